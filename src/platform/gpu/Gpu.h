@@ -1,0 +1,98 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <string>
+
+#include "platform/base/Signal.h"
+
+namespace fern::platform {
+
+class Bitmap;
+
+// A thin layer over OpenGL ES 3. Every object here belongs to the context that made it: after a loss it does nothing,
+// and the game makes it anew when `contextCreated` comes again.
+
+enum class BlendFactor : std::uint8_t { zero, one, sourceAlpha, oneMinusSourceAlpha };
+enum class TextureFormat : std::uint8_t { plain, compressed, compressedAlpha };
+
+class GpuTexture : public Object {
+public:
+    virtual int width() const = 0;
+    virtual int height() const = 0;
+    // Straight alpha is multiplied in here: the programs see premultiplied texels.
+    virtual void upload(const Bitmap& bitmap) = 0;
+    virtual void upload(int x, int y, const Bitmap& part) = 0;
+    // Premultiplied RGBA rows, or blocks of the texture's format, one span a level from the largest.
+    virtual void uploadLevels(std::span<const std::span<const std::uint8_t>> levels) = 0;
+    virtual void dispose() = 0;
+};
+
+class VertexBuffer : public Object {
+public:
+    // Vertices of `wordsPerVertex` 32-bit values.
+    virtual void upload(std::span<const std::uint32_t> words, int firstVertex) = 0;
+    void upload(std::span<const float> words, int firstVertex) {
+        upload(std::span(reinterpret_cast<const std::uint32_t*>(words.data()), words.size()), firstVertex);
+    }
+    virtual void dispose() = 0;
+};
+
+class IndexBuffer : public Object {
+public:
+    virtual void upload(std::span<const std::uint16_t> indices, int first) = 0;
+    virtual void dispose() = 0;
+};
+
+enum class VertexForm : std::uint8_t { float1, float2, float3, float4, bytes4 };  // bytes as fractions of 255
+
+// Programs are GLSL ES 3.00 without the version line. They read the vertex inputs `a0` to `a4`, the constants
+// `uniform vec4 vc[2]` (vertex) and `uniform vec4 fc[3]` (fragment), and the samplers `s0` to `s3`.
+class GpuProgram : public Object {
+public:
+    virtual void dispose() = 0;
+};
+
+class Gpu : public Object {
+public:
+    // Counted since the last `present`, for figures.
+    struct Figures {
+        int drawCalls = 0;
+        int triangles = 0;
+    };
+
+    // The context is there: the first time after `requestContext`, and again after every loss.
+    Signal<> contextCreated;
+
+    virtual void requestContext() = 0;
+    virtual bool isLost() const = 0;  // no context: make no calls, and wait
+    virtual std::string driverInfo() const = 0;
+    virtual int largestTexture() const = 0;
+    // Which block format the packer's files for this device use: "s3tc" or "etc2"; empty for none.
+    virtual std::string compressedFormat() const = 0;
+
+    virtual void setBackBufferSize(int width, int height) = 0;
+    virtual void clear(float red, float green, float blue, float alpha = 1) = 0;
+    virtual void present() = 0;  // the display list is drawn on top here, and all state put back
+
+    virtual Ref<GpuTexture> createTexture(int width, int height, TextureFormat format = TextureFormat::plain) = 0;
+    virtual Ref<VertexBuffer> createVertexBuffer(int vertices, int wordsPerVertex) = 0;
+    virtual Ref<IndexBuffer> createIndexBuffer(int indices) = 0;
+    // Throws an Error with the compiler's text.
+    virtual Ref<GpuProgram> createProgram(const std::string& vertexCode, const std::string& fragmentCode) = 0;
+
+    virtual void setProgram(const Ref<GpuProgram>& program) = 0;
+    virtual void setTexture(int sampler, const Ref<GpuTexture>& texture) = 0;  // 0 to 3; empty unsets
+    virtual void setBlend(BlendFactor source, BlendFactor destination) = 0;
+    virtual void setVertexInput(int slot, const Ref<VertexBuffer>& buffer, int offsetWords, VertexForm form) = 0;
+    virtual void clearVertexInput(int slot) = 0;
+    virtual void setVertexConstants(int first, std::span<const float> values) = 0;  // four floats a register
+    virtual void setFragmentConstants(int first, std::span<const float> values) = 0;
+    virtual void drawTriangles(const Ref<IndexBuffer>& indices, int firstIndex, int triangles) = 0;
+
+    virtual const Figures& figures() const = 0;
+};
+
+}  // namespace fern::platform

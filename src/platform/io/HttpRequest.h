@@ -1,0 +1,49 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "platform/base/Signal.h"
+#include "platform/base/Value.h"
+
+namespace fern::platform {
+
+struct HttpCall {
+    std::string url;
+    std::string method = "GET";
+    std::string body = {};  // sent unchanged
+    std::string contentType = {};
+    std::vector<std::pair<std::string, std::string>> headers = {};
+    std::string userAgent = {};
+};
+
+struct HttpFailure {
+    int code;  // of the network library, or the HTTP status
+    std::string text;
+};
+
+// One request at a time. A new one abandons the one under way, and nothing is heard of it again. Results come between
+// frames. A status of 400 or more is a failure. There is no time limit of its own once the connection stands.
+class HttpRequest : public Object {
+public:
+    Signal<int> status;  // before the completion or failure that it belongs to; 0 when unknown
+    Signal<> progress;   // more of the body has arrived
+    Signal<const Bytes&> completed;
+    Signal<const HttpFailure&> failed;
+
+    HttpRequest();
+    ~HttpRequest() override;
+
+    void send(const HttpCall& call);
+    void close();  // ends it without a signal
+    bool isOpen() const;
+    Bytes takeArrived();  // what has arrived since the last call, while the request runs
+
+private:
+    friend class HttpEngine;
+    struct Transfer;
+    std::shared_ptr<Transfer> transfer_;
+};
+
+}  // namespace fern::platform

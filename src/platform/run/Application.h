@@ -1,0 +1,88 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <memory>
+
+#include "platform/base/Errors.h"
+#include "platform/stage/Event.h"
+#include "platform/stage/Stage.h"
+
+namespace fern::platform {
+
+class Bitmap;
+class Gpu;
+
+struct ApplicationSettings {
+    int width = 1024;
+    int height = 768;
+    std::string title;
+    bool offscreen = false;  // a GPU context without a display
+    std::filesystem::path packageDirectory;
+    std::filesystem::path storageDirectory;
+};
+
+// An error that no handler caught.
+class UncaughtErrorEvent : public Event {
+public:
+    explicit UncaughtErrorEvent(UncaughtError error) : Event("uncaughtError"), error(std::move(error)) {}
+    const UncaughtError error;
+};
+
+// The running program: one window, one stage, one loop.
+//
+// A frame brings input, then the stage's "enterFrame", tweens and delayed calls, timers, and last the results of files,
+// network, sound and devices. An error ends only the handler that it left.
+//
+// Events: "keyDown" of the back key (its default action leaves the application), "uncaughtError", "exiting".
+class Application : public EventTarget {
+public:
+    static Ref<Application> start(ApplicationSettings settings);
+    static Application& instance();
+    ~Application() override;
+
+    Stage& stage() { return *stage_; }
+    Gpu& gpu() { return *gpu_; }
+
+    int run();  // in real time, until `exit`
+    // One frame of driven time. Waits for network answers that are on their way, so that scripts are repeatable.
+    void step(double seconds = 1.0 / 30);
+    void exit(int status = 0);
+    bool isExiting() const { return exiting_; }
+
+    // Delivers a result at the end of the running frame, or of the next one. Any thread may call the second form.
+    static void deliver(Callback<> result);
+    static void deliverFromThread(std::function<void()> result);
+
+    // --- What devices do to applications, on command
+    void sendToBackground();
+    void returnToForeground();
+    void loseGpuContext();
+    void setNetworkReachable(bool reachable);
+    bool isNetworkReachable() const { return reachable_; }
+
+    // Fingers and keys, as the window would report them.
+    void touchDown(int id, double x, double y);
+    void touchMove(int id, double x, double y);
+    void touchUp(int id, double x, double y);
+    void pressKey(int keyCode, int charCode = 0);
+    void typeText(std::string_view text);
+
+    // What a player sees now: the game's picture with the display list above it.
+    Ref<Bitmap> capture();
+
+private:
+    template<class T, class... A>
+    friend auto fern::make(A&&...);
+    explicit Application(ApplicationSettings settings);
+
+    struct Window;
+    std::unique_ptr<Window> window_;
+    Ref<Stage> stage_;
+    Ref<Gpu> gpu_;
+    bool exiting_ = false;
+    bool reachable_ = true;
+    int status_ = 0;
+};
+
+}  // namespace fern::platform
