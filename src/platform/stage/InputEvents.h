@@ -28,18 +28,31 @@ public:
     const bool shiftKey;
 };
 
-// "keyDown", "keyUp". The back key comes to the application, every other key to the stage.
+// "keyDown", "keyUp". The back key comes to the application; every other key to the text field that has the focus, and
+// to the stage. Escape is the back key unless somebody types.
 class KeyEvent : public Event {
 public:
-    static constexpr int back = 0x1000016;
+    static constexpr int backspace = 8;
+    static constexpr int tab = 9;
     static constexpr int enter = 13;
     static constexpr int escape = 27;
+    static constexpr int end = 35;
+    static constexpr int home = 36;
+    static constexpr int left = 37;
+    static constexpr int up = 38;
+    static constexpr int right = 39;
+    static constexpr int down = 40;
+    static constexpr int erase = 46;  // the delete key
+    static constexpr int back = 0x1000016;
 
-    KeyEvent(std::string type, int keyCode, int charCode)
-        : Event(std::move(type)), keyCode(keyCode), charCode(charCode) {}
+    KeyEvent(std::string type, int keyCode, int charCode, bool shiftKey = false, bool controlKey = false)
+        : Event(std::move(type), true), keyCode(keyCode), charCode(charCode), shiftKey(shiftKey),
+          controlKey(controlKey) {}
 
-    const int keyCode;
+    const int keyCode;  // letters and digits as their capital, the rest as above
     const int charCode;
+    const bool shiftKey;
+    const bool controlKey;
 };
 
 }  // namespace fern::platform
