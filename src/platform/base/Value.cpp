@@ -44,8 +44,9 @@ struct BytesBody : Object {
 
 const Value missing;
 
+// One a thread: values never travel between threads, and counts are not atomic.
 const Ref<Shape>& emptyShape() {
-    static const Ref<Shape> shape = make<Shape>();
+    thread_local const Ref<Shape> shape = make<Shape>();
     return shape;
 }
 

@@ -16,6 +16,7 @@ struct HttpCall {
     std::string contentType = {};
     std::vector<std::pair<std::string, std::string>> headers = {};
     std::string userAgent = {};
+    bool longPoll = false;  // answered whenever the server has something to say: driven time does not wait for it
 };
 
 struct HttpFailure {
