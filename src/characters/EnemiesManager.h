@@ -1,0 +1,18 @@
+#pragma once
+
+#include "platform/base/Signal.h"
+#include "platform/base/Value.h"
+
+namespace fern {
+
+// Placeholder: enemies on the map.
+class EnemiesManager : public Object {
+public:
+    Signal<> enemyAdded;
+
+    void deserializeEnemies(const Value&) {}
+    void deserializeEnemy(const Value&) {}
+    Value getSpawnEnemyPositions(int) const { return Value::list(); }
+};
+
+}  // namespace fern

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "platform/base/Signal.h"
+
+namespace fern {
+
+class WorldObject;
+
+// Placeholder: happiness, and how many buildings it allows.
+class BuildingManager : public Object {
+public:
+    Signal<const Ref<WorldObject>&> doghousePlaced;
+};
+
+}  // namespace fern

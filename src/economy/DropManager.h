@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string_view>
+
+#include "platform/base/Signal.h"
+#include "platform/base/Value.h"
+
+namespace fern {
+
+// Placeholder: rewards that fall on the map and fly to their counters.
+class DropManager : public Object {
+public:
+    Signal<> allDropsCollected;
+    Signal<> autoPickupEnabled;
+    Signal<> autoPickupDisabled;
+
+    void dropOnPositionFromCustomSource(const Value&, double, double, std::string_view, bool = false) {}
+    void dropOnTile(const Value&, int, int, std::string_view) {}
+    void dropOnWorldCoords(const Value&, double, double, std::string_view, bool = true, bool = false) {}
+};
+
+}  // namespace fern

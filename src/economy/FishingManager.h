@@ -1,0 +1,14 @@
+#pragma once
+
+#include "platform/base/Object.h"
+
+namespace fern {
+
+// Placeholder: fishing ponds.
+class FishingManager : public Object {
+public:
+    void pondActivationConfirmed(int, int) {}
+    void pondActivationDenied(int) {}
+};
+
+}  // namespace fern

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "platform/base/Value.h"
+
+namespace fern {
+
+// Placeholder: squirrel boxes.
+class SquirrelManager : public Object {
+public:
+    void clean() {}
+    void placeNewBoxFromServer(const Value&) {}
+};
+
+}  // namespace fern

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string_view>
+
+#include "platform/base/Object.h"
+
+namespace fern {
+
+// Placeholder: the questions that testers answer.
+class CheatManager : public Object {
+public:
+    void confirmCheat(std::string_view) {}
+};
+
+}  // namespace fern

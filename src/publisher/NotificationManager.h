@@ -1,0 +1,14 @@
+#pragma once
+
+#include "platform/base/Value.h"
+
+namespace fern {
+
+// Placeholder: local notifications.
+class NotificationManager : public Object {
+public:
+    void init() {}
+    void updateNativeQueue(const Value&) {}
+};
+
+}  // namespace fern

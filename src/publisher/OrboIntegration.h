@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "platform/base/Value.h"
+#include "platform/stage/Event.h"
+#include "publisher/OrboDeals.h"
+
+namespace fern {
+
+// Placeholder: the publisher's services.
+class OrboIntegration : public platform::EventTarget {
+public:
+    Ref<OrboDeals> orboDeals;
+
+    void initializeOffers() { orboDeals = make<OrboDeals>(); }
+    void report(std::string_view, const std::vector<Value>& = {}) {}
+    void onActivate() {}
+    void onDeactivate() {}
+    void hideXPromo() {}
+    // The window never shows, which is said at once.
+    void showLandingPage() { dispatchEvent("window_failed"); }
+};
+
+}  // namespace fern

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "platform/base/Signal.h"
+
+namespace fern {
+
+// Placeholder: special offers.
+class SpecialOffersManager : public Object {
+public:
+    Signal<const std::string&> offerFinished;
+    Signal<const std::string&> offerAdded;
+
+    void init() {}
+};
+
+}  // namespace fern

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "platform/base/Object.h"
+
+namespace fern {
+
+// Placeholder: quests.
+class QuestManager : public Object {};
+
+}  // namespace fern

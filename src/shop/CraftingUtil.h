@@ -1,0 +1,11 @@
+#pragma once
+
+namespace fern {
+
+// Placeholder: which building crafts what.
+class CraftingUtil {
+public:
+    static void clean() {}
+};
+
+}  // namespace fern

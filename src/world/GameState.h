@@ -1,0 +1,16 @@
+#pragma once
+
+#include "platform/base/Signal.h"
+
+namespace fern {
+
+// Placeholder: the game modes.
+class GameState : public Object {
+public:
+    Signal<> changed;
+
+    bool isInFriendMode() const { return false; }
+    void switchToNormalMode() {}
+};
+
+}  // namespace fern

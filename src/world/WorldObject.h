@@ -1,0 +1,13 @@
+#pragma once
+
+#include "world/EditModeTimeSwitcher.h"
+
+namespace fern {
+
+// Placeholder: everything that things on the map have in common.
+class WorldObject : public Object {
+public:
+    inline static const Ref<EditModeTimeSwitcher> editModeSwitcher = make<EditModeTimeSwitcher>();
+};
+
+}  // namespace fern
