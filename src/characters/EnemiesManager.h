@@ -13,6 +13,9 @@ public:
     void deserializeEnemies(const Value&) {}
     void deserializeEnemy(const Value&) {}
     Value getSpawnEnemyPositions(int) const { return Value::list(); }
+    void storeEnemies() {}
+    void restoreEnemies() {}
+    void destroyEnemies() {}
 };
 
 }  // namespace fern

@@ -10,6 +10,9 @@ class WorldObject;
 class BuildingManager : public Object {
 public:
     Signal<const Ref<WorldObject>&> doghousePlaced;
+    void setListenForUpdates() {}
+    void setCheckForLevelUp() {}
+    void turnOffHappinessUpdates() {}
 };
 
 }  // namespace fern

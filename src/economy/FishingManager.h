@@ -9,6 +9,7 @@ class FishingManager : public Object {
 public:
     void pondActivationConfirmed(int, int) {}
     void pondActivationDenied(int) {}
+    void clean() {}
 };
 
 }  // namespace fern

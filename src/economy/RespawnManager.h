@@ -12,6 +12,8 @@ public:
     void init() {}
     void flushBackendQueue(const Value&) {}
     void respawn(std::string_view, const Value&, const Value&) {}
+    void suspendRespawning() {}
+    void resumeRespawning() {}
 };
 
 }  // namespace fern

@@ -9,6 +9,7 @@ class SquirrelManager : public Object {
 public:
     void clean() {}
     void placeNewBoxFromServer(const Value&) {}
+    void initBoxCheck() {}
 };
 
 }  // namespace fern

@@ -5,6 +5,11 @@
 namespace fern {
 
 // Placeholder: quests.
-class QuestManager : public Object {};
+class QuestManager : public Object {
+public:
+    bool inited = false;
+
+    void init() { inited = true; }
+};
 
 }  // namespace fern

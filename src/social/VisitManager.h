@@ -16,6 +16,7 @@ public:
     void sendVisitorMacrosIfPossible() {}
     void showMacroMarkers() {}
     void stopAndHideMacros() {}
+    void completeFriendVillageLoading() { loadingVillage = false; }
 };
 
 }  // namespace fern

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "buildings/Growable.h"
+
+namespace fern {
+
+// Placeholder: aqueducts.
+class Aqueduct : public Growable {};
+
+}  // namespace fern

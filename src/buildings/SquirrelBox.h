@@ -1,0 +1,10 @@
+#pragma once
+
+#include "world/WorldObject.h"
+
+namespace fern {
+
+// Placeholder: squirrel boxes.
+class SquirrelBox : public WorldObject {};
+
+}  // namespace fern

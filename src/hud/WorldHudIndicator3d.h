@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string_view>
+
+#include "platform/base/Object.h"
+
+namespace fern {
+
+class WorldObject;
+
+// Placeholder: the sign that floats over an object.
+class WorldHudIndicator3d : public Object {
+public:
+    explicit WorldHudIndicator3d(WorldObject*) {}
+
+    void show(std::string_view) {}
+    void setVisible(bool) {}
+    void setPosition(double, double) {}
+    void updateDisplayPosition() {}
+    void destroy() {}
+};
+
+}  // namespace fern
