@@ -1,0 +1,7 @@
+#include "sandbox/packer/Kinds.h"
+
+namespace fern::packer {
+
+void planFonts(Plan&) {}
+
+}  // namespace fern::packer

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "sandbox/packer/Plan.h"
+
+// The kinds of assets. A new one is a file of its own with its function, and a line here.
+#define FERN_ASSET_KINDS(kind) kind(planFonts)
+
+namespace fern::packer {
+
+#define FERN_DECLARE_KIND(function) void function(Plan& plan);
+FERN_ASSET_KINDS(FERN_DECLARE_KIND)
+#undef FERN_DECLARE_KIND
+
+}  // namespace fern::packer
