@@ -120,6 +120,8 @@ public:
     Value clone() const;  // deep; what is reached twice stays one thing in the copy
     // The very same list, object or game object.
     bool isSame(const Value& other) const;
+    // Equal for what `isSame`; null for plain contents.
+    const void* identity() const { return kind_ >= Kind::list ? object_ : nullptr; }
     // Loose: a number equals its decimal text, true equals 1, lists and objects are equal only to themselves.
     bool operator==(const Value& other) const;
 

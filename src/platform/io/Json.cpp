@@ -1,0 +1,160 @@
+#include <cmath>
+#include <simdjson.h>
+
+#include "platform/base/Errors.h"
+#include "platform/base/Utf.h"
+#include "platform/io/Formats.h"
+#include "platform/io/ShapeTable.h"
+
+namespace fern {
+
+namespace {
+
+constexpr std::size_t deepest = 200;
+
+class JsonReader {
+public:
+    Value read(const simdjson::dom::element& element) {
+        using simdjson::dom::element_type;
+        switch (element.type()) {
+        case element_type::ARRAY:
+            return readList(simdjson::dom::array(element));
+        case element_type::OBJECT:
+            return readObject(simdjson::dom::object(element));
+        case element_type::STRING:
+            return std::string_view(element);
+        case element_type::INT64:
+            return std::int64_t(element);
+        case element_type::UINT64:
+        case element_type::DOUBLE:
+            return double(element);
+        case element_type::BOOL:
+            return bool(element);
+        default:
+            return {};
+        }
+    }
+
+private:
+    Value readList(const simdjson::dom::array& array) {
+        std::vector<Value> items;
+        items.reserve(array.size());
+        for (const simdjson::dom::element item : array) items.push_back(read(item));
+        return Value::list(std::move(items));
+    }
+
+    Value readObject(const simdjson::dom::object& object) {
+        std::vector<std::string_view> names;
+        std::vector<Value> values;
+        names.reserve(object.size());
+        values.reserve(object.size());
+        for (const auto [name, value] : object) {
+            names.push_back(name);
+            values.push_back(read(value));
+        }
+        if (const Ref<Shape> shape = shapes_.find(names)) return Shape::instantiate(shape, std::move(values));
+
+        // Of a repeated name the last value counts.
+        Value result = Value::object();
+        for (std::size_t i = 0; i < names.size(); ++i) result.set(names[i], std::move(values[i]));
+        return result;
+    }
+
+    ShapeTable shapes_;
+};
+
+class JsonWriter {
+public:
+    void write(const Value& value, std::size_t depth = 0) {
+        if (depth > deepest) throw Error("The value is nested too deeply for JSON, or holds itself.");
+        switch (value.kind()) {
+        case Value::Kind::nothing:
+            text += "null";
+            break;
+        case Value::Kind::real:
+            text += std::isfinite(value.toReal()) ? value.toText() : "null";
+            break;
+        case Value::Kind::text:
+            writeText(value.text());
+            break;
+        case Value::Kind::list:
+            writeList(value, depth);
+            break;
+        case Value::Kind::object:
+            writeObject(value, depth);
+            break;
+        case Value::Kind::bytes:
+        case Value::Kind::game:
+            throw Error("JSON has no place for bytes and game objects.");
+        default:
+            text += value.toText();
+        }
+    }
+
+    std::string text;
+
+private:
+    void writeList(const Value& list, std::size_t depth) {
+        char before = '[';
+        for (const Value& item : list.items()) {
+            text += std::exchange(before, ',');
+            write(item, depth + 1);
+        }
+        text += before == '[' ? "[]" : "]";
+    }
+
+    void writeObject(const Value& object, std::size_t depth) {
+        char before = '{';
+        for (const auto [name, value] : object.members()) {
+            text += std::exchange(before, ',');
+            writeText(name);
+            text += ':';
+            write(value, depth + 1);
+        }
+        text += before == '{' ? "{}" : "}";
+    }
+
+    void writeText(std::string_view content) {
+        if (!simdjson::validate_utf8(content)) return writeText(toUtf8(toUtf16(content)));
+        text += '"';
+        for (const char character : content) {
+            if (character == '"' || character == '\\')
+                (text += '\\') += character;
+            else if (static_cast<unsigned char>(character) < ' ')
+                writeControl(character);
+            else
+                text += character;
+        }
+        text += '"';
+    }
+
+    void writeControl(char character) {
+        constexpr std::string_view codes = "\b\f\n\r\t", letters = "bfnrt", digits = "0123456789abcdef";
+        text += '\\';
+        if (const std::size_t place = codes.find(character); place != codes.npos)
+            text += letters[place];
+        else
+            ((text += "u00") += digits[std::size_t(character) >> 4]) += digits[std::size_t(character) & 15];
+    }
+};
+
+}  // namespace
+
+Value readJson(std::string_view text) {
+    simdjson::dom::parser parser;
+    // Room for the text and its depth; what is nested deeper is refused.
+    if (const auto error = parser.allocate(std::max<std::size_t>(text.size(), 32), deepest))
+        throw Error(std::string("Unreadable JSON: ") + simdjson::error_message(error));
+    simdjson::dom::element document;
+    if (const auto error = parser.parse(text.data(), text.size()).get(document))
+        throw Error(std::string("Unreadable JSON: ") + simdjson::error_message(error));
+    return JsonReader().read(document);
+}
+
+std::string writeJson(const Value& value) {
+    JsonWriter writer;
+    writer.write(value);
+    return std::move(writer.text);
+}
+
+}  // namespace fern
