@@ -1,11 +1,13 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <string>
 #include <vector>
 
 #include "platform/base/Signal.h"
 #include "platform/stage/Event.h"
+#include "platform/stage/Filter.h"
 #include "platform/stage/Geometry.h"
 
 struct _cairo;
@@ -14,19 +16,6 @@ namespace fern::platform {
 
 class Container;
 class Stage;
-
-// A soft edge or shadow around an object, or a blur of it.
-struct Filter {
-    enum class Kind { glow, dropShadow, blur };
-    Kind kind = Kind::glow;
-    std::uint32_t color = 0;
-    double alpha = 1;
-    double blurX = 0;
-    double blurY = 0;
-    double strength = 1;
-    double distance = 0;  // of a shadow
-    double angle = 45;    // of a shadow, in degrees
-};
 
 // Something on the display list, which the platform draws above the game's own picture. The list is redrawn and
 // uploaded only when something on it changed.
@@ -56,7 +45,7 @@ public:
     void setAlpha(double alpha);
     void setVisible(bool visible);
 
-    // Size in the parent's units. Writing it scales the object.
+    // Size in the parent's units. Writing it scales the object along its own axis.
     double width() const;
     double height() const;
     void setWidth(double width);
@@ -68,7 +57,7 @@ public:
     // Whether pointers find it.
     bool mouseEnabled = true;
 
-    Rectangle bounds() const;  // in its own units
+    Rectangle bounds() const;  // in its own units, children included, filters not
     Rectangle boundsIn(const DisplayObject* space) const;
     Matrix matrix() const;  // to the parent's units
     Matrix stageMatrix() const;
@@ -78,50 +67,46 @@ public:
     void removeFromParent();
     const Property* property(std::string_view name) const override;
 
-    // The topmost object at a place given in its own units, or null.
+    // The topmost object that pointers find at a place given in this object's units, or null.
     virtual DisplayObject* hit(Point point);
+    // Whether the object or a visible child lies there, for pointers or not.
+    virtual bool covers(Point point) const;
+
+    // Draws it with children, filters and transparency, in its own units.
+    void draw(_cairo* canvas) const;
+    Rectangle paintedBounds() const;  // what `draw` reaches
 
 protected:
     friend class Container;
     friend class DisplayRenderer;
 
-    virtual Rectangle contentBounds() const = 0;
-    virtual void paint(_cairo* canvas) const = 0;  // in its own units
-    virtual void stageChanged(bool added);
+    // Its own picture, without children.
+    virtual Rectangle ownBounds() const { return {}; }
+    virtual bool ownCovers(Point point) const { return ownBounds().contains(point.x, point.y); }
+    virtual void paint(_cairo*) const {}
+    virtual std::span<const Ref<DisplayObject>> children() const { return {}; }
+
     void changed();  // the picture on screen is out of date
     EventTarget* eventParent() const override;
 
-    Container* parent_ = nullptr;
-
 private:
+    bool isShown() const { return visible_ && alpha_ > 0 && matrix().isInvertible(); }
+    // `part` leaves out what stands elsewhere in the picture on screen.
+    void drawPart(_cairo* canvas, const Rectangle* part) const;
+    void drawContents(_cairo* canvas, const Rectangle* part) const;
+    void drawFiltered(_cairo* canvas) const;
+    void sendStageEvent(bool added);
+
+    Container* parent_ = nullptr;
     double x_ = 0, y_ = 0, scaleX_ = 1, scaleY_ = 1, rotation_ = 0, alpha_ = 1;
     bool visible_ = true;
     std::vector<Filter> filters_;
-};
 
-class Container : public DisplayObject {
-public:
-    bool mouseChildren = true;
-
-    // On top, or at an index. A child of any parent moves here.
-    void addChild(const Ref<DisplayObject>& child);
-    void addChildAt(const Ref<DisplayObject>& child, int index);
-    void removeChild(DisplayObject* child);
-    void removeChildren();
-    int childCount() const { return int(children_.size()); }
-    Ref<DisplayObject> childAt(int index) const;  // empty outside
-    Ref<DisplayObject> childNamed(std::string_view name) const;
-    int indexOf(const DisplayObject* child) const;  // -1 when it is none
-
-    DisplayObject* hit(Point point) override;
-
-protected:
-    Rectangle contentBounds() const override;
-    void paint(_cairo* canvas) const override;
-    void stageChanged(bool added) override;
-
-private:
-    std::vector<Ref<DisplayObject>> children_;
+    // For the picture on screen.
+    bool changed_ = true;
+    bool changedBelow_ = false;
+    Rectangle drawnArea_;  // where it stands there, filters included
+    Rectangle vacated_;    // where children stood that have left
 };
 
 }  // namespace fern::platform

@@ -20,6 +20,12 @@ struct Rectangle {
     double bottom() const { return y + height; }
     bool isEmpty() const { return width <= 0 || height <= 0; }
     bool contains(double px, double py) const { return px >= x && py >= y && px < right() && py < bottom(); }
+    bool intersects(const Rectangle& other) const {
+        return x < other.right() && other.x < right() && y < other.bottom() && other.y < bottom();
+    }
+    Rectangle grown(double edge) const {
+        return isEmpty() ? *this : Rectangle{x - edge, y - edge, width + 2 * edge, height + 2 * edge};
+    }
     Rectangle united(const Rectangle& other) const {
         if (isEmpty()) return other;
         if (other.isEmpty()) return *this;
@@ -29,12 +35,31 @@ struct Rectangle {
     bool operator==(const Rectangle&) const = default;
 };
 
+// Whole pixels.
+struct PixelArea {
+    int x = 0;
+    int y = 0;
+    int width = 0;
+    int height = 0;
+
+    static PixelArea around(const Rectangle& area);
+    int right() const { return x + width; }
+    int bottom() const { return y + height; }
+    bool isEmpty() const { return width <= 0 || height <= 0; }
+    PixelArea united(const PixelArea& other) const;
+    PixelArea common(const PixelArea& other) const;  // what lies in both
+    bool operator==(const PixelArea&) const = default;
+};
+
 // x' = a x + c y + tx, y' = b x + d y + ty
 struct Matrix {
     double a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
 
     Point apply(Point point) const { return {a * point.x + c * point.y + tx, b * point.x + d * point.y + ty}; }
-    Matrix inverted() const;
+    Rectangle apply(const Rectangle& area) const;  // the upright box around the result
+    double scale() const;                          // of lengths, on average
+    bool isInvertible() const;
+    Matrix inverted() const;  // the same again when there is no way back
     // First `this`, then `next`.
     Matrix then(const Matrix& next) const;
     static Matrix placed(double x, double y, double scaleX, double scaleY, double rotationDegrees);

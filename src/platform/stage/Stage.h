@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/stage/DisplayObject.h"
+#include "platform/stage/Container.h"
 #include "platform/stage/InputEvents.h"
 
 namespace fern::platform {

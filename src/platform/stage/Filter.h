@@ -1,0 +1,31 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+
+#include "platform/stage/Geometry.h"
+
+namespace fern::platform {
+
+class Canvas;
+
+// A soft edge or shadow around an object, or a blur of it. Lengths are in the object's own units.
+struct Filter {
+    enum class Kind { glow, dropShadow, blur };
+    Kind kind = Kind::glow;
+    std::uint32_t color = 0;
+    double alpha = 1;
+    double blurX = 0;
+    double blurY = 0;
+    double strength = 1;  // above 1 makes the edge harder: 16 gives an outline
+    int passes = 1;       // up to 3: more passes, wider and rounder
+    double distance = 0;  // of a shadow
+    double angle = 45;    // of a shadow, in degrees
+    bool operator==(const Filter&) const = default;
+};
+
+double filterReach(std::span<const Filter> filters);  // how far they draw beyond a picture
+// One unit of the filters is `scale` pixels.
+void applyFilters(Canvas& picture, std::span<const Filter> filters, double scale);
+
+}  // namespace fern::platform
