@@ -4,14 +4,14 @@
 
 namespace fern {
 
-class InGameEvent;
+class IngameEvent;
 
 // Placeholder: offers of the publisher.
 class OrboDeals : public Object {
 public:
     void checkAppEnterOffer() {}
     void checkAppReloadOffer() {}
-    void onPopupEvent(const Ref<InGameEvent>&) {}
+    void onPopupEvent(const Ref<IngameEvent>&) {}
 };
 
 }  // namespace fern
