@@ -1,0 +1,186 @@
+#include "sandbox/packer/paint/Drawing.h"
+
+#include <cmath>
+#include <stdexcept>
+
+#include <cairo.h>
+
+namespace fern::packer {
+namespace {
+
+void trace(cairo_t* cairo, const Path& path) {
+    cairo_new_path(cairo);
+    for (auto& segment : path.segments()) {
+        auto& p = segment.points;
+        switch (segment.kind) {
+        case Path::Segment::move:
+            cairo_move_to(cairo, p[0].x, p[0].y);
+            break;
+        case Path::Segment::line:
+            cairo_line_to(cairo, p[0].x, p[0].y);
+            break;
+        case Path::Segment::curve:
+            cairo_curve_to(cairo, p[0].x, p[0].y, p[1].x, p[1].y, p[2].x, p[2].y);
+            break;
+        case Path::Segment::close:
+            cairo_close_path(cairo);
+            break;
+        }
+    }
+}
+
+void addStop(cairo_pattern_t* pattern, double at, const Colour& colour) {
+    cairo_pattern_add_color_stop_rgba(pattern, at, colour.red, colour.green, colour.blue, colour.alpha);
+}
+
+void setColour(cairo_t* cairo, const Colour& colour) {
+    cairo_set_source_rgba(cairo, colour.red, colour.green, colour.blue, colour.alpha);
+}
+
+void setPaint(cairo_t* cairo, const Paint& paint, const Rectangle& area) {
+    if (paint.kind == Paint::flat) return setColour(cairo, paint.from);
+
+    cairo_pattern_t* pattern = nullptr;
+    const double x = area.x, y = area.y, w = area.width, h = area.height;
+    switch (paint.kind) {
+    case Paint::down:
+        pattern = cairo_pattern_create_linear(x, y, x, y + h);
+        break;
+    case Paint::across:
+        pattern = cairo_pattern_create_linear(x, y, x + w, y);
+        break;
+    case Paint::slanted:
+        pattern = cairo_pattern_create_linear(x + w * 0.2, y, x + w * 0.8, y + h);
+        break;
+    default: {
+        const double radius = std::max(w, h) * 0.86;
+        pattern = cairo_pattern_create_radial(x + w * 0.36, y + h * 0.27, 0, x + w * 0.36, y + h * 0.27, radius);
+    }
+    }
+    addStop(pattern, 0, paint.from);
+    if (paint.kind == Paint::ball) addStop(pattern, 0.5, paint.from.mixed(paint.to, 0.44));
+    addStop(pattern, 1, paint.to);
+    cairo_set_source(cairo, pattern);
+    cairo_pattern_destroy(pattern);
+}
+
+}  // namespace
+
+struct Drawing::Sheet {
+    cairo_surface_t* surface = cairo_recording_surface_create(CAIRO_CONTENT_COLOR_ALPHA, nullptr);
+    cairo_t* cairo = cairo_create(surface);
+
+    Sheet() {
+        cairo_set_line_join(cairo, CAIRO_LINE_JOIN_ROUND);
+        cairo_set_line_cap(cairo, CAIRO_LINE_CAP_ROUND);
+    }
+    ~Sheet() {
+        cairo_destroy(cairo);
+        cairo_surface_destroy(surface);
+    }
+};
+
+Drawing::Drawing() : sheet_(std::make_unique<Sheet>()) {}
+Drawing::~Drawing() = default;
+Drawing::Drawing(Drawing&&) noexcept = default;
+Drawing& Drawing::operator=(Drawing&&) noexcept = default;
+
+cairo_t* Drawing::context() const { return sheet_->cairo; }
+
+void Drawing::fill(const Path& path, const Paint& paint) {
+    auto cairo = context();
+    trace(cairo, path);
+    setPaint(cairo, paint, path.bounds());
+    cairo_fill(cairo);
+}
+
+void Drawing::stroke(const Path& path, const Colour& colour, double width) {
+    auto cairo = context();
+    trace(cairo, path);
+    setColour(cairo, colour);
+    cairo_set_line_width(cairo, width);
+    cairo_stroke(cairo);
+}
+
+void Drawing::shape(const Path& path, const Paint& paint, double width, const Colour& outline) {
+    fill(path, paint);
+    stroke(path, outline, width);
+}
+
+void Drawing::shadow(const Path& path, double softness, double strength) {
+    // Rings of growing width lie over one another, so that the edge fades.
+    constexpr int rings = 8;
+    auto cairo = context();
+    const double each = 1 - std::pow(1 - strength, 1.0 / rings);
+    for (int i = 0; i < rings; ++i) {
+        cairo_push_group(cairo);
+        fill(path, ink::shade);
+        stroke(path, ink::shade, 2 * softness * (rings - i) / rings);
+        cairo_pop_group_to_source(cairo);
+        cairo_paint_with_alpha(cairo, each);
+    }
+}
+
+void Drawing::clip(const Path& path) {
+    auto cairo = context();
+    cairo_save(cairo);
+    trace(cairo, path);
+    cairo_clip(cairo);
+}
+
+void Drawing::unclip() { cairo_restore(context()); }
+
+void Drawing::draw(const Drawing& other, const Matrix& place, double alpha) {
+    auto cairo = context();
+    const cairo_matrix_t matrix{place.a, place.b, place.c, place.d, place.tx, place.ty};
+    cairo_save(cairo);
+    cairo_transform(cairo, &matrix);
+    cairo_set_source_surface(cairo, other.sheet_->surface, 0, 0);
+    cairo_paint_with_alpha(cairo, alpha);
+    cairo_restore(cairo);
+}
+
+bool Drawing::isEmpty() const { return bounds().isEmpty(); }
+
+Rectangle Drawing::bounds() const {
+    Rectangle area;
+    cairo_recording_surface_ink_extents(sheet_->surface, &area.x, &area.y, &area.width, &area.height);
+    return area;
+}
+
+Picture Drawing::render(double scale) const {
+    auto area = bounds();
+    area = {area.x - 1, area.y - 1, area.width + 2, area.height + 2};
+    return render(scale, area).trimmed();
+}
+
+Picture Drawing::render(double scale, const Rectangle& area) const {
+    const int left = int(std::floor(area.x * scale)), top = int(std::floor(area.y * scale));
+    const int width = int(std::ceil(area.right() * scale)) - left, height = int(std::ceil(area.bottom() * scale)) - top;
+    if (width > 8192 || height > 8192) throw std::runtime_error("a picture is too large");
+
+    auto surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height);
+    auto cairo = cairo_create(surface);
+    cairo_translate(cairo, -left, -top);
+    cairo_scale(cairo, scale, scale);
+    cairo_set_source_surface(cairo, sheet_->surface, 0, 0);
+    cairo_paint(cairo);
+    cairo_destroy(cairo);
+    cairo_surface_flush(surface);
+
+    Picture picture(width, height);
+    picture.left = left;
+    picture.top = top;
+    const int stride = cairo_image_surface_get_stride(surface);
+    for (int y = 0; y < height; ++y) {
+        auto row = reinterpret_cast<const std::uint32_t*>(cairo_image_surface_get_data(surface) + y * stride);
+        for (int x = 0; x < width; ++x) {
+            const auto argb = row[x];
+            picture.at(x, y) = (argb & 0xff00ff00) | (argb >> 16 & 255) | (argb & 255) << 16;
+        }
+    }
+    cairo_surface_destroy(surface);
+    return picture;
+}
+
+}  // namespace fern::packer
