@@ -1,0 +1,185 @@
+#include "sandbox/server/GameServer.h"
+
+#include <arpa/inet.h>
+#include <httplib.h>
+#include <sys/resource.h>
+#include <sys/socket.h>
+
+#include <iostream>
+
+#include "platform/base/Errors.h"
+#include "platform/io/Formats.h"
+#include "platform/run/Clock.h"
+#include "sandbox/server/World.h"
+
+namespace fern::sandbox {
+
+namespace {
+
+constexpr const char* loopback = "127.0.0.1";
+constexpr const char* textType = "text/plain; charset=utf-8";
+constexpr double pollSeconds = 25;
+constexpr double lateSeconds = 10;
+
+// Ends the connection with a client's port, without another byte. The HTTP library offers no way to do that.
+void cutConnection(int clientPort) {
+    rlimit limit{};
+    getrlimit(RLIMIT_NOFILE, &limit);
+    for (int file = 3; file < int(std::min<rlim_t>(limit.rlim_cur, 4096)); ++file) {
+        sockaddr_in peer{};
+        socklen_t size = sizeof peer;
+        if (getpeername(file, reinterpret_cast<sockaddr*>(&peer), &size) == 0 && peer.sin_family == AF_INET &&
+            ntohs(peer.sin_port) == clientPort)
+            shutdown(file, SHUT_RDWR);
+    }
+}
+
+void sendHalf(const std::string& lines, httplib::Response& response) {
+    response.set_content_provider(lines.size() + 1, textType,
+                                  [lines](std::size_t, std::size_t, httplib::DataSink& sink) {
+                                      sink.write(lines.data(), lines.size() / 2);
+                                      return false;
+                                  });
+}
+
+}  // namespace
+
+GameServer::GameServer(ServerSettings given) : settings_(std::move(given)), port_(settings_.port) {}
+
+GameServer::~GameServer() {
+    stop();
+    rules_.run([this] { world_.reset(); });
+}
+
+std::string GameServer::address() const {
+    return "http://" + std::string(loopback) + ":" + std::to_string(port_) + "/";
+}
+
+void GameServer::start() {
+    if (http_) return;
+    auto http = std::make_unique<httplib::Server>();
+    http->new_task_queue = [] { return new httplib::ThreadPool(16); };
+    http->set_keep_alive_timeout(1);
+    http->set_tcp_nodelay(true);
+    http->Get("/content/(.+)", [this](const httplib::Request& request, httplib::Response& response) {
+        const auto file = readContentFile(settings_.content, request.matches[1]);
+        if (file)
+            response.set_content(*file, "application/octet-stream");
+        else
+            response.status = 404;
+        // Only the envelopes' connection stays, see Mailbox.
+        response.set_header("Connection", "close");
+    });
+    // The library takes a body of this content type for a form, and refuses a long one, unless it is read by hand.
+    http->Post(
+        ".*", [this](const httplib::Request& request, httplib::Response& response, const httplib::ContentReader& read) {
+            httplib::Request whole = request;
+            read([&whole](const char* data, std::size_t size) {
+                whole.body.append(data, size);
+                return true;
+            });
+            answer(whole, response);
+        });
+
+    if (port_ == 0)
+        port_ = http->bind_to_any_port(loopback);
+    else if (!http->bind_to_port(loopback, port_))
+        throw Error("The game server cannot use port " + std::to_string(port_) + ".");
+
+    rules_.run(
+        [this] { world_ = std::make_unique<World>(settings_.content, settings_.players, address() + "content/"); });
+    stopping_ = false;
+    http_ = std::move(http);
+    listener_ = std::thread([server = http_.get()] { server->listen_after_bind(); });
+    while (!http_->is_running()) std::this_thread::yield();
+}
+
+void GameServer::stop() {
+    if (!http_) return;
+    stopping_ = true;
+    http_->stop();
+    listener_.join();
+    http_.reset();
+}
+
+void GameServer::send(const Value& message) {
+    rules_.run([this, text = writeJson(message)] { world_->push(readJson(text)); });
+}
+
+void GameServer::failNext(Fault fault, std::string action) {
+    const std::lock_guard lock(plansMutex_);
+    plans_.push_back({fault, std::move(action)});
+}
+
+Value GameServer::state(const std::string& player) {
+    return readJson(rules_.run([&] { return writeJson(world_->player(player).state()); }));
+}
+
+void GameServer::change(const std::string& player, const Value& members) {
+    rules_.run([&, text = writeJson(members)] { world_->change(player, readJson(text)); });
+}
+
+int GameServer::countOf(const std::string& action) {
+    return rules_.run([&] { return world_->countOf(action); });
+}
+
+void GameServer::answer(const httplib::Request& request, httplib::Response& response) {
+    const std::optional<Fault> fault = takeFault(request.body);
+    if (fault == Fault::requestLost) return cutConnection(request.remote_port);
+    if (fault == Fault::errorStatus) {
+        response.status = 500;
+        return;
+    }
+
+    Answer answer;
+    try {
+        answer = rules_.run([&] { return world_->answer(request.body, request.remote_port); });
+    } catch (const std::exception& error) {
+        std::clog << "Refused a request: " << error.what() << "\n";
+        response.status = 400;
+        return;
+    }
+
+    if (fault == Fault::answerLost) return cutConnection(request.remote_port);
+    if (answer.waits) return holdPoll(answer, request.remote_port, response);
+    if (fault == Fault::answerCut) return sendHalf(answer.lines, response);
+    if (fault == Fault::answerLate && !waitFor(lateSeconds)) return cutConnection(request.remote_port);
+    if (fault == Fault::brokenMessage) answer.lines.insert(0, "{\"action\":\"drop\",\"data\":{\"dro\r\n");
+    response.set_content(answer.lines, textType);
+}
+
+// The answer begins at once and ends when there are messages, or when the time is up.
+void GameServer::holdPoll(const Answer& poll, int connection, httplib::Response& response) {
+    const std::int64_t end = platform::Clock::now() + std::int64_t(pollSeconds * 1000);
+    response.set_chunked_content_provider(textType, [=, this](std::size_t, httplib::DataSink& sink) {
+        std::optional<std::string> lines;
+        while (!(lines = rules_.run([&] { return world_->pushes(poll, connection); })))
+            if (platform::Clock::now() >= end)
+                lines = "\r\n";
+            else if (!waitFor(0))
+                return false;
+        sink.write(lines->data(), lines->size());
+        sink.done();
+        return true;
+    });
+}
+
+bool GameServer::waitFor(double seconds) const {
+    const std::int64_t end = platform::Clock::now() + std::int64_t(seconds * 1000);
+    do std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    while (!stopping_ && platform::Clock::now() < end);
+    return !stopping_;
+}
+
+std::optional<Fault> GameServer::takeFault(const std::string& envelope) {
+    const std::lock_guard lock(plansMutex_);
+    for (auto plan = plans_.begin(); plan != plans_.end(); ++plan) {
+        if (!plan->action.empty() && envelope.find("\"action\":\"" + plan->action + "\"") == envelope.npos) continue;
+        const Fault fault = plan->fault;
+        plans_.erase(plan);
+        return fault;
+    }
+    return {};
+}
+
+}  // namespace fern::sandbox

@@ -1,0 +1,89 @@
+#pragma once
+
+#include <atomic>
+#include <filesystem>
+#include <memory>
+#include <mutex>
+#include <optional>
+#include <string>
+#include <thread>
+#include <vector>
+
+#include "platform/base/Value.h"
+#include "sandbox/server/RuleThread.h"
+
+namespace httplib {
+class Server;
+struct Request;
+struct Response;
+}  // namespace httplib
+
+namespace fern::sandbox {
+
+class World;
+struct Answer;
+
+struct ServerSettings {
+    std::filesystem::path content;  // the packed content folder
+    std::filesystem::path players;  // one file a player
+    int port = 0;                   // 0 takes any free one
+};
+
+// What can happen to a request on its way. It is carried out whenever an answer was on its way already.
+enum class Fault {
+    requestLost,   // the connection ends before the request is carried out
+    answerLost,    // it ends without a byte of the answer
+    answerCut,     // it ends in the middle of the answer
+    answerLate,    // the answer takes ten seconds
+    errorStatus,   // the server fails, and carries out nothing
+    brokenMessage  // the answer begins with a damaged line
+};
+
+// The game server's stand-in: HTTP on loopback in threads of its own, on the game's clock.
+//
+// It gives the files of the content folder below "/content/" and answers envelopes everywhere else.
+class GameServer {
+public:
+    explicit GameServer(ServerSettings settings);
+    ~GameServer();
+
+    void start();  // at the same address each time
+    void stop();   // ends every connection as it stands
+    bool isRunning() const { return http_ != nullptr; }
+    std::string address() const;
+
+    // Pushes a message {action, data} to everyone who plays.
+    void send(const Value& message);
+    // The next request with this action (any, when empty) suffers the fault.
+    void failNext(Fault fault, std::string action = {});
+
+    // The player's state as it is kept now; members can be set, also before the player's first visit.
+    Value state(const std::string& player);
+    void change(const std::string& player, const Value& members);
+    // How many requests with this action have been carried out.
+    int countOf(const std::string& action);
+
+private:
+    struct Planned {
+        Fault fault;
+        std::string action;
+    };
+
+    void answer(const httplib::Request& request, httplib::Response& response);
+    void holdPoll(const Answer& poll, int connection, httplib::Response& response);
+    bool waitFor(double seconds) const;  // of game time; false when the server stops meanwhile
+    std::optional<Fault> takeFault(const std::string& envelope);
+
+    const ServerSettings settings_;
+    int port_;
+    RuleThread rules_;
+    std::unique_ptr<World> world_;  // belongs to the rule thread
+    std::unique_ptr<httplib::Server> http_;
+    std::thread listener_;
+    std::atomic<bool> stopping_ = false;
+
+    std::mutex plansMutex_;
+    std::vector<Planned> plans_;
+};
+
+}  // namespace fern::sandbox

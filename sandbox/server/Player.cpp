@@ -1,0 +1,243 @@
+#include "sandbox/server/Player.h"
+
+#include <algorithm>
+
+#include "platform/io/Formats.h"
+#include "sandbox/server/Rows.h"
+
+namespace fern::sandbox {
+
+namespace {
+
+constexpr int energyInterval = 300;  // seconds a point
+
+struct Area {
+    int left, top, width, height;
+    bool holds(int column, int row) const {
+        return column >= left && column < left + width && row >= top && row < top + height;
+    }
+};
+
+// The part of the start village that is free of fog from the beginning.
+Area baseArea(const ContentFiles& content) {
+    const Value base = content.row("c_expansions", "base");
+    return {base["anchor_point"][0].toInt(), base["anchor_point"][1].toInt(), base["width"].toInt(),
+            base["height"].toInt()};
+}
+
+Value startMap(const ContentFiles& content) {
+    const Area base = baseArea(content);
+    Value map = Value::list();
+    const Value village = content.row("parameters", "start_village")["value"];
+    for (const Value& tile : village.items())
+        if (base.holds(tile["key"][0].toInt(), tile["key"][1].toInt())) map.push(tile.clone());
+    return map;
+}
+
+Value mapSize(const ContentFiles& content) {
+    int columns = 0, rows = 0;
+    const Value village = content.row("parameters", "start_village")["value"];
+    for (const Value& tile : village.items()) {
+        columns = std::max(columns, tile["key"][0].toInt() + 1);
+        rows = std::max(rows, tile["key"][1].toInt() + 1);
+    }
+    return Value::list({columns, rows});
+}
+
+Value startCharacteristics(const ContentFiles& content) {
+    const Value first = content.row("c_level", "1"), second = content.row("c_level", "2");
+    const int energy = first["max_energy"].toInt(30);
+    Value characteristics = Value::list();
+    auto add = [&](std::string_view name, int amount) {
+        if (findRow(characteristics, "name", name).isNothing())
+            characteristics.push({{"name", name}, {"amount", amount}});
+    };
+    add("level", 1);
+    add("xp", 0);
+    add("xp_for_next_level", second["xp_needed"].toInt(100));
+    add("energy", energy);
+    add("max_energy", energy);
+    add("energy_replenish_time", energyInterval);
+    add("gold", 500);
+    add("premium", 25);
+    add("heart", 10);
+    add("food", 100);
+    add("wood", 50);
+    add("happiness_proper", 0);
+    // A resource that was never set cannot be charged, not even by nothing.
+    for (const Value& resource : content.rows("c_resources")) add(resource["id"].text(), 0);
+    return characteristics;
+}
+
+// The rectangle that an object covers, as offsets from its anchor.
+Area footprint(const Value& object, const ContentFiles& content) {
+    const Value mask = content.row("c_object_mask", object["id"], "object_id")["mask"];
+    if (object["type"].text() != "building" || !mask.isList()) return {0, 0, 1, 1};
+    for (int i = 0; i < int(mask.size()); ++i)
+        for (int j = 0; j < int(mask[i].size()); ++j)
+            if (mask[i][j] == 2) return {-i, -j, int(mask.size()), int(mask[i].size())};
+    return {0, 0, 1, 1};
+}
+
+void cover(const Player& player, int column, int row, const Area& area, bool occupied) {
+    for (int i = area.left; i < area.left + area.width; ++i)
+        for (int j = area.top; j < area.top + area.height; ++j)
+            if (Value tile = player.tile(column + i, row + j); tile.isObject()) tile.set("occupied", occupied);
+}
+
+}  // namespace
+
+Player Player::fresh(const std::string& id, const ContentFiles& content, std::int64_t now) {
+    Value state{{"nick", ""},
+                {"village_name", "village"},
+                {"tutorial", "completed"},
+                {"avatar", "he"},
+                {"map_size", mapSize(content)},
+                {"game_map", startMap(content)},
+                {"characteristics", startCharacteristics(content)},
+                {"chapter_info", {{"id", ""}, {"milestoneCount", 0}}},
+                {"daily_rewards", {{"current_collection", 1}, {"current_week", 1}, {"current_day", 1}}},
+                {"event_statistic", Value::list({0, 0, 0, 0, Value::list(), Value::list()})},
+                {"music_active", "true"},
+                {"sfx_active", "true"}};
+    for (const char* name : {"bought_expansions",
+                             "active_quests",
+                             "completed_quests",
+                             "active_triggers",
+                             "stash",
+                             "villagers",
+                             "crew",
+                             "enemies",
+                             "global_effects",
+                             "respawner",
+                             "sprites",
+                             "special_offers",
+                             "chest_deal_info",
+                             "done_achievements",
+                             "active_achievements",
+                             "collections_in_progress",
+                             "collections_counters",
+                             "premium_unlocks",
+                             "neighbours_info",
+                             "visited_friends",
+                             "posted_help"})
+        state.set(name, Value::list());
+    for (const char* name : {"preciousness_level", "remaining_mounds", "last_fishing_activation_time",
+                             "squirrel_timestamp", "squirrels_saved", "squirrel_extra_reward_eligibility",
+                             "energy_popup_first_view_timestamp", "minigame_rank_points"})
+        state.set(name, 0);
+
+    const std::string code = md5Hex({reinterpret_cast<const std::uint8_t*>(id.data()), id.size()}).substr(0, 6);
+    return {id,
+            {{"state", state},
+             {"code", code},
+             {"last_action_time", now},
+             {"energy_since", now},
+             {"collections", Value::list()}}};
+}
+
+Value Player::list(std::string_view name) const {
+    if (!state()[name].isList()) state().set(name, Value::list());
+    return state()[name];
+}
+
+int Player::amount(std::string_view name) const {
+    return findRow(state()["characteristics"], "name", name)["amount"].toInt();
+}
+
+void Player::setAmount(std::string_view name, int amount) {
+    Value characteristic = findRow(state()["characteristics"], "name", name);
+    if (characteristic.isNothing())
+        list("characteristics").push({{"name", name}, {"amount", amount}});
+    else
+        characteristic.set("amount", amount);
+}
+
+void Player::charge(const Value& cost, int times) {
+    for (const Value& part : cost.items()) add(part[0].text(), -part[1].toInt() * times);
+}
+
+int Player::refillEnergy(std::int64_t now) {
+    const int interval = std::max(1, amount("energy_replenish_time"));
+    const int room = amount("max_energy") - amount("energy");
+    if (room <= 0) {
+        record.set("energy_since", now);
+        return 0;
+    }
+    const std::int64_t waited = now - record["energy_since"].toInt64();
+    const int points = int(std::clamp<std::int64_t>(waited / interval, 0, room));
+    add("energy", points);
+    record.set("energy_since", points == room ? now : record["energy_since"].toInt64() + points * interval);
+    return points == room ? 0 : int(interval - (now - record["energy_since"].toInt64()));
+}
+
+void Player::stash(const Value& item, int count) {
+    Value all = list("stash");
+    for (const Value& known : all.items()) {
+        const Value key = known["key"];
+        if (key["basic_stash_type"] != item["basic_stash_type"] || key["specific_type"] != item["specific_type"] ||
+            key["id"] != item["id"])
+            continue;
+        const int left = known["value"].toInt() + count;
+        if (left > 0)
+            Value(known).set("value", left);
+        else
+            eraseRow(all, "key", key);
+        return;
+    }
+    if (count > 0) all.push({{"key", item.clone()}, {"value", count}});
+}
+
+void Player::stash(std::string_view table, std::string_view kind, const Value& id, int count) {
+    Value item{{"basic_stash_type", table}, {"specific_type", kind}, {"id", id}};
+    static constexpr std::pair<std::string_view, std::string_view> types[] = {
+        {"c_crops", "cropfield"},        {"c_fruit_tree", "fruit_tree"}, {"c_growable", "growable"},
+        {"c_decorations", "decoration"}, {"c_recipe", "potion"},
+    };
+    if (table == "c_inventory_buildings") item.set("type", "building");
+    for (const auto& [content, type] : types)
+        if (kind == content) item.set("type", type);
+    stash(item, count);
+}
+
+void Player::give(const Value& rewards, const ContentFiles& content) {
+    for (const Value& reward : rewards.items()) {
+        const Value type = reward["type"];
+        const int count = std::max(0, reward["amount"].toInt(1));
+        if (type.isText())
+            add(type.text(), count);
+        else if (type.size() > 2)
+            stash(type[1].text(), type[2].text(), type[0], count);
+        else if (type[1] == "c_energy")
+            stash("c_inventory_energy", "c_energy", type[0], count);
+        else if (type[1] == "c_recipe")
+            stash("c_inventory_potions", "c_recipe", type[0], count);
+        else if (type[1] == "c_fishing")
+            give(content.row("c_fishing", type[0])["rewards"], content);
+    }
+}
+
+Value Player::tile(int column, int row) const {
+    for (const Value& tile : state()["game_map"].items())
+        if (tile["key"][0] == column && tile["key"][1] == row) return tile["value"];
+    return {};
+}
+
+Value Player::objectAt(int column, int row) const { return tile(column, row)["objects"][0]; }
+
+void Player::place(int column, int row, const Value& object, const ContentFiles& content) {
+    Value tile = this->tile(column, row);
+    if (!tile.isObject()) return;
+    tile.set("objects", Value::list({object}));
+    cover(*this, column, row, footprint(object, content), true);
+}
+
+Value Player::take(int column, int row, const ContentFiles& content) {
+    const Value object = objectAt(column, row);
+    if (object.isNothing()) return {};
+    tile(column, row).set("objects", Value::list());
+    cover(*this, column, row, footprint(object, content), false);
+    return object;
+}
+
+}  // namespace fern::sandbox

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "sandbox/server/Player.h"
+
+namespace fern::sandbox {
+
+class World;
+
+// One request while it is answered. What a handler changes in the player's record is saved before the answer goes out.
+struct Request {
+    World& world;
+    Player& player;
+    const ContentFiles& content;
+    const Value& data;
+    std::int64_t now;  // server time in seconds
+    std::string lines = {};
+
+    void say(std::string_view message, const Value& arguments = Value::object());
+    // Books the rewards and lets them fall on a tile, or in the middle of the screen.
+    void drop(const Value& rewards, std::string_view source, const Value& place = {});
+
+    // Copies an argument into the player's state.
+    void keep(std::string_view argument, std::string_view member) { player.state().set(member, data[argument]); }
+
+    int column() const { return data["column"].toInt(-1); }
+    int row() const { return data["row"].toInt(-1); }
+};
+
+// How a request is answered, by its group and its action. A request without an entry gets an empty answer.
+struct Rule {
+    std::string_view group;
+    std::string_view action;
+    void (*answer)(Request& request);
+};
+
+// For requests that change nothing which the server keeps.
+inline void accept(Request&) {}
+
+extern const std::vector<Rule> sessionRules;   // from the log-in to the first village, the player's settings
+extern const std::vector<Rule> villageRules;   // what stands on the map
+extern const std::vector<Rule> economyRules;   // buying, energy, levels, collections, rewards
+extern const std::vector<Rule> questRules;     // quests, tutorial, achievements
+extern const std::vector<Rule> creatureRules;  // villagers, enemies, the dog, squirrels, fish
+extern const std::vector<Rule> socialRules;    // friends, visits, rankings, the harbour
+
+}  // namespace fern::sandbox

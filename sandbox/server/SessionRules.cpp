@@ -1,0 +1,40 @@
+#include "sandbox/server/World.h"
+
+namespace fern::sandbox {
+
+namespace {
+
+void sendState(Request& request) {
+    Player& player = request.player;
+    player.refillEnergy(request.now);
+    player.state().set("content_version", request.content.version());
+
+    request.say("set_time", {{"timestamp", request.now}});
+    const Value collections{{"player_id", player.id}, {"sets", player.record["collections"]}};
+    request.say("set_state", {{"player_state", player.state()},
+                              {"last_action_time", player.record["last_action_time"]},
+                              {"code", player.record["code"]},
+                              {"collections_completed", Value::list({collections})},
+                              {"content_url", request.world.contentAddress}});
+}
+
+}  // namespace
+
+const std::vector<Rule> sessionRules = {
+    {"", "login", [](Request& request) { request.say("logged_in"); }},
+    {"player", "get_state", sendState},
+    {"player", "get_volatile_content",
+     [](Request& request) {
+         request.say("set_volatile_content", {{"content", Value::list()}});
+     }},
+    {"player", "game_loaded", accept},
+
+    {"player", "set_nick", [](Request& request) { request.keep("nick", "nick"); }},
+    {"player", "set_avatar", [](Request& request) { request.keep("avatar", "avatar"); }},
+    {"player", "change_village_name", [](Request& request) { request.keep("new_name", "village_name"); }},
+    {"player", "enable_notifications", accept},
+    {"player", "disable_notifications", accept},
+    {"player", "remove_boards", accept},
+};
+
+}  // namespace fern::sandbox

@@ -1,0 +1,175 @@
+#include "sandbox/server/World.h"
+
+#include <algorithm>
+#include <iostream>
+
+#include "platform/base/Errors.h"
+#include "platform/io/Formats.h"
+#include "platform/run/Clock.h"
+#include "sandbox/server/Rows.h"
+
+namespace fern::sandbox {
+
+namespace {
+
+const Rule* findRule(std::string_view group, std::string_view action) {
+    for (const auto* rules : {&sessionRules, &villageRules, &economyRules, &questRules, &creatureRules, &socialRules})
+        for (const Rule& rule : *rules)
+            if (rule.group == group && rule.action == action) return &rule;
+    return nullptr;
+}
+
+std::string line(std::string_view message, const Value& arguments) {
+    return writeJson({{"action", message}, {"data", arguments}}) + "\r\n";
+}
+
+std::string fileName(const std::string& player) { return percentEncode(player) + ".json"; }
+
+// What the client has brought back to the map waits no longer. Outcomes are [respawner, place, ...].
+void settleRespawns(const Player& player, const Value& outcomes) {
+    for (const Value& outcome : outcomes.items()) {
+        Value pending = findRow(player.list("respawner"), "id", outcome[0])["pending"];
+        const std::string place = writeJson(outcome[1]);
+        if (pending.isList())
+            std::erase_if(pending.edit(), [&](const Value& order) { return writeJson(order[0]) == place; });
+    }
+}
+
+// Gifts and purchases from outside the game.
+void bookTransaction(Player& player, const Value& transaction, const ContentFiles& content) {
+    const Value type = transaction["type"], table = transaction["table"], id = transaction["param"];
+    if (type == "item" && table == "c_resources")
+        player.add(id.text(), transaction["amount"].toInt(1));
+    else if (type == "item" && table == "c_energy")
+        player.stash("c_inventory_energy", "c_energy", id);
+    else if (type == "item" && table == "c_share_rewards")
+        player.give(content.row("c_share_rewards", id)["rewards"], content);
+    else if (type == "item")
+        player.stash("c_inventory_gifts", table.text(), id);
+    else if (type == "buy" && transaction["packet"].isNothing())
+        player.add("premium", transaction["amount"].toInt());
+}
+
+}  // namespace
+
+void Request::say(std::string_view message, const Value& arguments) { lines += line(message, arguments); }
+
+void Request::drop(const Value& rewards, std::string_view source, const Value& place) {
+    if (rewards.size() == 0) return;
+    player.give(rewards, content);
+    Value arguments{{"drops", rewards}, {"source", source}};
+    if (place.has("column")) {
+        arguments.set("column", place["column"]);
+        arguments.set("row", place["row"]);
+    }
+    say("drop", arguments);
+}
+
+World::World(const std::filesystem::path& content, std::filesystem::path players, std::string address)
+    : contentAddress(std::move(address)), content_(content), files_(std::move(players)) {}
+
+Answer World::answer(std::string_view text, int connection) {
+    const Value envelope = readJson(text);
+    const std::string id = envelope["id"].toText();
+    if (id.empty()) throw Error("An envelope names its player.");
+
+    Session& session = sessions_[id];
+    const bool polls = envelope["action"] == "long_pull";
+    session.mailbox.clientSpoke(connection, polls);
+    ++session.turn;
+
+    Request request{*this, player(id), content_, envelope["data"], platform::Clock::secondsSince1970()};
+    if (envelope["action"] == "session_init") {
+        openSession(request);
+    } else if (const std::string refused = refusal(envelope); !refused.empty()) {
+        request.say(refused);
+    } else if (polls) {
+        return {.lines = {}, .waits = true, .player = id, .turn = session.turn};
+    } else if (const Rule* rule = findRule(envelope["type"].text(), envelope["action"].text())) {
+        try {
+            rule->answer(request);
+        } catch (...) {
+            players_.erase(id);  // and with it what was half done
+            throw;
+        }
+        ++counts_[std::string(rule->action)];
+        request.player.record.set("last_action_time", request.now);
+        if (envelope["action"] == "get_state") session.mailbox.stateWasSent();
+    } else {
+        std::clog << "No rule for " << envelope["type"].toText() << "/" << envelope["action"].toText() << "\n";
+    }
+    settleRespawns(request.player, envelope["meta"]["respawned"]);
+    save(request.player);
+    return {request.lines.empty() ? "\r\n" : request.lines};
+}
+
+void World::openSession(Request& request) {
+    Session& session = sessions_[request.player.id];
+    session.id =
+        "session-" + std::to_string(platform::Clock::millisecondsSince1970()) + "-" + std::to_string(++lastSession_);
+    request.say("session_inited", {{"session_id", session.id}, {"nc_status", "ok"}, {"nc_token", ""}});
+}
+
+// The message that answers a request from outside the player's newest session; empty when all is well.
+std::string World::refusal(const Value& envelope) const {
+    const std::string& session = sessions_.at(envelope["id"].toText()).id;
+    if (session.empty()) return "no_session";
+    return envelope["sid"] == session ? "" : "multiple_logins";
+}
+
+std::optional<std::string> World::pushes(const Answer& poll, int connection) {
+    Session& session = sessions_[poll.player];
+    if (session.turn != poll.turn) return "";
+    if (session.mailbox.isEmpty()) return {};
+    return session.mailbox.take(connection);
+}
+
+void World::push(const Value& message) {
+    const std::string text = line(message["action"].text(), message["data"]);
+    const Value drops = message["data"]["drops"], transactions = message["data"]["transactions"];
+    for (auto& [id, session] : sessions_) {
+        Player& receiver = player(id);
+        receiver.give(drops, content_);
+        for (const Value& transaction : transactions.items()) bookTransaction(receiver, transaction, content_);
+        save(receiver);
+        session.mailbox.put(text, drops.isList() || transactions.isList());
+    }
+}
+
+void World::change(const std::string& id, const Value& members) {
+    Player& changed = player(id);
+    for (auto [name, value] : members.members()) changed.state().set(name, value);
+    save(changed);
+}
+
+int World::countOf(const std::string& action) const {
+    const auto count = counts_.find(action);
+    return count == counts_.end() ? 0 : count->second;
+}
+
+Player& World::player(const std::string& id) {
+    std::unique_ptr<Player>& known = players_[id];
+    if (known) return *known;
+
+    const std::int64_t now = platform::Clock::secondsSince1970();
+    if (files_.exists(fileName(id)))
+        known = std::make_unique<Player>(id, readJson(saved_[id] = files_.readText(fileName(id))));
+    else
+        known = std::make_unique<Player>(Player::fresh(id, content_, now));
+    return *known;
+}
+
+std::vector<std::string> World::playerIds() const {
+    std::vector<std::string> ids;
+    for (const auto& [id, player] : players_) ids.push_back(id);
+    return ids;
+}
+
+void World::save(const Player& player) {
+    const std::string text = writeJson(player.record);
+    if (text == saved_[player.id]) return;
+    files_.writeText(fileName(player.id), text);
+    saved_[player.id] = text;
+}
+
+}  // namespace fern::sandbox

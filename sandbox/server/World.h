@@ -1,0 +1,65 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <memory>
+#include <optional>
+
+#include "platform/io/Files.h"
+#include "sandbox/server/Mailbox.h"
+#include "sandbox/server/Request.h"
+
+namespace fern::sandbox {
+
+struct Answer {
+    std::string lines;
+    // A long-poll waits for messages instead, until the player's next request.
+    bool waits = false;
+    std::string player = {};
+    int turn = 0;
+};
+
+// The players, their sessions and the rules. Lives on one thread.
+class World {
+public:
+    World(const std::filesystem::path& content, std::filesystem::path players, std::string contentAddress);
+
+    // Answers one envelope. `connection` tells one connection of the client from another.
+    Answer answer(std::string_view envelope, int connection);
+    // The messages for a waiting long-poll; nothing while there are none. An empty text ends a poll that is over.
+    std::optional<std::string> pushes(const Answer& poll, int connection);
+
+    // Sends a message to everyone who plays, and books what it gives.
+    void push(const Value& message);
+
+    // Sets members of a player's state, also of one who has not come yet.
+    void change(const std::string& player, const Value& members);
+    Player& player(const std::string& id);
+    std::vector<std::string> playerIds() const;
+
+    // How often an action was carried out.
+    int countOf(const std::string& action) const;
+
+    const std::string contentAddress;
+
+private:
+    struct Session {
+        std::string id;
+        Mailbox mailbox;
+        int turn = 0;  // counts the player's requests
+    };
+
+    void openSession(Request& request);
+    std::string refusal(const Value& envelope) const;
+    void save(const Player& player);
+
+    ContentFiles content_;
+    platform::StorageDirectory files_;
+    std::map<std::string, std::unique_ptr<Player>> players_;
+    std::map<std::string, std::string> saved_;  // what each player's file holds
+    std::map<std::string, Session> sessions_;   // by player
+    std::map<std::string, int> counts_;         // by action
+    int lastSession_ = 0;
+};
+
+}  // namespace fern::sandbox
