@@ -1,0 +1,93 @@
+#include "lumencore/material/ShaderManager.h"
+
+namespace fern::lumencore {
+
+namespace {
+
+// Positions are pixels; vc[0] maps them to the screen.
+constexpr const char* screenVertices = R"(
+uniform vec4 vc[1];
+in vec2 a0;
+in vec2 a1;
+in float a2;
+out vec2 position;
+out vec2 uv;
+out float alpha;
+
+void main() {
+    gl_Position = vec4(a0 * vc[0].xy + vc[0].zw, 0.0, 1.0);
+    position = a0;
+    uv = a1;
+    alpha = a2;
+}
+)";
+
+// A particle carries its whole life; vc[1].x is the time.
+constexpr const char* particleVertices = R"(
+uniform vec4 vc[2];
+in vec4 a0;  // birth, life, corner
+in vec4 a1;  // start, way
+in vec4 a2;  // size, its change, rotation, its change
+in vec4 a3;  // colour at birth
+in vec4 a4;  // colour at death
+out vec2 uv;
+out vec4 color;
+
+void main() {
+    float age = a0.y > 0.0 ? (vc[1].x - a0.x) / a0.y : 1.0;
+    float size = age < 1.0 ? a2.x + a2.y * age : 0.0;
+    float angle = a2.z + a2.w * age;
+    vec2 corner = mat2(cos(angle), sin(angle), -sin(angle), cos(angle)) * a0.zw;
+    vec2 place = a1.xy + a1.zw * age + corner * size;
+    gl_Position = vec4(place * vc[0].xy + vc[0].zw, 0.0, 1.0);
+    uv = a0.zw + 0.5;
+    color = mix(a3, a4, age);
+    color.rgb *= color.a;
+}
+)";
+
+Ref<Shader> screenShader(const std::string& constants, const std::string& result) {
+    return make<Shader>(screenVertices, constants + R"(
+in vec2 position;
+in vec2 uv;
+in float alpha;
+out vec4 color;
+
+void main() {
+    )" + result + "\n}\n");
+}
+
+}  // namespace
+
+// Colours are multiplied by their alpha, in textures and results alike.
+ShaderManager::ShaderManager()
+    : basic(screenShader("", "color = texel(uv);")), basicAlpha(screenShader("", "color = texel(uv) * alpha;")),
+      // fc[0] holds the distances at which a letter ends, is full, and its outline ends; then fill and outline colour.
+      distanceFieldOutline(screenShader("uniform vec4 fc[3];", R"(
+    float distance = texel(uv).r;
+    float ramp = fc[0].y - fc[0].x;
+    vec4 fill = vec4(fc[1].rgb, 1.0) * fc[1].a * clamp((distance - fc[0].x) / ramp, 0.0, 1.0);
+    vec4 outline = vec4(fc[2].rgb, 1.0) * fc[2].a * clamp((distance - fc[0].z) / ramp, 0.0, 1.0);
+    color = fill + outline * (fc[0].w - fill.a);)")),
+      texSubConst(screenShader("uniform vec4 fc[1];", "color = texel(uv) - fc[0];")),
+      texAddConst(screenShader("uniform vec4 fc[1];", "color = texel(uv) + fc[0];")),
+      // fc[0] holds the centre of the hole, its soft edge and its radius.
+      blend(screenShader("uniform vec4 fc[1];", R"(
+    float shade = clamp((distance(position, fc[0].xy) - fc[0].w) / fc[0].z, 0.0, 1.0);
+    color = texel(uv) * shade * alpha;)")),
+      linearParticles(make<Shader>(particleVertices, R"(
+in vec2 uv;
+in vec4 color;
+out vec4 result;
+
+void main() {
+    result = texel(uv) * color;
+}
+)")) {}
+
+void ShaderManager::restoreAfterContextLoss() {
+    for (const Ref<Shader>& shader : {basic, basicAlpha, distanceFieldOutline, texSubConst, texAddConst, blend, linearParticles})
+        shader->restoreAfterContextLoss();
+}
+
+}  // namespace fern::lumencore

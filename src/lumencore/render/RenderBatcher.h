@@ -1,0 +1,84 @@
+#pragma once
+
+#include "lumencore/material/Material.h"
+#include "lumencore/render/MeshBuffer.h"
+#include "lumencore/render/Vertex.h"
+#include "lumencore/textures/TextureResource.h"
+
+namespace fern::lumencore {
+
+class Particles;
+
+// What one draw call draws.
+struct RenderBatch {
+    MeshBuffer* buffer;
+    Ref<Material> material;
+    Ref<TextureResource> texture;
+    Ref<Particles> particles;  // when it is a particle system, whose own buffer it is then
+    int firstIndex;
+    int indexCount;
+};
+
+// Gathers what a frame draws into as few draw calls as its order allows: what follows on one another with the same
+// material and texture becomes one. Vertices are in pixels of the screen.
+class RenderBatcher {
+public:
+    explicit RenderBatcher(Device& device);
+
+    void resetBatching();
+
+    // Room for four vertices a quad, to be filled at once.
+    Vertex* addQuads(Material* material, TextureResource* texture, int quads) {
+        const int vertices = quads * 4;
+        makeRoom(quads_, material, texture, vertices, quads * 6);
+        Vertex* room = &quads_.mesh.vertices[std::size_t(quads_.vertexCount)];
+        quads_.vertexCount += vertices;
+        quads_.indexCount += quads * 6;
+        return room;
+    }
+
+    // Room for any triangles.
+    struct Triangles {
+        Vertex* vertices;
+        std::uint16_t* indices;
+        int firstVertex;  // to be added to each index
+    };
+    Triangles addTriangles(Material* material, TextureResource* texture, int vertices, int indices);
+
+    // A particle system draws all of its own buffer.
+    void addParticles(const Ref<Particles>& particles);
+
+    // Sends everything to the GPU and draws it.
+    void flushQueue();
+
+private:
+    // Vertices and indices of a buffer. A frame that needs more is drawn in several parts.
+    static constexpr int SIZE = 32767;
+
+    struct Buffer {
+        Mesh<Vertex> mesh;
+        int vertexCount = 0;
+        int indexCount = 0;
+    };
+
+    void makeRoom(Buffer& buffer, Material* material, TextureResource* texture, int vertices, int indices) {
+        if (buffer.vertexCount + vertices > SIZE || buffer.indexCount + indices > SIZE) startAnew(vertices, indices);
+        if (&buffer != buffer_ || material != material_ || texture != texture_) open(buffer, material, texture);
+    }
+    void startAnew(int vertices, int indices);
+    void open(Buffer& buffer, Material* material, TextureResource* texture);
+    void close();
+
+    Buffer quads_;
+    Buffer triangles_;
+    std::vector<RenderBatch> batches_;
+
+    // What the last batch is for, while it is open.
+    Buffer* buffer_ = nullptr;
+    Material* material_ = nullptr;
+    TextureResource* texture_ = nullptr;
+
+    Device& device_;
+};
+
+}  // namespace fern::lumencore
