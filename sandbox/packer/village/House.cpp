@@ -92,7 +92,7 @@ void drawWall(Drawing& drawing, const House& house, Side side) {
     for (auto& opening : house.openings) {
         if (opening.side != side) continue;
         auto placed = face.plane;
-        const Point start = face.plane.apply({opening.at, 0});
+        const Point start = face.plane.apply(Point{opening.at, 0});
         placed.tx = start.x, placed.ty = start.y;
         drawOpening(drawing, placed, opening, Colour("white").lit(face.light));
     }

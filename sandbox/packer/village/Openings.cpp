@@ -28,7 +28,7 @@ void drawDoor(Drawing& drawing, const Matrix& face, const Opening& opening, cons
     for (double v : {0.14, 0.44}) {
         drawing.stroke(Path::line({{0.02, v}, {0.2, v}}).on(face), Colour("iron").lit(0.7), 3);
     }
-    drawing.shape(Path::ellipse(face.apply({w - 0.07, 0.3}), 2.6, 2.6), Colour("gold"), 1.2);
+    drawing.shape(Path::ellipse(face.apply(Point{w - 0.07, 0.3}), 2.6, 2.6), Colour("gold"), 1.2);
 }
 
 void drawFlowers(Drawing& drawing, const Matrix& face, double width) {
@@ -36,11 +36,11 @@ void drawFlowers(Drawing& drawing, const Matrix& face, double width) {
                   Paint::lit(Colour("plank")), 1.7);
     const Colour petals[] = {Colour("heart"), Colour("gold"), Colour(0xfff4f0), Colour("rose")};
     for (int i = 0; i < 6; ++i) {
-        const Point leaf = face.apply({-0.03 + i * (width + 0.06) / 5, 0.0});
+        const Point leaf = face.apply(Point{-0.03 + i * (width + 0.06) / 5, 0.0});
         drawing.fill(Path::ellipse({leaf.x, leaf.y + 1}, 4.6, 3.6), Colour("leaf").lit(0.86));
     }
     for (int i = 0; i < 5; ++i) {
-        const Point p = face.apply({i * width / 4, 0.035 + 0.015 * (i % 2)});
+        const Point p = face.apply(Point{i * width / 4, 0.035 + 0.015 * (i % 2)});
         drawing.shape(Path::ellipse(p, 3.7, 3.7), petals[i % 4], 0.9, Colour(0x7a2f38));
         drawing.fill(Path::ellipse(p, 1.2, 1.2), Colour(0xffe9a0));
     }
@@ -49,7 +49,7 @@ void drawFlowers(Drawing& drawing, const Matrix& face, double width) {
 void drawWindow(Drawing& drawing, const Matrix& face, const Opening& opening, const Colour& trim, bool boxed) {
     constexpr double w = 0.36, h = 0.38;
     Matrix up = face;
-    const Point low = face.apply({0, 0.32});
+    const Point low = face.apply(Point{0, 0.32});
     up.tx = low.x, up.ty = low.y;
     for (double u : {-0.17, w + 0.03}) {  // shutters
         if (!boxed) break;
