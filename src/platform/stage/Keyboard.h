@@ -15,6 +15,11 @@ public:
     static void type(TextField& field, std::string_view text);
     // Keys that move or delete: backspace, delete, arrows, home, end; with the control key A selects all.
     static void press(TextField& field, const KeyEvent& key);
+    // What an input method is still working on: shown at the caret, part of the text only once it is typed.
+    static void compose(TextField& field, std::string_view text);
+
+private:
+    static void replaceSelection(TextField& field, std::string_view text);
 };
 
 }  // namespace fern::platform

@@ -1,38 +1,28 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
 #include "platform/stage/DisplayObject.h"
+#include "platform/stage/TextFormat.h"
 
 namespace fern::platform {
 
-enum class TextAlign { left, center, right };
-
-struct TextFormat {
-    std::string font;  // a family; empty means the system's own
-    double size = 12;
-    std::uint32_t color = 0;
-    double alpha = 1;
-    bool bold = false;
-    bool italic = false;
-    bool underline = false;
-    TextAlign align = TextAlign::left;
-    double leftMargin = 0;
-    double rightMargin = 0;
-    double indent = 0;
-    double leading = 0;
-    bool operator==(const TextFormat&) const = default;
-};
+class MouseEvent;
+class TextLayout;
+struct TextRun;
 
 // Text in system fonts: any script, with fallback from font to font. Indexes count UTF-16 units.
 //
-// As an input field it sends "change", "textInput", "focusIn" and "focusOut", and the key events while it has the
-// focus.
+// As an input field it sends "textInput" before each input that is typed, "change" after it, "focusIn", "focusOut", and
+// the key events while it has the focus.
 class TextField : public DisplayObject {
 public:
-    enum class AutoSize { none, left, center, right };
+    enum class AutoSize { none, left, center, right };  // which side stays in place
+    static constexpr double gutter = 2;                 // between the box and the text
 
     TextField();
+    ~TextField() override;
 
     const std::string& text() const { return text_; }
     void setText(std::string text);
@@ -46,39 +36,65 @@ public:
     double boxHeight() const { return boxHeight_; }
     void setAutoSize(AutoSize side);
     void setWordWrap(bool wrap);
-    void setMultiline(bool multiline);
+    void setMultiline(bool multiline);  // otherwise line breaks show as blanks
     void setBorder(bool border, std::uint32_t color = 0);
     void setBackground(bool background, std::uint32_t color = 0xffffff);
 
     // Measures of the text itself, exact and quick.
     double textWidth() const;
     double textHeight() const;
-    double lineHeight(int line = 0) const;
+    double lineHeight(int line = 0) const;  // 0 when there is no such line
     int lineCount() const;
     Rectangle characterBounds(int index) const;  // empty outside the text
 
     // --- Typing
     void setEditable(bool editable);
     bool isEditable() const { return editable_; }
-    void setMaxChars(int count);  // limits typing only; 0 means any number
-    void setSelectable(bool selectable);
+    void setMaxChars(int count) { maxChars_ = count; }  // limits typing only; 0 means any number
     void select(int begin, int end);
     void selectAll();
+    int selectionBegin() const;
+    int selectionEnd() const;
 
 protected:
-    Rectangle contentBounds() const override;
+    Rectangle ownBounds() const override;
     void paint(_cairo* canvas) const override;
 
 private:
     friend class Keyboard;
-    struct Layout;
+
+    TextLayout& layout() const;
+    void layoutChanged();
+    Point textOrigin() const;  // of the layout, in the field's units
+    bool hasFocus() const;
+    void moveCaret(int index, bool selecting);
+    void paintTyping(_cairo* canvas) const;
+    void onPointer(MouseEvent& event);
+    void onFocus();
+    void blink();
 
     std::string text_;
     TextFormat format_;
+    std::vector<TextRun> runs_;
     double boxWidth_ = 100;
     double boxHeight_ = 100;
+    AutoSize autoSize_ = AutoSize::none;
+    bool wordWrap_ = false;
+    bool multiline_ = false;
+    bool border_ = false;
+    bool background_ = false;
+    std::uint32_t borderColor_ = 0;
+    std::uint32_t backgroundColor_ = 0;
+
     bool editable_ = false;
-    std::shared_ptr<Layout> layout_;
+    int maxChars_ = 0;
+    int anchor_ = 0;  // the selection lies between anchor and caret, in bytes
+    int caret_ = 0;
+    std::string composition_;  // what an input method is still working on, at the caret
+    bool caretShown_ = true;
+    double caretMoved_ = 0;  // when; it blinks from then on
+
+    mutable std::unique_ptr<TextLayout> layout_;
 };
 
 }  // namespace fern::platform

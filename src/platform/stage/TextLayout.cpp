@@ -1,0 +1,157 @@
+#include "platform/stage/TextLayout.h"
+
+#include <algorithm>
+
+namespace fern::platform {
+
+namespace {
+
+// Every text is laid out in one size and scaled from there. So measures are in proportion whatever the size, and the
+// search for fonts, which is slow, is made once a family.
+constexpr double layoutSize = 64;
+
+PangoContext* sharedContext() {
+    static PangoContext* const context = [] {
+        PangoContext* made = pango_font_map_create_context(pango_cairo_font_map_get_default());
+        cairo_font_options_t* options = cairo_font_options_create();
+        cairo_font_options_set_hint_style(options, CAIRO_HINT_STYLE_NONE);
+        cairo_font_options_set_hint_metrics(options, CAIRO_HINT_METRICS_OFF);
+        cairo_font_options_set_antialias(options, CAIRO_ANTIALIAS_GRAY);
+        pango_cairo_context_set_font_options(made, options);
+        cairo_font_options_destroy(options);
+        pango_context_set_round_glyph_positions(made, FALSE);
+        return made;
+    }();
+    return context;
+}
+
+void describe(PangoAttrList* list, const TextFormat& format, double baseSize, int begin, int end) {
+    const auto add = [&](PangoAttribute* attribute) {
+        attribute->start_index = guint(begin);
+        attribute->end_index = guint(end);
+        pango_attr_list_insert(list, attribute);
+    };
+    const auto channel = [&](int shift) { return guint16((format.color >> shift & 255) * 257); };
+
+    add(pango_attr_family_new(format.font.empty() ? "sans-serif" : format.font.c_str()));
+    add(pango_attr_size_new_absolute(int(format.size / baseSize * layoutSize * PANGO_SCALE)));
+    add(pango_attr_foreground_new(channel(16), channel(8), channel(0)));
+    if (format.alpha < 1) add(pango_attr_foreground_alpha_new(guint16(std::max(format.alpha * 65535, 1.0))));
+    add(pango_attr_weight_new(format.bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL));
+    add(pango_attr_style_new(format.italic ? PANGO_STYLE_ITALIC : PANGO_STYLE_NORMAL));
+    add(pango_attr_underline_new(format.underline ? PANGO_UNDERLINE_SINGLE : PANGO_UNDERLINE_NONE));
+}
+
+}  // namespace
+
+TextLayout::TextLayout(const std::string& text, const TextFormat& format, std::span<const TextRun> runs)
+    : layout_(pango_layout_new(sharedContext()), g_object_unref), format_(format), scale_(format.size / layoutSize) {
+    PangoAttrList* list = pango_attr_list_new();
+    const double baseSize = format.size > 0 ? format.size : layoutSize;
+    describe(list, format, baseSize, 0, int(text.size()));
+    for (const TextRun& run : runs) describe(list, run.format, baseSize, run.begin, run.end);
+    pango_layout_set_attributes(layout_.get(), list);
+    pango_attr_list_unref(list);
+    pango_layout_set_wrap(layout_.get(), PANGO_WRAP_WORD_CHAR);
+    pango_layout_set_text(layout_.get(), text.data(), int(text.size()));
+}
+
+void TextLayout::fit(double width, bool wrap) {
+    const double free = width - format_.leftMargin - format_.rightMargin;
+    const double unit = scale_ / PANGO_SCALE;
+    pango_layout_set_indent(layout_.get(), unit > 0 ? int(format_.indent / unit) : 0);
+    pango_layout_set_width(layout_.get(), wrap && unit > 0 ? int(std::clamp(free / unit, 0.0, 1e9)) : -1);
+
+    lines_.clear();
+    width_ = 0;
+    double y = 0;
+    for (GSList* item = pango_layout_get_lines_readonly(layout_.get()); item; item = item->next) {
+        auto* line = static_cast<PangoLayoutLine*>(item->data);
+        PangoRectangle extents;
+        pango_layout_line_get_extents(line, nullptr, &extents);
+        const double indent = line->is_paragraph_start ? format_.indent : 0;
+        lines_.push_back(
+            {line, format_.leftMargin + indent, y, extents.width * unit, extents.height * unit, -extents.y * unit});
+        width_ = std::max(width_, lines_.back().width + indent);
+        y += lines_.back().height + format_.leading;
+    }
+
+    const double share = format_.align == TextAlign::left ? 0 : format_.align == TextAlign::center ? 0.5 : 1;
+    for (Line& line : lines_) line.x += share * (std::max(free, width_) - line.width);
+}
+
+const TextLayout::Line& TextLayout::lineOf(int index) const {
+    const auto after = std::ranges::find_if(lines_, [&](const Line& line) { return line.line->start_index > index; });
+    return after == lines_.begin() ? *after : *std::prev(after);
+}
+
+double TextLayout::xOf(const Line& line, int index) const {
+    int x = 0;
+    pango_layout_line_index_to_x(line.line, index, FALSE, &x);
+    return line.x + x * scale_ / PANGO_SCALE;
+}
+
+Rectangle TextLayout::caret(int index) const {
+    const Line& line = lineOf(index);
+    return {xOf(line, index), line.y, 0, line.height};
+}
+
+Rectangle TextLayout::character(int index) const {
+    const Line& line = lineOf(index);
+    int end = 0;
+    pango_layout_line_index_to_x(line.line, index, TRUE, &end);
+    const double left = xOf(line, index), right = line.x + end * scale_ / PANGO_SCALE;
+    return {std::min(left, right), line.y, std::abs(right - left), line.height};
+}
+
+int TextLayout::indexAt(Point point) const {
+    const auto below = std::ranges::find_if(lines_, [&](const Line& line) { return line.y > point.y; });
+    const Line& line = below == lines_.begin() ? *below : *std::prev(below);
+    int index = 0, trailing = 0;
+    pango_layout_line_x_to_index(line.line, scale_ > 0 ? int((point.x - line.x) / scale_ * PANGO_SCALE) : 0, &index,
+                                 &trailing);
+    const char* text = pango_layout_get_text(layout_.get());
+    return int(g_utf8_offset_to_pointer(text + index, trailing) - text);
+}
+
+std::vector<Rectangle> TextLayout::selection(int begin, int end) const {
+    std::vector<Rectangle> result;
+    for (const Line& line : lines_) {
+        const int from = std::max(begin, line.line->start_index);
+        const int to = std::min(end, line.line->start_index + line.line->length);
+        for (int index = from; index < to; index = neighbour(index, 1)) {
+            const Rectangle next = character(index);
+            const bool joins = !result.empty() && result.back().y == next.y;
+            if (joins)
+                result.back() = result.back().united(next);
+            else
+                result.push_back(next);
+        }
+    }
+    return result;
+}
+
+int TextLayout::neighbour(int index, int step) const {
+    const char* text = pango_layout_get_text(layout_.get());
+    int count = 0;
+    const PangoLogAttr* places = pango_layout_get_log_attrs_readonly(layout_.get(), &count);
+    long place = g_utf8_pointer_to_offset(text, text + index);
+    do {
+        place += step;
+    } while (place > 0 && place < count - 1 && !places[place].is_cursor_position);
+    return int(g_utf8_offset_to_pointer(text, std::clamp(place, 0L, long(count - 1))) - text);
+}
+
+void TextLayout::paint(cairo_t* canvas) const {
+    if (scale_ <= 0) return;
+    for (const Line& line : lines_) {
+        cairo_save(canvas);
+        cairo_translate(canvas, line.x, line.y + line.baseline);
+        cairo_scale(canvas, scale_, scale_);
+        cairo_move_to(canvas, 0, 0);
+        pango_cairo_show_layout_line(canvas, line.line);
+        cairo_restore(canvas);
+    }
+}
+
+}  // namespace fern::platform
