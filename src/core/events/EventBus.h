@@ -1,13 +1,32 @@
 #pragma once
 
-#include "platform/base/Value.h"
+#include <deque>
+#include <map>
+
+#include "core/events/IngameEvent.h"
+#include "core/events/IngameEventFilter.h"
 
 namespace fern {
 
-// Placeholder: events of the game, for listeners and for the server.
-class EventBus : public Object {
+// Delivers in-game events, and keeps them for the game server, which says what it wants to hear of. Its wishes outlive
+// a reload, the waiting events do not.
+class EventBus : public platform::EventTarget {
 public:
-    void addPendingInGameEvents(const Value&) {}
+    // False when a listener prevented the default action.
+    bool dispatchEvent(const Ref<IngameEvent>& event);
+
+    // The server's wishes: `filters` replaces the present ones unless it is nothing; what happened before
+    // `pruneBefore` is forgotten.
+    void filterUpdate(int pruneBefore, const Value& filters);
+
+    // Moves the events that the server wants into `meta`, as "events". Without any it stays as it is.
+    void flushBackendQueue(Value meta);
+
+private:
+    bool isWanted(const IngameEvent& event) const;
+
+    std::deque<Ref<IngameEvent>> backendQueue_;
+    inline static std::map<std::string, IngameEventFilter> filters_;
 };
 
 }  // namespace fern
