@@ -1,0 +1,67 @@
+#include "lumencore/loading/NativeLoaders.h"
+
+#include "platform/io/Files.h"
+#include "platform/io/ImageDecoder.h"
+
+namespace fern::lumencore {
+
+using platform::Bitmap;
+using platform::FileResult;
+using platform::Files;
+
+namespace {
+
+template<class Result>
+Result take(std::unordered_map<std::string, Result>& results, const std::string& path) {
+    auto node = results.extract(path);
+    return node ? std::move(node.mapped()) : Result();
+}
+
+}  // namespace
+
+Bytes NativeLoaders::loadFileBytesSync(const std::string& path) const { return Files::package().read(path); }
+
+std::string NativeLoaders::loadTextSync(const std::string& path) const { return Files::package().readText(path); }
+
+bool NativeLoaders::loadFileBytes(const std::string& path) {
+    Files::package().readLater(path, bind(this, &NativeLoaders::onRead));
+    return true;
+}
+
+bool NativeLoaders::loadText(const std::string& path) { return loadFileBytes(path); }
+
+bool NativeLoaders::loadBitmapData(const std::string& path) {
+    Files::package().readLater(path, bind(this, &NativeLoaders::onReadPicture));
+    return true;
+}
+
+Bytes NativeLoaders::getBinaryData(const std::string& path) { return take(files_, path); }
+
+std::string NativeLoaders::getTextData(const std::string& path) {
+    const Bytes bytes = take(files_, path);
+    return {bytes.begin(), bytes.end()};
+}
+
+Ref<Bitmap> NativeLoaders::getBitmapData(const std::string& path) { return take(bitmaps_, path); }
+
+void NativeLoaders::onRead(const FileResult& result) {
+    if (!result.ok) return status.dispatch({"FILE_NOT_READ", result.path});
+
+    files_[result.path] = result.bytes;
+    status.dispatch({LoaderStatus::loadedFile, result.path});
+}
+
+void NativeLoaders::onReadPicture(const FileResult& result) {
+    if (!result.ok) return status.dispatch({"FILE_NOT_READ", result.path});
+
+    platform::decodeImageLater(result.bytes, bind(this, &NativeLoaders::onDecoded, result.path));
+}
+
+void NativeLoaders::onDecoded(const Ref<Bitmap>& bitmap, const std::string& reason, const std::string& path) {
+    if (!bitmap) return status.dispatch({"PICTURE_NOT_DECODED: " + reason, path});
+
+    bitmaps_[path] = bitmap;
+    status.dispatch({LoaderStatus::loadedFile, path});
+}
+
+}  // namespace fern::lumencore

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <optional>
+
+#include "lumencore/material/Material.h"
+#include "lumencore/scene/Renderable.h"
+#include "lumencore/textures/TextureResource.h"
+#include "platform/stage/TextField.h"
+
+namespace fern::lumencore {
+
+// A text in the system's fonts, for characters that the game's own fonts lack. It is drawn into a texture of its own
+// when it is next shown after a change. Touches pass through it.
+class NativeText : public Renderable {
+public:
+    NativeText(Device& device, const Ref<Material>& material);
+
+    Ref<Material> material;
+    double alpha = 1;  // times that of its node
+
+    const std::string& text() const { return field_->text(); }
+    void setText(const std::string& text);
+
+    // The box that it is placed in.
+    double viewWidth() const { return bounds_.right; }
+    double viewHeight() const { return bounds_.bottom; }
+    void setViewWidth(double width);
+    void setViewHeight(double height);
+    void setHorizontalAlignment(int alignment);  // 0 left, 1 centre, 2 right
+    void setVerticalAlignment(int alignment);    // 0 top, 1 centre, 2 bottom
+    // Lowers the font size once when the text is too large. It stays lowered until it is set again.
+    void setDownscaleToViewSize(bool downscale);
+
+    void setFontFamily(const std::string& family);  // empty for the system's own
+    void setFontSize(double size);
+    void setColor(std::uint32_t color, double alpha = 1);
+    void setFilter(const std::optional<platform::Filter>& filter);
+    void setMultiline(bool multiline) { field_->setMultiline(multiline); }
+
+    double textWidth() const { return field_->textWidth(); }
+
+    void dispose() { texture_->dispose(); }
+
+    const Bounds& getBounds() override { return bounds_; }
+
+    // --- For the renderer
+
+    void revalidate();  // before it is drawn
+    const Ref<UncompressedTextureResource>& textureResource() const { return texture_; }
+    const Bounds& quad() const { return quad_; }  // shows the whole texture
+
+private:
+    void invalidate() { drawnContext_ = 0; }
+    void measure();
+    void draw();
+
+    Device& device_;
+    Ref<UncompressedTextureResource> texture_;
+    Ref<platform::TextField> field_;
+    platform::TextFormat format_;
+    int horizontalAlignment_ = 0;
+    int verticalAlignment_ = 0;
+    bool downscaleToViewSize_ = false;
+    int drawnContext_ = 0;  // the GPU context that has the drawing; 0 when it is out of date
+    double measuredWidth_ = 0;
+    double measuredHeight_ = 0;
+    Bounds bounds_;
+    Bounds quad_;
+};
+
+}  // namespace fern::lumencore

@@ -1,0 +1,175 @@
+#include "lumencore/text/Text.h"
+
+#include <cmath>
+#include <optional>
+
+#include "platform/base/Utf.h"
+
+namespace fern::lumencore {
+
+// Sets the whole text once, at one scale.
+class Text::Pass {
+public:
+    Pass(Text& text, double scale)
+        : text_(text), characters_(text.characters_), lineHeight_(text.font_->lineHeight() * scale), scale_(scale) {
+        const std::size_t end = setLines();
+        alignLine(end, text_.widthLimit_ - penX_);
+        measure();
+    }
+
+    int lines() const { return lines_; }
+    double width() const { return width_; }
+    double height() const { return height_; }
+
+private:
+    // Gives the place where it ended: early when a single glyph is wider than a line.
+    std::size_t setLines() {
+        std::size_t i = 0;
+        while (i < characters_.size()) {
+            const char16_t code = text_.text_[i];
+            const Glyph* glyph = characters_[i].glyph;
+            const bool isBlank = code == ' ' || code == '\n';
+
+            if (isBlank) {
+                startsWord_ = true;
+            } else if (glyph && text_.wordWrap) {
+                if (startsWord_) startWord(i);
+                // A word is as wide as its glyphs advance, and as its last one is wide.
+                const double wordWidth = wordWidth_ + glyph->width * scale_;
+                if (wordStartX_ + wordWidth > text_.widthLimit_) {
+                    if (wordWidth < text_.widthLimit_) {
+                        alignLine(wordStart_, text_.widthLimit_ - (penX_ - wordWidth));
+                        i = wordStart_;
+                    } else if (i > wordStart_) {
+                        alignLine(i, text_.widthLimit_ - penX_);
+                    } else {
+                        return i;
+                    }
+                    startLine(i);
+                    continue;
+                }
+                wordWidth_ += glyph->xadvance * scale_;
+            }
+
+            if (code == '\n') {
+                alignLine(i, text_.widthLimit_ - penX_);
+                startLine(i);
+            } else if (glyph) {
+                characters_[i].x = penX_ + glyph->xoffset * scale_;
+                characters_[i].y = penY_ + glyph->yoffset * scale_;
+                penX_ += glyph->xadvance * scale_;
+            }
+            ++i;
+        }
+        return i;
+    }
+
+    void startWord(std::size_t place) {
+        wordStart_ = place;
+        wordStartX_ = penX_;
+        wordWidth_ = 0;
+        startsWord_ = false;
+    }
+
+    void startLine(std::size_t place) {
+        penX_ = 0;
+        penY_ += lineHeight_;
+        lineStart_ = place;
+        startsWord_ = true;
+        ++lines_;
+    }
+
+    void alignLine(std::size_t end, double freeSpace) {
+        if (text_.horizontalAlignment_ == LEFT) return;
+        const double shift = text_.horizontalAlignment_ == CENTER ? freeSpace / 2 : freeSpace;
+        for (std::size_t i = lineStart_; i < end; ++i) characters_[i].x += shift;
+    }
+
+    void measure() {
+        for (const Character& character : characters_)
+            if (character.glyph) width_ = std::max(width_, character.x + character.glyph->width * scale_);
+        height_ = std::floor(penY_ + lineHeight_);
+        if (text_.horizontalAlignment_ == LEFT || characters_.empty()) return;
+
+        const auto byX = [](const Character& a, const Character& b) { return a.x < b.x; };
+        const double left = std::min_element(characters_.begin(), characters_.end(), byX)->x;
+        for (Character& character : characters_) character.x -= left;
+        width_ -= left;
+    }
+
+    const Text& text_;
+    std::vector<Character>& characters_;
+    const double lineHeight_;
+    const double scale_;
+    double penX_ = 0, penY_ = 0;
+    std::size_t lineStart_ = 0;
+    std::size_t wordStart_ = 0;
+    double wordStartX_ = 0;
+    double wordWidth_ = 0;
+    bool startsWord_ = true;
+    int lines_ = 1;
+    double width_ = 0;
+    double height_ = 0;
+};
+
+Text::Text(const Ref<MaterialDistanceFieldOutline>& material) : Renderable(Kind::text), material(material) {
+    hitmask_.setBox(0, 0, 1, 1);
+}
+
+std::string Text::text() const { return toUtf8(text_); }
+
+void Text::setFont(const Ref<Font>& font) {
+    font_ = font;
+    if (font_ && !font_->isLoaded())
+        font_->addSingleTimeListener(Font::FONT_LOADED, bind(this, &Text::layOut));
+    else
+        layOut();
+}
+
+void Text::setText(std::string_view text) {
+    text_ = toUtf16(text);
+    layOut();
+}
+
+Rectangle Text::getCharBoundaries(int index) const {
+    const Character& character = characters_.at(std::size_t(index));
+    if (!character.glyph) return {character.x, character.y, 0, 0};
+    return {character.x, character.y, character.glyph->xadvance * glyphScale_, character.glyph->height * glyphScale_};
+}
+
+void Text::layOut() {
+    if (!font_) return;
+    characters_.resize(text_.size());
+    for (std::size_t i = 0; i < text_.size(); ++i) characters_[i].glyph = font_->glyph(text_[i]);
+
+    constexpr double shrinking = 0.9;
+    double scale = font_->isLoaded() ? fontSize_ / font_->baseSize() : 1;
+    std::optional<Pass> pass(std::in_place, *this, scale);
+    while (downscaleToLimits_ && pass->height() > heightLimit_) pass.emplace(*this, scale *= shrinking);
+
+    double fit = 1;
+    if (downscaleToLimits_ && pass->width() > 0 && pass->height() > 0) {
+        fit = std::min(widthLimit_ / pass->width(), heightLimit_ / pass->height());
+        if (!upscaleToLimits_) fit = std::min(fit, 1.0);
+    }
+    glyphScale_ = fit * scale;
+    numLines_ = pass->lines();
+    place(pass->width() * fit, pass->height() * fit, fit);
+}
+
+// Puts the finished block into the box.
+void Text::place(double width, double height, double fit) {
+    const auto margin = [](int alignment, double limit, double size) {
+        return alignment == LEFT ? 0 : alignment == CENTER ? (limit - size) / 2 : limit - size;
+    };
+    const double left = margin(horizontalAlignment_, widthLimit_, width);
+    const double top = margin(verticalAlignment_, heightLimit_, height);
+    for (Character& character : characters_) {
+        character.x = character.x * fit + left;
+        character.y = character.y * fit + top;
+    }
+    bounds_ = {left, top, left + width, top + height};
+    hitmask_.setBox(bounds_.left, bounds_.top, bounds_.right, bounds_.bottom);
+}
+
+}  // namespace fern::lumencore

@@ -1,0 +1,96 @@
+#pragma once
+
+#include <string>
+
+#include "lumencore/base/Notifier.h"
+#include "platform/base/Value.h"
+#include "platform/gpu/Gpu.h"
+#include "platform/stage/Bitmap.h"
+
+namespace fern::lumencore {
+
+class Device;
+
+// A texture as the scene holds it. It shows a clear stand-in until its texels are on the GPU.
+//
+// Events: "texture_uploaded" and "texture_disposed".
+class TextureResource : public Notifier {
+public:
+    static constexpr EventType TEXTURE_UPLOADED = "texture_uploaded";
+    static constexpr EventType TEXTURE_DISPOSED = "texture_disposed";
+
+    const std::string& name() const { return name_; }
+    const Ref<platform::GpuTexture>& texture() const { return texture_; }
+    bool isLoaded() const { return loaded_; }  // batches with others are not drawn
+    platform::TextureFormat format() const { return format_; }
+    int width() const { return width_; }
+    int height() const { return height_; }
+    int uploadTime() const { return uploadTime_; }  // milliseconds
+
+    // Its file is being read. Until that is done nothing else may fill it.
+    bool isLoading = false;
+
+    // Frees the texture and shows the stand-in. In the background that waits until the application returns.
+    virtual void dispose();
+    // Shows the stand-in and forgets the texture, which went with its context.
+    void initAsUnloaded();
+
+protected:
+    TextureResource(Device& device, std::string name) : device_(device), name_(std::move(name)) {}
+
+    // Runs `upload` as soon as the texture that is there now is freed.
+    void replaceTexture(const Callback<>& upload);
+    // Makes a texture and fills it, unless there is no context.
+    template<class Fill>
+    void upload(int width, int height, platform::TextureFormat format, const Fill& fill);
+    void adopt(const Ref<platform::GpuTexture>& texture, platform::TextureFormat format);
+
+    Device& device_;
+    bool loaded_ = false;
+
+private:
+    void freeTexture();
+
+    std::string name_;
+    Ref<platform::GpuTexture> texture_;
+    bool ownsTexture_ = false;  // false while the stand-in is shown
+    Callback<> nextUpload_;
+    platform::TextureFormat format_ = platform::TextureFormat::plain;
+    int width_ = 0;
+    int height_ = 0;
+    int uploadTime_ = 0;
+};
+
+// Texels from a picture, whose sides are powers of two.
+class UncompressedTextureResource : public TextureResource {
+public:
+    explicit UncompressedTextureResource(Device& device, std::string name = {})
+        : TextureResource(device, std::move(name)) {}
+
+    void loadFromBitmapData(const Ref<platform::Bitmap>& bitmap);         // which is freed afterwards
+    void loadFromForeignBitmapData(const Ref<platform::Bitmap>& bitmap);  // which stays as it is
+
+private:
+    void uploadBitmap(const Ref<platform::Bitmap>& bitmap);
+};
+
+// Texels from a texture container, with all the levels that it holds.
+class CompressedTextureResource : public TextureResource {
+public:
+    explicit CompressedTextureResource(Device& device, std::string name = {})
+        : TextureResource(device, std::move(name)) {}
+
+    void dispose() override;
+
+    // Throws "Invalid ATF." for a container that is damaged or too large for the GPU.
+    void loadFromByteArray(Bytes container);
+
+    // A texture that is filled later. `ready` follows; then `loadFromTexture` may take it over.
+    static Ref<platform::GpuTexture> createTextureAsync(Device& device, Bytes container, const Callback<>& ready);
+    void loadFromTexture(const Ref<platform::GpuTexture>& texture, const Bytes& container);
+
+private:
+    void uploadContainer(const Bytes& container);
+};
+
+}  // namespace fern::lumencore
