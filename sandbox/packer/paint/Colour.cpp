@@ -39,10 +39,14 @@ Colour::Colour(std::string_view text) {
 
 Colour Colour::lit(double light) const {
     const double warmth = (light - 1) * 0.11;
+    double r = red * light + warmth, g = green * light + warmth * 0.45, b = blue * light - warmth * 0.5;
+    if (const double most = std::max({r, g, b}); most > 1) {
+        // What is too bright to be shown turns paler instead of changing its hue.
+        const double white = std::min(1.0, (most - 1) * 1.1);
+        for (double* part : {&r, &g, &b}) *part = *part / most + (1 - *part / most) * white;
+    }
     Colour result = *this;
-    result.red = clamped(red * light + warmth);
-    result.green = clamped(green * light + warmth * 0.45);
-    result.blue = clamped(blue * light - warmth * 0.5);
+    result.red = clamped(r), result.green = clamped(g), result.blue = clamped(b);
     return result;
 }
 

@@ -41,10 +41,10 @@ void drawConifer(Drawing& drawing, const Tree& tree) {
         tier.close();
         const Colour colour = tree.leaves.lit(0.88 + 0.07 * i);
         drawing.shape(tier, Paint(Paint::slanted, colour.lit(1.26), colour.lit(0.68)), 2.2, ink::leaf);
-        drawing.stroke(Path::line({{-wide * 0.45, low - 8 * k}, {-wide * 0.3, low - 15 * k}}), colour.lit(1.4).faded(0.8),
-                       2.2);
-        drawing.stroke(Path::line({{wide * 0.1, low - 6 * k}, {wide * 0.16, low - 14 * k}}), colour.lit(0.66).faded(0.7),
-                       2);
+        drawing.stroke(Path::line({{-wide * 0.45, low - 8 * k}, {-wide * 0.3, low - 15 * k}}),
+                       colour.lit(1.4).faded(0.8), 2.2);
+        drawing.stroke(Path::line({{wide * 0.1, low - 6 * k}, {wide * 0.16, low - 14 * k}}),
+                       colour.lit(0.66).faded(0.7), 2);
     }
 }
 
@@ -81,7 +81,8 @@ void drawFruits(Drawing& drawing, const Tree& tree, const std::vector<Puff>& puf
     std::uniform_real_distribution<double> chance(0, 1);
     for (int i = 0; i < tree.fruits; ++i) {
         auto& puff = puffs[std::size_t(i) % puffs.size()];
-        const double angle = turn * (i * 0.618 + 0.1 * chance(random)), r = puff.radius * (0.25 + 0.42 * chance(random));
+        const double angle = turn * (i * 0.618 + 0.1 * chance(random)),
+                     r = puff.radius * (0.25 + 0.42 * chance(random));
         const Point at{(puff.x + r * std::cos(angle)) * tree.size, (puff.y + r * 0.9 * std::sin(angle)) * tree.size};
         if (tree.hasBlossom) {
             drawFlower(drawing, at, 3.4 * tree.size, tree.fruit, Colour("gold"));
@@ -172,9 +173,9 @@ void drawCrown(Drawing& drawing, const Tree& tree) {
 
 void drawStump(Drawing& drawing, double size, const Colour& wood) {
     const double k = size;
-    drawing.shape(Path("M-17,1 Q-10,-3 -11,-15 L12,-15 Q11,-4 19,2 Q11,2 7,7 Q1,3 -6,6 Q-10,1 -17,1 Z")
-                      .on({k, 0, 0, k, 0, 0}),
-                  Paint::standing(wood), 2.2);
+    drawing.shape(
+        Path("M-17,1 Q-10,-3 -11,-15 L12,-15 Q11,-4 19,2 Q11,2 7,7 Q1,3 -6,6 Q-10,1 -17,1 Z").on({k, 0, 0, k, 0, 0}),
+        Paint::standing(wood), 2.2);
     drawing.shape(Path::ellipse({0.5 * k, -15 * k}, 11.8 * k, 5.6 * k), Colour(0xe9c58d), 2.2);
     drawing.stroke(Path::ellipse({0.5 * k, -15 * k}, 7 * k, 3.2 * k), Colour(0xb98450), 1.3);
     drawing.stroke(Path::ellipse({0.5 * k, -15 * k}, 3 * k, 1.3 * k), Colour(0xb98450), 1.3);

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "sandbox/packer/paint/Drawing.h"
+#include "sandbox/packer/Plan.h"
+
+namespace fern::packer {
+
+// One of a clip's pictures, as it lies in one frame.
+struct Sprite {
+    int picture = 0;
+    Matrix place;
+    double alpha = 1;
+};
+using Frame = std::vector<Sprite>;
+
+// A named place on a clip, to which the game attaches things.
+struct ClipPoint {
+    std::string name;
+    Point at;
+    double scaleX = 1;
+    double scaleY = 1;
+};
+
+struct Animation {
+    std::vector<Frame> frames;
+    std::map<int, std::string> labels;
+    std::vector<ClipPoint> points;
+};
+
+// Pictures, and how animations move them. Frames cost no texture.
+struct Clip {
+    std::string name;
+    std::vector<Drawing> pictures;
+    std::map<std::string, Animation> animations;
+
+    int add(Drawing picture) {
+        pictures.push_back(std::move(picture));
+        return int(pictures.size()) - 1;
+    }
+    // An animation of one frame that shows one picture.
+    void addStill(const std::string& animation, Drawing picture, std::vector<ClipPoint> points = {}) {
+        animations[animation] = {{{{add(std::move(picture)), {}}}}, {}, std::move(points)};
+    }
+};
+
+enum class Texels { plain, blocks };  // 4 bytes a texel, or 1 with slight losses
+
+struct ClipGroup {
+    std::string name;  // of its textures: name_1, name_2 …
+    std::string folder = "our_assets";
+    Texels texels = Texels::blocks;
+    double scale = 1.3;  // texels for each unit, for the largest zoom
+};
+
+// Writes the clip files and as few textures as hold them.
+void packClips(Output& output, const ClipGroup& group, const std::vector<Clip>& clips);
+
+}  // namespace fern::packer

@@ -1,0 +1,106 @@
+#include "sandbox/packer/paint/SvgSource.h"
+
+#include <cstdio>
+#include <regex>
+#include <set>
+#include <stdexcept>
+
+#include <librsvg/rsvg.h>
+
+namespace fern::packer {
+namespace {
+
+std::string hex(const Colour& colour) {
+    char text[8];
+    std::snprintf(text, sizeof text, "#%02x%02x%02x", int(colour.red * 255 + 0.5), int(colour.green * 255 + 0.5),
+                  int(colour.blue * 255 + 0.5));
+    return text;
+}
+
+std::string gradient(const std::string& id, const std::string& shape, const Paint& paint) {
+    return "<" + shape + " id=\"" + id + "\" " +
+           (shape == "radialGradient"     ? "cx=\".36\" cy=\".27\" r=\".86\""
+            : paint.kind == Paint::across ? "x2=\"1\""
+                                          : "x1=\".2\" x2=\".8\" y2=\"1\"") +
+           "><stop stop-color=\"" + hex(paint.from) + "\"/><stop offset=\"1\" stop-color=\"" + hex(paint.to) +
+           "\"/></" + shape + ">";
+}
+
+std::string replaceColours(std::string text, const std::map<std::string, std::string>& colours) {
+    std::string result;
+    static const std::regex colour("#[0-9a-f]{6}");
+    auto from = text.cbegin();
+    for (std::sregex_iterator i(text.begin(), text.end(), colour), end; i != end; ++i) {
+        auto found = colours.find(i->str());
+        result.append(from, (*i)[0].first);
+        result += found == colours.end() ? i->str() : hex(Colour(found->second));
+        from = (*i)[0].second;
+    }
+    return result.append(from, text.cend());
+}
+
+// Gives every plain fill its light.
+std::string lighten(const std::string& text) {
+    static const std::regex element("<[^>]*fill=\"(#[0-9a-f]{6})\"[^>]*>");
+    std::string result, gradients;
+    std::set<std::string> known;
+    auto from = text.cbegin();
+    for (std::sregex_iterator i(text.begin(), text.end(), element), end; i != end; ++i) {
+        const std::string tag = i->str(), colour = (*i)[1].str();
+        if (tag.find("class=\"flat\"") != std::string::npos) continue;
+        const bool isBall = tag.find("class=\"ball\"") != std::string::npos;
+        const bool isPole = tag.find("class=\"pole\"") != std::string::npos;
+        const std::string id = (isBall ? "ball" : isPole ? "pole" : "lit") + colour.substr(1);
+        if (known.insert(id).second) {
+            const Colour base(colour);
+            gradients += isBall   ? gradient(id, "radialGradient", Paint::round(base))
+                         : isPole ? gradient(id, "linearGradient", Paint::standing(base))
+                                  : gradient(id, "linearGradient", Paint::lit(base));
+        }
+        result.append(from, (*i)[1].first);
+        result += "url(#" + id + ")";
+        from = (*i)[1].second;
+    }
+    result.append(from, text.cend());
+    const auto root = result.find('>', result.find("<svg"));
+    if (root == std::string::npos) throw std::runtime_error("no SVG drawing");
+    return result.insert(root + 1, "<defs>" + gradients + "</defs>");
+}
+
+}  // namespace
+
+SvgSource::SvgSource(std::string text, const std::map<std::string, std::string>& colours) {
+    text = lighten(replaceColours(std::move(text), colours));
+    GError* error = nullptr;
+    handle_ = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), &error);
+    if (!handle_) {
+        const std::string reason = error->message;
+        g_error_free(error);
+        throw std::runtime_error(reason);
+    }
+}
+
+SvgSource::~SvgSource() { g_object_unref(handle_); }
+
+void SvgSource::draw(Drawing& drawing) const { render(drawing, nullptr); }
+
+void SvgSource::draw(Drawing& drawing, const std::string& id) const { render(drawing, ("#" + id).c_str()); }
+
+void SvgSource::render(Drawing& drawing, const char* id) const {
+    if (id && !rsvg_handle_has_sub(handle_, id)) throw std::runtime_error("the drawing has no part " + std::string(id));
+
+    gboolean hasWidth, hasHeight, hasBox;
+    RsvgLength width, height;
+    RsvgRectangle box{0, 0, 0, 0};
+    rsvg_handle_get_intrinsic_dimensions(handle_, &hasWidth, &width, &hasHeight, &height, &hasBox, &box);
+    if (!hasBox) throw std::runtime_error("the drawing has no viewBox");
+
+    GError* error = nullptr;
+    if (!rsvg_handle_render_layer(handle_, drawing.context(), id, &box, &error)) {
+        const std::string reason = error->message;
+        g_error_free(error);
+        throw std::runtime_error(reason);
+    }
+}
+
+}  // namespace fern::packer

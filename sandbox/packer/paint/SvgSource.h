@@ -1,0 +1,32 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "sandbox/packer/paint/Drawing.h"
+
+typedef struct _RsvgHandle RsvgHandle;
+
+namespace fern::packer {
+
+// An SVG drawing in flat colours, onto which the kit lays the light: a shape filled with a plain colour runs from
+// lighter to darker. The classes "flat" (no light), "ball" and "pole" (round in two ways) say otherwise.
+class SvgSource {
+public:
+    // `colours` replaces colours ("#3f8f6b") by others, or by names of the palette.
+    explicit SvgSource(std::string text, const std::map<std::string, std::string>& colours = {});
+    ~SvgSource();
+    SvgSource(const SvgSource&) = delete;
+    SvgSource& operator=(const SvgSource&) = delete;
+
+    void draw(Drawing& drawing) const;
+    // Only the group of this name. Throws when there is none.
+    void draw(Drawing& drawing, const std::string& id) const;
+
+private:
+    void render(Drawing& drawing, const char* id) const;
+
+    RsvgHandle* handle_;
+};
+
+}  // namespace fern::packer
