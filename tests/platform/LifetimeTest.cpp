@@ -26,6 +26,7 @@ TEST(Lifetime, ConstructorAndDestructorMayHandOutThis) {
     struct Careful : Object {
         explicit Careful(int& alive) : alive(alive) {
             Ref<Careful> self(this);
+            toItself = bind(this, [] {});
             ++alive;
         }
         ~Careful() override {
@@ -35,6 +36,7 @@ TEST(Lifetime, ConstructorAndDestructorMayHandOutThis) {
             --alive;
         }
         int& alive;
+        Callback<> toItself;  // goes with the object, after its watchers have been told
     };
     int alive = 0;
     Ref<Careful> object = make<Careful>(alive);

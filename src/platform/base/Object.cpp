@@ -10,7 +10,7 @@ constexpr int dying = 1 << 30;
 Object::~Object() {
     if (!watch_) return;
     watch_->object = nullptr;
-    if (watch_->watchers == 0) delete watch_;
+    if (--watch_->watchers == 0) delete watch_;
 }
 
 const Property* Object::property(std::string_view) const { return nullptr; }
@@ -22,7 +22,7 @@ void Object::destroyNow() const {
 }
 
 Object::Watch* Object::watch() const {
-    if (!watch_) watch_ = new Watch{refs_ < dying ? const_cast<Object*>(this) : nullptr, 0};
+    if (!watch_) watch_ = new Watch{refs_ < dying ? const_cast<Object*>(this) : nullptr, 1};
     return watch_;
 }
 

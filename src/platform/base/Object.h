@@ -34,7 +34,7 @@ protected:
     virtual void created() {}
 
 private:
-    // Outlives its object for as long as someone still watches it.
+    // Outlives its object for as long as someone still watches it. The object counts as a watcher.
     struct Watch {
         Object* object;
         int watchers;
