@@ -42,7 +42,6 @@
 #include "link/ClientToServer.h"
 #include "link/Dispatcher.h"
 #include "lumencore/Device.h"
-#include "lumencore/FontAtlasManager.h"
 #include "platform/run/Application.h"
 #include "platform/stage/Stage.h"
 #include "publisher/GamesServicesManager.h"
@@ -60,6 +59,7 @@
 #include "social/TeaseManager.h"
 #include "social/VisitManager.h"
 #include "startup/AssetManager.h"
+#include "startup/FontAtlasManager.h"
 #include "startup/Layers.h"
 #include "startup/LoadingManager.h"
 #include "startup/Main.h"
@@ -111,7 +111,7 @@ Ref<EnergyUtil> G::energyUtil;
 Ref<RandomUtil> G::rndUtil;
 Signal<> G::enterFrame;
 Signal<> G::sessionReceived;
-Ref<lumencore::FontAtlasManager> G::fontAtlasMgr;
+Ref<FontAtlasManager> G::fontAtlasMgr;
 Ref<AchievementManager> G::achvMgr;
 bool G::loaderInit;
 bool G::contentInit;
@@ -206,7 +206,7 @@ void G::create() {
     xpUtil = make<ExperienceUtil>();
     energyUtil = make<EnergyUtil>();
     rndUtil = make<RandomUtil>();
-    fontAtlasMgr = make<lumencore::FontAtlasManager>();
+    fontAtlasMgr = make<FontAtlasManager>();
     achvMgr = make<AchievementManager>();
 }
 

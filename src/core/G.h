@@ -12,7 +12,6 @@ class Stage;
 }
 namespace fern::lumencore {
 class Device;
-class FontAtlasManager;
 }  // namespace fern::lumencore
 
 namespace fern {
@@ -39,6 +38,7 @@ class EventBus;
 class ExperienceUtil;
 class Facebook;
 class FishingManager;
+class FontAtlasManager;
 class GameManager;
 class GameState;
 class GUITextureManager;
@@ -132,7 +132,7 @@ public:
     static Ref<RandomUtil> rndUtil;
     static Signal<> enterFrame;       // once a frame: the game's main loop
     static Signal<> sessionReceived;  // the server has given a session id
-    static Ref<lumencore::FontAtlasManager> fontAtlasMgr;
+    static Ref<FontAtlasManager> fontAtlasMgr;
     static Ref<AchievementManager> achvMgr;
 
     // --- How far the game is

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "lumencore/material/Material.h"
 #include "world/EditModeTimeSwitcher.h"
 
 namespace fern {
@@ -7,6 +8,7 @@ namespace fern {
 // Placeholder: everything that things on the map have in common.
 class WorldObject : public Object {
 public:
+    inline static Ref<lumencore::Material> foggyMaterial;  // of things under the fog
     inline static const Ref<EditModeTimeSwitcher> editModeSwitcher = make<EditModeTimeSwitcher>();
 };
 
