@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <memory>
 #include <string>
 #include <vector>
@@ -16,7 +17,6 @@ namespace fern::lumencore {
 
 class ClipDataManager;
 class FontManager;
-class GpuState;
 class LoaderManager;
 class MaterialManager;
 class NativeLoaders;
@@ -64,6 +64,8 @@ public:
 
     int screenWidth() const { return screenWidth_; }
     int screenHeight() const { return screenHeight_; }
+    // From pixels to the GPU's coordinates: factors, then offsets.
+    std::array<float, 4> screenMapping() const;
     double time() const;                           // seconds since the process started, at this moment
     double timeStep() const { return timeStep_; }  // seconds between the last two frames
 
@@ -76,8 +78,10 @@ public:
     // Sends a touch to the node that it is for.
     void dispatchInputEvent(platform::TouchEvent& event);
 
-    // What the GPU has bound. For materials.
-    GpuState& state() { return *state_; }
+    // False when there is no expansion file to download. Listeners stay for all later downloads, and hear whether one
+    // succeeded.
+    bool expansionDownload(const std::string& b64Key);
+    void expansionDownloadedListener(const Callback<bool>& listener);
 
 private:
     struct Touch {
@@ -86,17 +90,15 @@ private:
     };
 
     void onContextCreated();
-    void createContents();
-    void restoreContents();
     void reshape();
     void onEnterFrame();
     void onActivate();
     void onDeactivate();
+    void sendTouch(const Ref<Node>& node, platform::TouchEvent& event);  // or tells that it is for no node
 
-    std::unique_ptr<GpuState> state_;
     std::unique_ptr<ScenePass> scenePass_;
     std::vector<Touch> touches_;
-    float clearColor_[3] = {1, 1, 1};
+    std::array<float, 3> clearColor_ = {1, 1, 1};
     int contextNumber_ = 0;
     int screenWidth_ = 0;
     int screenHeight_ = 0;

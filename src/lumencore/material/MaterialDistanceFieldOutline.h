@@ -21,7 +21,11 @@ public:
 
 private:
     static constexpr double EDGE = 0.45;  // the distance at which a letter ends
+    // Places of the colours in the constants, after the edges.
+    static constexpr int FILL = 4;
+    static constexpr int OUTLINE = 8;
 
+    void writeColor(int place, std::uint32_t color);
     void updateEdges();
 
     std::uint32_t color_ = 0;
@@ -29,7 +33,7 @@ private:
     double outlineWidth_ = 0.2;
     double smoothing_ = 0.08;
     double alpha_ = 1;
-    // Edges, fill colour, outline colour. White without an outline until a colour or the opacity is set.
+    // White without an outline, until a colour or the opacity is set.
     float constants_[12] = {0.45F, 0.53F, 0.25F, 1, 1, 1, 1, 1, 0, 0, 0, 0};
 };
 

@@ -4,13 +4,10 @@
 
 namespace fern::lumencore {
 
-class MaterialParticles;
-
 // The shared materials, and new ones of the other kinds.
 class MaterialManager : public Object {
 public:
     MaterialManager();
-    ~MaterialManager() override;
 
     const Ref<Material> materialBasicDefault;
     const Ref<Material> materialBasicAlphaDefault;

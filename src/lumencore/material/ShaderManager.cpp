@@ -86,7 +86,8 @@ void main() {
 )")) {}
 
 void ShaderManager::restoreAfterContextLoss() {
-    for (const Ref<Shader>& shader : {basic, basicAlpha, distanceFieldOutline, texSubConst, texAddConst, blend, linearParticles})
+    for (const Ref<Shader>& shader :
+         {basic, basicAlpha, distanceFieldOutline, texSubConst, texAddConst, blend, linearParticles})
         shader->restoreAfterContextLoss();
 }
 

@@ -6,10 +6,14 @@ namespace fern::lumencore {
 
 static int wordsOf(platform::VertexForm form) {
     switch (form) {
-    case platform::VertexForm::float2: return 2;
-    case platform::VertexForm::float3: return 3;
-    case platform::VertexForm::float4: return 4;
-    default: return 1;
+    case platform::VertexForm::float2:
+        return 2;
+    case platform::VertexForm::float3:
+        return 3;
+    case platform::VertexForm::float4:
+        return 4;
+    default:
+        return 1;
     }
 }
 

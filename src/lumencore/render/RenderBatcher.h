@@ -1,13 +1,9 @@
 #pragma once
 
-#include "lumencore/material/Material.h"
-#include "lumencore/render/MeshBuffer.h"
+#include "lumencore/particles/Particles.h"
 #include "lumencore/render/Vertex.h"
-#include "lumencore/textures/TextureResource.h"
 
 namespace fern::lumencore {
-
-class Particles;
 
 // What one draw call draws.
 struct RenderBatch {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <span>
+
 #include "lumencore/material/Material.h"
 #include "lumencore/render/Vertex.h"
 #include "lumencore/scene/Hitmask.h"
@@ -31,9 +33,11 @@ public:
     const Bounds& getBounds() override { return bounds_; }
     Hitmask* getHitmask() override { return &hitmask_; }
 
-private:
-    friend class ImageRenderer;
+    // --- For the renderer
 
+    std::span<const Vertex> corners() const { return corners_; }
+
+private:
     void setCorner(int index, double x, double y);
     void updateHitmask();
 

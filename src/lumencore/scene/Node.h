@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <vector>
 
 #include "lumencore/scene/Renderable.h"
@@ -75,26 +76,32 @@ public:
     const Property* property(std::string_view name) const override;
 
 private:
-    friend class SceneWalk;
+    friend class ScenePass;
 
     void markChanged();
     void updateTransformation(bool parentChanged);
+    void derive();
     void sortChildren();
 
     int x_ = 0, y_ = 0;
     double scaleX_ = 1, scaleY_ = 1, alpha_ = 1;
     bool isVisible_ = true;
     bool isSortingEnabled_ = false;
-    bool isChanged_ = true;
-    bool isSubtreeChanged_ = true;
+    bool isChanged_ = true;         // since the derived values were worked out
+    bool hasChangesBelow_ = false;  // then so has every node above this one
 
+    // Nothing touches a node that no frame has placed yet: its scale is not a number.
     int derivedX_ = 0, derivedY_ = 0;
-    double derivedScaleX_, derivedScaleY_, derivedAlpha_;
+    double derivedScaleX_ = std::numeric_limits<double>::quiet_NaN(), derivedScaleY_ = derivedScaleX_;
+    double derivedAlpha_ = 1;
     std::int64_t sortingWeight_ = 0;
 
     Node* parent_ = nullptr;
     std::vector<Ref<Node>> children_;
     std::vector<Ref<Renderable>> renderables_;
+    // Where the frame that is being drawn goes on. Listeners may change the lists meanwhile.
+    std::size_t nextChild_ = 0;
+    std::size_t nextRenderable_ = 0;
 };
 
 }  // namespace fern::lumencore

@@ -28,11 +28,14 @@ public:
     const Bounds& getBounds() override { return bounds_; }
     Hitmask* getHitmask() override { return &hitmask_; }
 
-private:
-    friend class ShapeRenderer;
+    // --- For the renderer
 
+    std::span<const Vertex> vertices() const { return vertices_; }
+    std::span<const std::uint32_t> indices() const { return indices_; }  // three a triangle
+
+private:
     std::vector<Vertex> vertices_;
-    std::vector<std::uint32_t> indices_;  // three a triangle
+    std::vector<std::uint32_t> indices_;
     Bounds bounds_;
     Hitmask hitmask_;
 };

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "lumencore/render/Renderer.h"
+#include "platform/stage/Sprite.h"
+
+namespace fern::lumencore {
+
+class Device;
+
+class ImageRenderer : public Renderer {
+public:
+    using Renderer::Renderer;
+    void processRenderable(Renderable& renderable) override;
+};
+
+// A quad a letter.
+class TextRenderer : public Renderer {
+public:
+    using Renderer::Renderer;
+    void processRenderable(Renderable& renderable) override;
+};
+
+class NativeTextRenderer : public Renderer {
+public:
+    using Renderer::Renderer;
+    void processRenderable(Renderable& renderable) override;
+};
+
+class ShapeRenderer : public Renderer {
+public:
+    using Renderer::Renderer;
+    void processRenderable(Renderable& renderable) override;
+};
+
+// Particles are born here, and moved by the GPU.
+class ParticlesRenderer : public Renderer {
+public:
+    using Renderer::Renderer;
+    void processRenderable(Renderable& renderable) override;
+};
+
+// Shows debug sprites on the display list, above the scene.
+class DebugRenderer : public Renderer {
+public:
+    DebugRenderer(RenderBatcher& batcher, Device& device);
+    void beginFrame() override;
+    void processRenderable(Renderable& renderable) override;
+
+private:
+    const Ref<platform::Sprite> overlay_ = make<platform::Sprite>();
+};
+
+}  // namespace fern::lumencore
