@@ -254,7 +254,7 @@ void G::prepareManagers() {
     respawnMgr->init();
     PushWooshManager::registerDevice();
     c2s->requestDailyRewards();
-    GamesServicesManager::signIn(options->gamesServicesCanceled);
+    GamesServicesManager::signIn(options->gamesServicesCanceled());
 }
 
 void G::destroy() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "platform/base/Signal.h"
 
 namespace fern {
@@ -9,6 +11,7 @@ class ClientToServer : public Object {
 public:
     Signal<> gameWillReload;
 
+    std::string getSessionId() const { return {}; }
     void requestDailyRewards() {}
 };
 

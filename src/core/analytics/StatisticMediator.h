@@ -1,10 +1,13 @@
 #pragma once
 
-#include "platform/base/Object.h"
+#include "platform/io/Formats.h"
 
 namespace fern {
 
 // Placeholder: the sending of analytics records.
-class StatisticMediator : public Object {};
+class StatisticMediator : public Object {
+public:
+    void addMessage(const FormFields&) {}
+};
 
 }  // namespace fern
