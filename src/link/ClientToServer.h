@@ -11,7 +11,9 @@ class ClientToServer : public Object {
 public:
     Signal<> gameWillReload;
 
-    std::string getSessionId() const { return {}; }
+    std::string sessionId() const { return {}; }
+    void disableSending() {}
+    void onFail() {}
     void requestDailyRewards() {}
 };
 

@@ -35,7 +35,7 @@ BaseStatistic::BaseStatistic(std::string event, Value properties, const Value& a
               {"game_id", BuildConfig::gameId},
               {"instance_id", G::cfg->getInstanceId()},
               {"timestamp", G::timeMgr->getCurrentTime()},
-              {"session_id", G::c2s->getSessionId()},
+              {"session_id", G::c2s->sessionId()},
               {"partner_player_id", G::cfg->getPortalPlayerId()},
               {"properties", properties},
               {"additional", withoutReceipt(additional)},

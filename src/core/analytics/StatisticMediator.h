@@ -1,13 +1,26 @@
 #pragma once
 
-#include "platform/io/Formats.h"
+#include "link/BaseMediator.h"
 
 namespace fern {
 
-// Placeholder: the sending of analytics records.
-class StatisticMediator : public Object {
+// Posts analytics records, one at a time. The first that does not arrive is reported to the error host and ends it: the
+// game has better uses for a bad connection.
+class StatisticMediator : public BaseMediator {
 public:
-    void addMessage(const FormFields&) {}
+    StatisticMediator();
+
+    void addMessage(const FormFields& record);
+
+protected:
+    void sendMessage(platform::HttpCall request) override;
+    void onIOError(const platform::HttpFailure& failure) override;
+
+private:
+    void onStatus(int status) { lastStatus_ = std::to_string(status); }
+
+    std::string underWay_;
+    std::string lastStatus_ = "null";
 };
 
 }  // namespace fern

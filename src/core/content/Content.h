@@ -1,25 +1,90 @@
 #pragma once
 
+#include <functional>
+#include <initializer_list>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 
 #include "platform/base/Signal.h"
 #include "platform/base/Value.h"
 
 namespace fern {
 
-// Placeholder: the content tables.
+class ContentLoader;
+
+// What a row is looked up by: a text, or a number that stands for its digits.
+class RowId {
+public:
+    RowId(std::string_view text) : view_(text) {}
+    RowId(const char* text) : view_(text) {}
+    RowId(const std::string& text) : view_(text) {}
+    RowId(int number) : own_(std::to_string(number)), view_(own_) {}
+    RowId(const Value& value)
+        : own_(value.isText() ? "" : value.toText()), view_(value.isText() ? value.text() : own_) {}
+    RowId(const RowId&) = delete;
+
+    std::string_view text() const { return view_; }
+
+private:
+    std::string own_;
+    std::string_view view_;
+};
+
+// The balance of the game: tables of rows. Everyone gets the same rows, so whoever wants to change one clones it first.
+// What is missing is reported and answered with a placeholder; it never stops the game.
 class Content : public Object {
 public:
     Signal<> contentLoaded;
 
-    Value getData(std::string_view, const Value&) { return Value::object(); }
-    Value getTable(std::string_view) { return Value::list(); }
-    std::string getLockit(int) { return {}; }
-    void getContent(std::string_view) {}
-    void initContent(const Value&) {}
-    void fillVolatileContent(const Value&) {}
-    void sortShopTables() {}
+    Content();
+    ~Content() override;
+
+    // The row with this id, or with this value of another key. Fields that may be unset are named, others are reported.
+    Value getData(std::string_view table, const RowId& id, std::initializer_list<std::string_view> optional = {},
+                  std::string_view key = "id");
+    // The `value` of a row of "c_parameters".
+    Value getParameter(std::string_view name) { return getData("c_parameters", name)["value"]; }
+    // The rows themselves, to be sorted or extended, or a deep copy.
+    Value getTable(std::string_view name, bool getCopy = false);
+    // The text of a text id.
+    std::string getLockit(const Value& textId);
+
+    // Loads what the player state names, from the package, the storage or the content server.
+    void getContent(std::string_view contentServerUrl);
+    // Stores the tables of {content: {tables: [{id, items}]}}, and starts what lives on them. Content that cannot be
+    // stored changes nothing; it is answered with false, and the player is asked to try again.
+    bool initContent(const Value& data);
+    // Rows that the server replaces for this player: {table, key, value}.
+    void fillVolatileContent(const Value& content);
+    void sortShopTables();
+
+private:
+    struct Hash {
+        using is_transparent = void;
+        std::size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
+    };
+    template<class T>
+    using ByName = std::unordered_map<std::string, T, Hash, std::equal_to<>>;
+
+    struct Entry {
+        Value row;
+        bool checked = false;  // its unset fields have been reported
+    };
+    using Index = ByName<Entry>;
+    struct Table {
+        Value rows;
+        ByName<Index> indexes = {};  // by key, made when first asked for
+    };
+
+    Entry* find(Table& table, std::string_view key, std::string_view id);
+    void reportUnset(std::string_view table, std::string_view id, const Value& row,
+                     std::initializer_list<std::string_view> optional);
+    void startManagers();
+
+    ByName<Table> tables_;
+    ByName<ByName<Value>> volatileRows_;  // by table, then id
+    Ref<ContentLoader> loader_;
 };
 
 }  // namespace fern

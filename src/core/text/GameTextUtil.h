@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "platform/base/Callback.h"
+
+namespace fern {
+
+// Countdowns and durations that read the same in every language, and names of resources.
+class GameTextUtil {
+public:
+    // "00:59:59" one hour before the end: a countdown that shows zeros is over.
+    static std::string getTimeLeft(std::int64_t endTime, std::string_view separator = ":");
+    static std::string formatTimeLeft(double secondsLeft, std::string_view separator = ":");
+    // "02d 05h"
+    static std::string getFormatedTime(double seconds);
+    static std::string getResourceName(std::string_view id);
+
+    // Shows a duration that grows, fast at first.
+    static void animateAddingTime(unsigned from, unsigned to, const Callback<const std::string&>& changed,
+                                  const Callback<>& finished);
+};
+
+}  // namespace fern
