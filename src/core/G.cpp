@@ -11,6 +11,8 @@
 #include "core/content/Content.h"
 #include "core/content/LanguageManager.h"
 #include "core/events/EventBus.h"
+#include "core/log/Logger.h"
+#include "core/log/StackTrace.h"
 #include "core/time/TimeManager.h"
 #include "core/time/TimerManager.h"
 #include "economy/AchievementManager.h"
@@ -42,6 +44,7 @@
 #include "link/ClientToServer.h"
 #include "link/Dispatcher.h"
 #include "lumencore/Device.h"
+#include "platform/io/Formats.h"
 #include "platform/run/Application.h"
 #include "platform/stage/Stage.h"
 #include "publisher/GamesServicesManager.h"
@@ -290,7 +293,11 @@ Ref<Tile> G::getTile(int column, int row) {
 
 Ref<Tile> G::getTileByCoords(const TileCoords& coords) { return getTile(coords.column, coords.row); }
 
-void G::handleContentError(std::string_view, const Value&) { UserInputManager::clearTouchPoints(); }
+void G::handleContentError(std::string_view infoType, const Value& infoData) {
+    StackTrace::disableLogging();
+    UserInputManager::clearTouchPoints();
+    Logger::warn("Content error " + std::string(infoType) + " " + writeJson(infoData));
+}
 
 void G::addCloseAppDialog() {
     const std::string leave = cnt->getLockit(159);
