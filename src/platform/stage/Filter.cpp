@@ -30,46 +30,54 @@ Plane channel(Canvas& picture, int shift) {
     return plane;
 }
 
-Plane turned(const Plane& from) {
-    Plane to(from.height, from.width);
+void turn(const Plane& from, Plane& to) {
+    to.width = from.height;
+    to.height = from.width;
     for (int y = 0; y < from.height; ++y)
         for (int x = 0; x < from.width; ++x) to.row(x)[y] = from.row(y)[x];
-    return to;
 }
 
 // Every value becomes the average over a window of `size`, which need not be whole.
-Plane blurredDown(const Plane& from, double size) {
+void blurDown(const Plane& from, Plane& to, double size) {
     const int reach = int((size - 1) / 2);             // rows on each side that count in full
     const float rest = float((size - 1) / 2 - reach);  // share of the next ones
     const float scale = float(1 / size);
     std::vector<float> sum(std::size_t(from.width));
-    const auto add = [&](float* to, int y, float share) {
+    const auto add = [&](float* target, int y, float share) {
         if (y < 0 || y >= from.height) return;
         const float* row = from.row(y);
-        for (int x = 0; x < from.width; ++x) to[x] += share * row[x];
+        for (int x = 0; x < from.width; ++x) target[x] += share * row[x];
     };
 
-    Plane result(from.width, from.height);
     for (int y = 0; y < reach; ++y) add(sum.data(), y, 1);
     for (int y = 0; y < from.height; ++y) {
         add(sum.data(), y + reach, 1);
-        float* to = result.row(y);
-        for (int x = 0; x < from.width; ++x) to[x] = sum[std::size_t(x)] * scale;
-        add(to, y - reach - 1, rest * scale);
-        add(to, y + reach + 1, rest * scale);
+        float* target = to.row(y);
+        for (int x = 0; x < from.width; ++x) target[x] = sum[std::size_t(x)] * scale;
+        add(target, y - reach - 1, rest * scale);
+        add(target, y + reach + 1, rest * scale);
         add(sum.data(), y - reach, -1);
     }
-    return result;
 }
 
 Plane blurred(Plane plane, const Filter& filter, double scale) {
-    const double across = filter.blurX * scale, down = filter.blurY * scale;
-    if (down > 1)
-        for (int pass = 0; pass < filter.passes; ++pass) plane = blurredDown(plane, down);
-    if (across <= 1) return plane;
-    plane = turned(plane);
-    for (int pass = 0; pass < filter.passes; ++pass) plane = blurredDown(plane, across);
-    return turned(plane);
+    Plane next(plane.width, plane.height);
+    const auto blurTimes = [&](double size) {
+        for (int pass = 0; pass < filter.passes && size > 1; ++pass) {
+            blurDown(plane, next, size);
+            std::swap(plane, next);
+        }
+    };
+    const auto turnOver = [&] {
+        turn(plane, next);
+        std::swap(plane, next);
+        std::swap(next.width, next.height);
+    };
+    blurTimes(filter.blurY * scale);
+    turnOver();
+    blurTimes(filter.blurX * scale);
+    turnOver();
+    return plane;
 }
 
 std::uint32_t toByte(float value) { return std::uint32_t(std::clamp(value, 0.0f, 255.0f) + 0.5f); }
