@@ -3,7 +3,12 @@
 #include "sandbox/packer/Plan.h"
 
 // The kinds of assets. A new one is a file of its own with its function, and a line here.
-#define FERN_ASSET_KINDS(kind) kind(planFonts)
+// clang-format off
+#define FERN_ASSET_KINDS(kind) \
+    kind(planFigures) \
+    kind(planFonts) \
+    kind(planLibraries)
+// clang-format on
 
 namespace fern::packer {
 

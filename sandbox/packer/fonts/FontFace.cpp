@@ -1,0 +1,147 @@
+#include "sandbox/packer/fonts/FontFace.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <stdexcept>
+
+#include <fontconfig/fontconfig.h>
+#include <freetype/freetype.h>
+#include <glib.h>
+
+#include "sandbox/packer/fonts/DistanceField.h"
+
+namespace fern::packer {
+namespace {
+
+std::string fileOf(const std::string& family) {
+    auto pattern = FcPatternCreate();
+    FcPatternAddString(pattern, FC_FAMILY, reinterpret_cast<const FcChar8*>(family.c_str()));
+    FcPatternAddInteger(pattern, FC_WEIGHT, FC_WEIGHT_BOLD);
+    FcPatternAddInteger(pattern, FC_SLANT, FC_SLANT_ROMAN);
+    FcConfigSubstitute(nullptr, pattern, FcMatchPattern);
+    FcDefaultSubstitute(pattern);
+    FcResult result;
+    auto found = FcFontMatch(nullptr, pattern, &result);
+    FcChar8 *name = nullptr, *file = nullptr;
+    if (found) {
+        FcPatternGetString(found, FC_FAMILY, 0, &name);
+        FcPatternGetString(found, FC_FILE, 0, &file);
+    }
+    const std::string path =
+        name && file && family == reinterpret_cast<char*>(name) ? reinterpret_cast<char*>(file) : "";
+    if (found) FcPatternDestroy(found);
+    FcPatternDestroy(pattern);
+    if (path.empty()) throw std::runtime_error("the font " + family + " is not installed");
+    return path;
+}
+
+constexpr int fineness = 6;  // dots across a texel
+
+// Accents that combine with a letter, and the characters that show them alone; the second is for faces without it.
+const std::map<char32_t, std::pair<char32_t, char32_t>> accents = {
+    {0x300, {0x60, 0x60}},  {0x301, {0xb4, 0xb4}},   {0x302, {0x2c6, 0x5e}},  {0x303, {0x2dc, 0x7e}},
+    {0x304, {0xaf, 0x2d}},  {0x306, {0x2d8, 0x2d8}}, {0x307, {0x2d9, 0x2e}},  {0x308, {0xa8, 0xa8}},
+    {0x30a, {0x2da, 0xb0}}, {0x30b, {0x2dd, 0x22}},  {0x30c, {0x2c7, 0x2c7}}, {0x326, {0x2c, 0x2c}},
+    {0x327, {0xb8, 0x2c}},  {0x328, {0x2db, 0x2db}},
+};
+
+}  // namespace
+
+FontFace::FontFace(const std::string& family, int size, int spread) : size_(size), spread_(spread) {
+    const auto file = fileOf(family);
+    if (FT_Init_FreeType(&library_) || FT_New_Face(library_, file.c_str(), 0, &face_)) {
+        throw std::runtime_error("cannot read " + file);
+    }
+    FT_Set_Pixel_Sizes(face_, 0, FT_UInt(size * fineness));
+}
+
+FontFace::~FontFace() {
+    FT_Done_Face(face_);
+    FT_Done_FreeType(library_);
+}
+
+bool FontFace::hasGlyph(char32_t character) const { return FT_Get_Char_Index(face_, character) != 0; }
+
+bool FontFace::has(char32_t character) const { return hasGlyph(character) || decompose(character).accent != 0; }
+
+double FontFace::ascent() const { return double(face_->size->metrics.ascender) / 64 / fineness; }
+double FontFace::lineHeight() const { return double(face_->size->metrics.height) / 64 / fineness; }
+
+FontFace::Composed FontFace::decompose(char32_t character) const {
+    gunichar letter = 0, mark = 0;
+    if (!g_unichar_decompose(character, &letter, &mark) || !hasGlyph(letter)) return {};
+    auto known = accents.find(mark);
+    if (known == accents.end()) return {};
+    // Tall letters carry a caron as an apostrophe.
+    if (mark == 0x30c && std::u32string_view(U"dtlL").find(letter) != std::u32string_view::npos) {
+        return {letter, 0x2019, Composed::after};
+    }
+    const auto accent = hasGlyph(known->second.first) ? known->second.first : known->second.second;
+    if (!hasGlyph(accent)) return {};
+    return {letter, accent, mark >= 0x326 ? Composed::below : Composed::above};
+}
+
+FontFace::Ink FontFace::draw(char32_t character) {
+    if (FT_Load_Char(face_, character, FT_LOAD_NO_HINTING | FT_LOAD_RENDER)) {
+        throw std::runtime_error("a glyph cannot be read");
+    }
+    auto slot = face_->glyph;
+    auto& bitmap = slot->bitmap;
+    const int width = int(bitmap.width), height = int(bitmap.rows);
+    Ink ink{slot->bitmap_left, slot->bitmap_top - height, slot->bitmap_left + width,
+            slot->bitmap_top,  int(slot->advance.x / 64), {}};
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x) ink.dots.push_back(bitmap.buffer[y * bitmap.pitch + x] > 127);
+    }
+    return ink;
+}
+
+Glyph FontFace::glyph(char32_t character) {
+    const auto parts = hasGlyph(character) ? Composed{character, 0} : decompose(character);
+    const Ink letter = draw(parts.letter);
+    std::vector<Ink> inks = {letter};
+    int advance = letter.advance;
+    if (parts.accent) {
+        Ink accent = draw(parts.accent);
+        const int gap = size_ * fineness / 24;
+        int x = (letter.left + letter.right - accent.left - accent.right) / 2, y = letter.top + gap - accent.bottom;
+        if (parts.place == Composed::below) y = -gap / 2 - accent.top;
+        if (parts.place == Composed::after) {
+            x = letter.right + gap / 2 - accent.left, y = letter.top - accent.top;
+            advance += accent.right - accent.left;
+        }
+        accent.left += x, accent.right += x, accent.bottom += y, accent.top += y;
+        inks.push_back(std::move(accent));
+    }
+
+    Glyph glyph;
+    glyph.advance = (advance + fineness / 2) / fineness;
+    if (letter.dots.empty()) return glyph;
+
+    // Whole texels around all ink, with room for the distances outside.
+    auto texels = [](int dots, int rounding) { return int(std::floor(double(dots + rounding) / fineness)); };
+    int left = letter.left, right = letter.right, bottom = letter.bottom, top = letter.top;
+    for (auto& ink : inks) {
+        left = std::min(left, ink.left), right = std::max(right, ink.right);
+        bottom = std::min(bottom, ink.bottom), top = std::max(top, ink.top);
+    }
+    glyph.left = texels(left, 0) - spread_;
+    glyph.top = texels(top, fineness - 1) + spread_;
+    glyph.width = texels(right, fineness - 1) + spread_ - glyph.left;
+    glyph.height = glyph.top - texels(bottom, 0) + spread_;
+
+    Mask mask(glyph.width * fineness, glyph.height * fineness);
+    for (auto& ink : inks) {
+        const int width = ink.right - ink.left;
+        for (std::size_t i = 0; i < ink.dots.size(); ++i) {
+            const int x = ink.left + int(i) % width - glyph.left * fineness;
+            const int y = glyph.top * fineness - ink.top + int(i) / width;
+            if (ink.dots[i]) mask.inside[mask.index(x, y)] = true;
+        }
+    }
+    glyph.distances = distanceField(mask, fineness, spread_ * fineness);
+    return glyph;
+}
+
+}  // namespace fern::packer
