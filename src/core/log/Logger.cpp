@@ -1,0 +1,14 @@
+#include "core/log/Logger.h"
+
+#include "core/Config.h"
+#include "core/G.h"
+
+namespace fern {
+
+void Logger::log(Level level, std::string_view message) {
+    if (sinks_.empty()) return;
+    const std::string line = (G::cfg ? G::cfg->getPlayerId() : "") + "\t" + std::string(message);
+    for (const Ref<ILogger>& sink : std::vector(sinks_)) (sink.get()->*level)(line);
+}
+
+}  // namespace fern
