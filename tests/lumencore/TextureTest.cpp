@@ -1,0 +1,122 @@
+#include <gtest/gtest.h>
+
+#include "lumencore/material/MaterialManager.h"
+#include "lumencore/scene/Image.h"
+#include "lumencore/textures/TextureManager.h"
+#include "platform/gpu/AtfFile.h"
+#include "platform/io/ImageDecoder.h"
+#include "tests/lumencore/TestScene.h"
+
+using namespace fern;
+using namespace fern::lumencore;
+using platform::AtfFile;
+using platform::Bitmap;
+using platform::TextureFormat;
+
+namespace {
+
+struct TextureTest : ::testing::Test {
+    TextureTest() {
+        scene.device->addListener(Device::ALL_TEXTURES_UPLOADED, unowned([this] { ++restored; }));
+    }
+
+    void show(const Ref<TextureResource>& texture, int x) {
+        const Ref<Image> image = make<Image>(scene.device->materialMgr->materialBasicDefault);
+        image->setShapeRect(0, 0, 4, 4);
+        image->textureResource = texture;
+        scene.show(image, x);
+    }
+    // A container of one colour, red, green, blue, alpha.
+    static Bytes container(const Bytes& texel) { return AtfFile::write(TextureFormat::plain, 1, 1, {texel}); }
+
+    TestScene scene;
+    TextureManager& textures = *scene.device->textureMgr;
+    int restored = 0;
+};
+
+}  // namespace
+
+TEST_F(TextureTest, TheLibraryServesBothKindsAndBringsThemBack) {
+    scene.write("green.atf", container({0, 255, 0, 255}));
+    scene.write("blue.png", platform::encodePng(*make<Bitmap>(2, 2, 0xff0000ff)));
+    textures.loadTexturesConfigFromObject({{"green", {{"HIGH_QUALITY", {{"uncompressedUrl", "green.atf"}}}}},
+                                           {"blue", {{"HIGH_QUALITY", {{"uncompressedUrl", "blue.png"}}}}},
+                                           {"empty", {{"HIGH_QUALITY", Value::object()}}},
+                                           {"other", {{"LOW_QUALITY", {{"uncompressedUrl", "blue.png"}}}}}});
+    const Ref<TextureResource> green = textures.loadTexture("green"), blue = textures.loadTexture("blue");
+    EXPECT_EQ(green, textures.loadTexture("green"));
+    EXPECT_FALSE(green->isLoaded());
+    for (const char* name : {"empty", "other", "unknown"}) EXPECT_THROW(textures.loadTexture(name), Error) << name;
+
+    show(green, 0);
+    show(blue, 10);
+    const Ref<TextureResource> drawn = textures.createTextureBitmapData("drawn", make<Bitmap>(2, 2, 0xffff0000));
+    for (const int losses : {0, 1, 2}) {
+        SCOPED_TRACE(losses);
+        if (losses > 0) scene.application->loseGpuContext();
+        scene.step(4);
+        EXPECT_EQ(0x00ff00u, scene.pixel(1, 1));
+        EXPECT_EQ(0x0000ffu, scene.pixel(11, 1));
+        EXPECT_EQ(losses + 1, restored);
+        EXPECT_EQ(losses == 0, drawn->isLoaded());
+    }
+}
+
+TEST_F(TextureTest, DamagedFilesHoldNothingUp) {
+    Bytes unknownFormat = container({0, 0, 0, 255}), huge = unknownFormat;
+    unknownFormat[6] = 9;
+    huge[7] = 24;
+    scene.write("format.atf", unknownFormat);
+    scene.write("huge.atf", huge);
+    scene.write("short.atf", "ATF");
+    scene.write("text.png", "no picture");
+    scene.write("good.png", platform::encodePng(*make<Bitmap>(2, 2, 0xff0000ff)));
+
+    std::vector<Ref<TextureResource>> damaged;
+    for (const char* file : {"format.atf", "huge.atf", "short.atf", "missing.atf"})
+        damaged.push_back(textures.loadCompressedTexture(file, file));
+    for (const char* file : {"text.png", "missing.png"})
+        damaged.push_back(textures.loadUncompressedTexture(file, file));
+    const Ref<TextureResource> good = textures.loadUncompressedTexture("good", "good.png");
+    scene.step(4);
+
+    EXPECT_EQ(1, restored);
+    EXPECT_TRUE(good->isLoaded());
+    for (const auto& texture : damaged) EXPECT_FALSE(texture->isLoaded()) << texture->name();
+}
+
+TEST_F(TextureTest, InTheBackgroundNothingIsFreed) {
+    const Ref<UncompressedTextureResource> texture =
+        textures.createTextureBitmapData("red", make<Bitmap>(2, 2, 0xffff0000));
+    show(texture, 0);
+    scene.application->sendToBackground();
+    texture->loadFromBitmapData(make<Bitmap>(2, 2, 0xff00ff00));
+    scene.step();
+    EXPECT_EQ(0xff0000u, scene.pixel(1, 1));
+
+    scene.application->returnToForeground();
+    scene.step();
+    EXPECT_EQ(0x00ff00u, scene.pixel(1, 1));
+
+    textures.disposeTexture("red");
+    EXPECT_FALSE(texture->isLoaded());
+    EXPECT_EQ(2, texture->width());
+    EXPECT_NE(texture, textures.createUncompressedTexture("red"));
+}
+
+TEST_F(TextureTest, AContainerMayBeFilledLater) {
+    const Bytes blue = container({0, 0, 255, 255});
+    const Ref<CompressedTextureResource> texture = textures.createCompressedTexture("sheet");
+    show(texture, 0);
+    Ref<platform::GpuTexture> filled;
+    bool ready = false;
+    filled = CompressedTextureResource::createTextureAsync(*scene.device, blue, unowned([&] {
+                                                               ready = true;
+                                                               texture->loadFromTexture(filled, blue);
+                                                           }));
+    EXPECT_FALSE(ready);
+    scene.step(2);
+    EXPECT_TRUE(ready);
+    EXPECT_EQ(0x0000ffu, scene.pixel(1, 1));
+    EXPECT_THROW(CompressedTextureResource::createTextureAsync(*scene.device, {1, 2, 3}, {}), Error);
+}
