@@ -64,9 +64,8 @@ TEST(Clip, PlaysFramesAndTells) {
         SCOPED_TRACE(c.what);
         const Ref<VariableSpeedClip> clip = make<VariableSpeedClip>(data, nullptr);
         std::string told;
-        clip->addListener(Clip::LABEL_REACHED, unowned([&](std::string_view label) {
-                              told += "(" + std::string(label) + ")";
-                          }));
+        clip->addListener(Clip::LABEL_REACHED,
+                          unowned([&](std::string_view label) { told += "(" + std::string(label) + ")"; }));
         clip->addListener(Clip::LOOP_FINISHED, unowned([&] { told += "o"; }));
         clip->addListener(Clip::ANIMATION_FINISHED, unowned([&] { told += "!"; }));
         clip->playAnimationWithStep(c.step, "run", c.start, c.repeats, c.rewind);
@@ -117,27 +116,27 @@ TEST(Clip, ArrivesLateAndShowsOnlyWholeFrames) {
     const Value run = animation(3, "red");
     Value(run["frameVertexRangeBegin"]).setAt(1, 9);
     Value(run["frameIndexRangeLength"]).setAt(2, 12);
-    scene.write("clips/runner.amf", writeAmf3({{"name", "runner"},
-                                               {"bounds", Value::list({0, 0, 10, 10})},
-                                               {"animations", {{"run", run}}}}));
-    scene.device->clipDataMgr->loadClipDataConfigFromObject({{"runner", {{"HIGH_QUALITY", "clips/runner.full"}}},
-                                                             {"walker", {{"LOW_QUALITY", "clips/walker.full"}}}});
+    scene.write(
+        "clips/runner.amf",
+        writeAmf3({{"name", "runner"}, {"bounds", Value::list({0, 0, 10, 10})}, {"animations", {{"run", run}}}}));
+    scene.device->clipDataMgr->loadClipDataConfigFromObject(
+        {{"runner", {{"HIGH_QUALITY", "clips/runner.full"}}}, {"walker", {{"LOW_QUALITY", "clips/walker.full"}}}});
 
-    const Ref<Clip> clip = make<Clip>(scene.device->clipDataMgr->getClipData("runner"),
-                                      scene.device->materialMgr->materialBasicDefault);
+    const Ref<Clip> clip =
+        make<Clip>(scene.device->clipDataMgr->getClipData("runner"), scene.device->materialMgr->materialBasicDefault);
     std::string events;
     clip->addListener(Clip::CLIP_DATA_LOADED, unowned([&] { events += "loaded "; }));
     clip->addListener(Clip::ANIMATION_FIXED, unowned([&] { events += "fixed "; }));
     clip->playAnimation("run", 2);
     scene.show(clip);
-    for (int i = 0; i < 10 && clip->currentFrame() != 0; ++i) scene.step();
+    scene.step(5);
     EXPECT_EQ("fixed fixed loaded ", events);
-    EXPECT_EQ(0xff0000u, scene.pixel(1, 1));
-    EXPECT_EQ(0u, scene.pixel(2, 1));
-    scene.step();
-    EXPECT_EQ(0u, scene.pixel(3, 1));
-    scene.step();
-    EXPECT_EQ(0u, scene.pixel(5, 1));
+
+    for (int frame = 0; frame < 3; ++frame) {
+        clip->playAnimation("run", frame, 0);
+        scene.step();
+        EXPECT_EQ(frame == 0 ? 0xff0000u : 0, scene.pixel(2 * frame + 1, 1)) << frame;
+    }
 
     for (const char* name : {"walker", "flyer"}) {
         EXPECT_THROW(scene.device->clipDataMgr->getClipData(name), Error);

@@ -21,7 +21,8 @@ struct LoaderTest : ::testing::Test {
     // Notes the names of loaders that end, failed ones with a mark.
     template<class T>
     Ref<T> note(const Ref<T>& loader) {
-        loader->addListener(Loader::COMPLETE, unowned([this](std::string_view name) { log += std::string(name) + " "; }));
+        loader->addListener(Loader::COMPLETE,
+                            unowned([this](std::string_view name) { log += std::string(name) + " "; }));
         loader->addListener(Loader::ERROR, unowned([this](std::string_view name) { log += std::string(name) + "! "; }));
         return loader;
     }
@@ -88,14 +89,13 @@ TEST_F(LoaderTest, ABatchGoesOnOrStopsAtAFailure) {
 }
 
 TEST_F(LoaderTest, OnlyWhatNobodyAsksForAgainOutlivesTheContext) {
+    scene.application->loseGpuContext();
+    scene.step();
     note(loaders.startTextLoader("texture", "one.txt", false));
     note(loaders.startTextLoader("font", "one.txt", false))->outlivesContext = true;
     const Ref<BatchedLoader> batch = note(make<BatchedLoader>(*scene.device, "batch"));
     batch->addChild(loaders.createTextLoader("library", "one.txt", true));
     batch->load();
-    scene.application->loseGpuContext();
-    scene.step(4);
-    EXPECT_EQ(log.npos, log.find("texture")) << log;
-    EXPECT_NE(log.npos, log.find("font")) << log;
-    EXPECT_NE(log.npos, log.find("batch")) << log;
+    scene.step(3);  // the new context comes first
+    EXPECT_EQ("font batch ", log);
 }

@@ -19,7 +19,8 @@ struct TextTest : ::testing::Test {
         for (const char letter : {'a', 'b', 'c', ' '})
             glyphs.push(Value::list({int(letter), 0, 0, letter == ' ' ? 0 : 8, 10, 0, 1, 10}));
         const Ref<Font> font = make<Font>(*scene.device);
-        font->fromObject({{"name", "boxes"}, {"lineHeight", 12}, {"base", 10}, {"texture", "atlas"}, {"glyphs", glyphs}});
+        font->fromObject(
+            {{"name", "boxes"}, {"lineHeight", 12}, {"base", 10}, {"texture", "atlas"}, {"glyphs", glyphs}});
         scene.step(3);
         return font;
     }

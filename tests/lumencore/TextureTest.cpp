@@ -111,9 +111,9 @@ TEST_F(TextureTest, AContainerMayBeFilledLater) {
     Ref<platform::GpuTexture> filled;
     bool ready = false;
     filled = CompressedTextureResource::createTextureAsync(*scene.device, blue, unowned([&] {
-                                                               ready = true;
-                                                               texture->loadFromTexture(filled, blue);
-                                                           }));
+        ready = true;
+        texture->loadFromTexture(filled, blue);
+    }));
     EXPECT_FALSE(ready);
     scene.step(2);
     EXPECT_TRUE(ready);
