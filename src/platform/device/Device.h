@@ -1,12 +1,14 @@
 #pragma once
 
-#include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "platform/stage/Event.h"
 
 namespace fern::platform {
+
+class DialogBox;
 
 // What the device says of itself. Settings, so that every kind of device can be tried.
 struct DeviceFacts {
@@ -42,32 +44,41 @@ public:
     // A box above everything, one at a time. False when none can be shown.
     bool dialogBox(const std::string& title, const std::string& message, const std::vector<std::string>& buttons,
                    const std::string& cancel = {});
-    bool isDialogOpen() const;
-    std::vector<std::string> dialogLabels() const;
-    std::string dialogText() const;
+    bool isDialogOpen() const { return bool(dialog_); }
+    const std::vector<std::string>& dialogLabels() const { return labels_; }
+    const std::string& dialogText() const { return text_; }  // title and message
     void answerDialog(int index);  // as a finger would, the first button is 0; the cancel label comes last
     void dismissDialog();          // as the back key would
 
     bool canSendMail() const { return false; }
     bool createMail(const std::vector<std::string>&, const std::string&, const std::string&) { return false; }
-    bool vibrate(int milliseconds);
+    bool vibrate(int) const { return facts.present; }
 
 private:
-    struct Dialog;
-    std::shared_ptr<Dialog> dialog_;
+    template<class T, class... A>
+    friend auto fern::make(A&&...);
+    Device() = default;
+
+    void closeDialog(const std::string& level, const std::string& code);
+
+    Ref<DialogBox> dialog_;
+    std::vector<std::string> labels_;
+    std::string text_;
 };
 
 // Opens http, https and mailto addresses in the system's programs; anything else is refused with false.
-// In tests and play scripts the address is only remembered.
+// While time is driven, as in tests and play scripts, the address is only remembered.
 bool openAddress(const std::string& address);
-std::string lastOpenedAddress();
+const std::string& lastOpenedAddress();
 
-// The application's descriptor, "application.xml" in the package.
+// The application's descriptor, "application.xml" in the package. Fields that it lacks stay empty.
 struct Descriptor {
     std::string id;
     std::string filename;
     std::string versionNumber;
-    static const Descriptor& get();
+
+    static Descriptor get();
+    static Descriptor parse(std::string_view xml);
 };
 
 }  // namespace fern::platform

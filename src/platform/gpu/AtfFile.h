@@ -7,6 +7,9 @@
 
 namespace fern::platform {
 
+// Bytes of one picture of this size.
+std::size_t levelLength(TextureFormat format, int width, int height);
+
 // A texture container: 9 header bytes, then the texels of every level, largest first.
 struct AtfFile {
     TextureFormat format;

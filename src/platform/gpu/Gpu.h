@@ -32,7 +32,8 @@ public:
 
 class VertexBuffer : public Object {
 public:
-    // Vertices of `wordsPerVertex` 32-bit values.
+    // Vertices of `wordsPerVertex` 32-bit values. An upload from vertex 0 on begins the buffer anew, so that it never
+    // waits for pictures still being drawn: what lies behind it is undefined then.
     virtual void upload(std::span<const std::uint32_t> words, int firstVertex) = 0;
     void upload(std::span<const float> words, int firstVertex) {
         upload(std::span(reinterpret_cast<const std::uint32_t*>(words.data()), words.size()), firstVertex);
@@ -42,14 +43,16 @@ public:
 
 class IndexBuffer : public Object {
 public:
+    // The same holds for an upload from index 0 on.
     virtual void upload(std::span<const std::uint16_t> indices, int first) = 0;
     virtual void dispose() = 0;
 };
 
 enum class VertexForm : std::uint8_t { float1, float2, float3, float4, bytes4 };  // bytes as fractions of 255
 
-// Programs are GLSL ES 3.00 without the version line. They read the vertex inputs `a0` to `a4`, the constants
-// `uniform vec4 vc[2]` (vertex) and `uniform vec4 fc[3]` (fragment), and the samplers `s0` to `s3`.
+// Programs are GLSL ES 3.00 without the version line and the precision of numbers (high). They declare what they read:
+// the vertex inputs `a0` to `a4`, the constants `uniform vec4 vc[2]` (vertex) and `uniform vec4 fc[3]` (fragment), and
+// the samplers `s0` to `s3`.
 class GpuProgram : public Object {
 public:
     virtual void dispose() = 0;
@@ -57,7 +60,7 @@ public:
 
 class Gpu : public Object {
 public:
-    // Counted since the last `present`, for figures.
+    // What the last picture took.
     struct Figures {
         int drawCalls = 0;
         int triangles = 0;

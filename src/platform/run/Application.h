@@ -1,22 +1,28 @@
 #pragma once
 
 #include <filesystem>
-#include <functional>
 #include <memory>
+#include <string>
+#include <string_view>
 
 #include "platform/base/Errors.h"
+#include "platform/run/Loop.h"
 #include "platform/stage/Event.h"
 #include "platform/stage/Stage.h"
 
 namespace fern::platform {
 
 class Bitmap;
+class GlGpu;
 class Gpu;
+class Input;
+class Window;
+class WindowEvents;
 
 struct ApplicationSettings {
     int width = 1024;
     int height = 768;
-    std::string title;
+    std::string title = "Fern Hollow";
     bool offscreen = false;  // a GPU context without a display
     std::filesystem::path packageDirectory;
     std::filesystem::path storageDirectory;
@@ -38,27 +44,28 @@ public:
 class Application : public EventTarget {
 public:
     static Ref<Application> start(ApplicationSettings settings);
-    static Application& instance();
+    static Application& instance();  // throws while there is none
     ~Application() override;
 
     Stage& stage() { return *stage_; }
-    Gpu& gpu() { return *gpu_; }
+    Gpu& gpu();
 
     int run();  // in real time, until `exit`
     // One frame of driven time. Waits for network answers that are on their way, so that scripts are repeatable.
     void step(double seconds = 1.0 / 30);
     void exit(int status = 0);
     bool isExiting() const { return exiting_; }
+    int exitStatus() const { return status_; }
 
     // Delivers a result at the end of the running frame, or of the next one. Any thread may call the second form.
-    static void deliver(Callback<> result);
-    static void deliverFromThread(std::function<void()> result);
+    static void deliver(Callback<> result) { Loop::deliver(std::move(result)); }
+    static void deliverFromThread(std::function<void()> result) { Loop::deliverFromThread(std::move(result)); }
 
     // --- What devices do to applications, on command
     void sendToBackground();
     void returnToForeground();
     void loseGpuContext();
-    void setNetworkReachable(bool reachable);
+    void setNetworkReachable(bool reachable) { reachable_ = reachable; }
     bool isNetworkReachable() const { return reachable_; }
 
     // Fingers and keys, as the window would report them.
@@ -72,16 +79,24 @@ public:
     Ref<Bitmap> capture();
 
 private:
+    friend class WindowEvents;
     template<class T, class... A>
     friend auto fern::make(A&&...);
     explicit Application(ApplicationSettings settings);
 
-    struct Window;
+    void runFrame();
+    void keyDown(const KeyEvent& key);
+    void pressBackKey();
+    void reportError(const UncaughtError& error);
+
     std::unique_ptr<Window> window_;
     Ref<Stage> stage_;
-    Ref<Gpu> gpu_;
+    Ref<GlGpu> gpu_;
+    std::unique_ptr<Input> input_;
+    std::unique_ptr<WindowEvents> events_;
     bool exiting_ = false;
     bool reachable_ = true;
+    bool reportingError_ = false;
     int status_ = 0;
 };
 

@@ -4,7 +4,8 @@
 
 namespace fern::platform {
 
-// Fires between frames, at its average rate even when that is higher than the frame rate.
+// Fires between frames, at its average rate even when that is higher than the frame rate. It runs for as long as
+// somebody keeps it.
 class Timer : public Object {
 public:
     Signal<> ticked;
@@ -22,8 +23,12 @@ public:
     bool isRunning() const { return running_; }
     int currentCount() const { return count_; }
 
+    // Ticks every timer that is due, the earliest first. The loop calls it once a frame.
+    static void runDue();
+
 private:
-    friend class TimerQueue;
+    double period() const;
+    void tick(double now);
 
     double delay_;
     int repeatCount_;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+#include <memory>
 #include <string_view>
 #include <vector>
 
@@ -14,6 +16,8 @@
 // Running animations are kept alive by the facility; keep a `Ref` only to control one.
 namespace fern::platform {
 
+class Timeline;
+
 // What every animation can do. Times are in seconds.
 class Animation : public Object {
 public:
@@ -27,25 +31,60 @@ public:
         Callback<> onComplete = {};
     };
 
-    void play();
+    void play();  // onwards from where it stands
     void pause();
     void resume() { play(); }
     void restart();  // from the start, the delay included
     void reverse();  // from where it stands, back to its start
+    void rewind();   // back to its start at once, and waits there
     void kill();     // ends where it is, without completing
     bool isRunning() const;
-    double progress() const;  // elapsed share, 0 to 1, before easing
-    double duration() const;  // without the delay
+    double progress() const;              // elapsed share, 0 to 1, before easing
+    virtual double duration() const = 0;  // of one run, without the delay
     void setOnComplete(Callback<> callback) { options_.onComplete = std::move(callback); }
+
+    static void advanceAll();  // the loop calls it once a frame
 
 protected:
     explicit Animation(Options options) : options_(std::move(options)) {}
+    ~Animation() override;
+    void created() override;
+
+    virtual void begin() {}                 // the delay is over
+    virtual void show(double seconds) = 0;  // brings everything to this time of a run
+    virtual void showStart() = 0;           // undoes what was shown so far
+    virtual void enlist(bool listed) = 0;   // among the animations of its object
+    virtual bool movesSomething() const = 0;
+    bool hasEnded() const { return hasEnded_; }
 
     Options options_;
 
 private:
-    friend class AnimationQueue;
     friend class Timeline;
+    friend class Tween;
+    friend void whenAllEnd(const std::vector<Ref<Animation>>&, Callback<>);
+    struct Group;
+
+    double totalDuration() const;  // delay and repeats included
+    void advance(double now);
+    void moveTo(double time);
+    bool call(const Callback<>& callback);  // false when the callback steered this animation elsewhere
+    void run(int direction);
+    void returnToStart();
+    std::vector<std::shared_ptr<Group>> leaveGroups();
+
+    double time_ = 0;  // since the start, delay included
+    double clock_ = 0;
+    int direction_ = 1;
+    int runs_ = 0;
+    int steered_ = 0;         // counts commands, so that a running step notices them
+    std::int64_t frame_ = 0;  // it was started in; nothing is called back before the next
+    bool isActive_ = false;
+    bool isQueued_ = false;
+    bool hasBegun_ = false;
+    bool hasEnded_ = false;
+    Timeline* parent_ = nullptr;
+    std::vector<std::shared_ptr<Group>> groups_;
 };
 
 // A change of numeric properties of one object. It starts from the values that stand when it starts, replaces a running
@@ -80,7 +119,42 @@ public:
     // Ends every animation of the object where it stands, sequences that consist of its tweens included. Nothing
     // completes.
     static void killOf(const Object* object);
-    static bool isRunningOn(const Object* object);
+    static bool isRunningOn(const Object* object);  // delayed ones count once they move something
+
+    double duration() const override { return seconds_; }
+
+private:
+    struct Change {
+        const Property* property;
+        Mode mode;
+        double value;  // as it was asked for
+        double start = 0;
+        double end = 0;
+        bool taken = false;  // by a newer tween
+    };
+    class Path;
+
+    template<class T, class... A>
+    friend auto fern::make(A&&...);
+    Tween(Ref<Object> object, double seconds, Options options);
+    ~Tween() override;
+
+    void begin() override;
+    void show(double seconds) override;
+    void showStart() override;
+    void enlist(bool listed) override;
+    bool movesSomething() const override { return object_ && !hasEnded(); }
+    void addChange(const Target& target);
+    void readStartValues();
+    void takeOverProperties();
+    void giveUp(const Property* property);
+
+    Ref<Object> object_;
+    double seconds_;
+    std::vector<Change> changes_;
+    std::unique_ptr<Path> path_;
+    bool knowsStart_ = false;
+    bool isListed_ = false;
 };
 
 // Animations at times of their own.
@@ -91,6 +165,30 @@ public:
     void append(const Ref<Animation>& animation, double gap = 0);  // a negative gap overlaps, not before 0
     void insert(const Ref<Animation>& animation, double at);
     void appendCall(Callback<> callback);
+
+    double duration() const override { return end_; }
+
+private:
+    friend class Animation;
+    struct Child {
+        Ref<Animation> animation;
+        double at;
+    };
+
+    template<class T, class... A>
+    friend auto fern::make(A&&...);
+    explicit Timeline(Options options) : Animation(std::move(options)) {}
+    ~Timeline() override;
+
+    void show(double seconds) override;
+    void showStart() override;
+    void enlist(bool listed) override;
+    bool movesSomething() const override;
+    void endIfNothingMoves();
+
+    std::vector<Child> children_;  // by time
+    double end_ = 0;
+    double shown_ = 0;
 };
 
 // One call when all of these have ended; on the next frame when there are none.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <concepts>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -56,6 +57,8 @@ class EventTarget : public Object {
 public:
     // Higher priority first, equal priority in order of registration. Capturing listeners run on the way down.
     // The same listener is registered once for a type.
+    //
+    // What is registered while an event is delivered hears the next one; what is removed hears nothing any more.
     void addEventListener(std::string_view type, const EventListener& listener, int priority = 0, bool capture = false);
     void removeEventListener(std::string_view type, const EventListener& listener, bool capture = false);
     bool hasEventListener(std::string_view type) const;
@@ -64,19 +67,20 @@ public:
     bool dispatchEvent(Event& event);
     bool dispatchEvent(const char* type);
 
+    // Sends "enterFrame" to everyone who listens to it, on the stage or not, in order of registration.
+    static void sendFrameEvent();
+
 protected:
     virtual EventTarget* eventParent() const { return nullptr; }
 
 private:
-    struct Registration {
-        std::string type;
-        EventListener listener;
-        int priority;
-        bool capture;
-    };
-    void callListeners(Event& event, bool capture);
+    struct Registration;
+    using Registrations = std::vector<Ref<Registration>>;
 
-    std::vector<Registration> registrations_;
+    void callListeners(Event& event, bool capture);
+    Registrations& editRegistrations();
+
+    std::shared_ptr<Registrations> registrations_;  // a running delivery keeps the list that it walks
 };
 
 }  // namespace fern::platform

@@ -17,7 +17,7 @@ public:
     const bool shiftKey;
 };
 
-// "mouseDown", "mouseMove", "mouseUp", "click", "rollOver", "rollOut": the first finger only.
+// "mouseDown", "mouseMove", "mouseUp", "click", "releaseOutside", "rollOver", "rollOut": the first finger only.
 class MouseEvent : public Event {
 public:
     MouseEvent(std::string type, double x, double y, bool shiftKey = false)

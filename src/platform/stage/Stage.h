@@ -2,10 +2,9 @@
 
 #include "platform/stage/Container.h"
 #include "platform/stage/InputEvents.h"
+#include "platform/stage/TextField.h"
 
 namespace fern::platform {
-
-class TextField;
 
 // The root of the display list, and where input arrives.
 //
@@ -13,7 +12,7 @@ class TextField;
 // events. Positions are pixels. They leave the stage's area while a finger that came from inside is down.
 class Stage : public Container {
 public:
-    Stage(int width, int height);
+    Stage(int width, int height) : width_(width), height_(height) {}
 
     int stageWidth() const { return width_; }
     int stageHeight() const { return height_; }
@@ -25,8 +24,8 @@ public:
     double mouseY() const { return mouseY_; }
     bool isActive() const { return active_; }  // in the foreground
 
-    // The field that is typed into; empty for none.
-    Ref<TextField> focus() const;
+    // The field that is typed into; empty for none. It hears "focusIn" and "focusOut".
+    Ref<TextField> focus() const { return focus_.lock(); }
     void setFocus(const Ref<TextField>& field);
 
 private:

@@ -1,0 +1,207 @@
+#include "platform/device/DialogBox.h"
+
+#include <algorithm>
+#include <cairo.h>
+#include <numbers>
+
+#include "platform/stage/Stage.h"
+#include "platform/stage/TextField.h"
+
+namespace fern::platform {
+
+namespace {
+
+constexpr std::uint32_t outline = 0x4a3022;
+constexpr double boardWidth = 460;
+constexpr double margin = 30;
+constexpr double buttonHeight = 52;
+constexpr double buttonGap = 22;
+
+struct Look {
+    std::uint32_t top;
+    std::uint32_t bottom;
+    std::uint32_t line = outline;
+    double lineWidth = 2.6;
+    double alpha = 1;
+};
+
+struct ButtonLook {
+    Look face;
+    std::uint32_t edge;
+    std::uint32_t textOutline;
+};
+const ButtonLook goingOn{{0x8bd54c, 0x629933}, 0x3d6020, 0x2f4918};
+const ButtonLook otherWay{{0xffab3e, 0xc57928}, 0x7b4c19, 0x5e3a13};
+
+void setColor(cairo_pattern_t* pattern, double offset, std::uint32_t color, double alpha) {
+    cairo_pattern_add_color_stop_rgba(pattern, offset, (color >> 16 & 0xff) / 255.0, (color >> 8 & 0xff) / 255.0,
+                                      (color & 0xff) / 255.0, alpha);
+}
+
+// A rounded plate that runs from a lighter to a darker tone.
+class Plate : public DisplayObject {
+public:
+    Plate(double width, double height, double radius, Look look)
+        : width_(width), height_(height), radius_(radius), look_(look) {}
+
+protected:
+    Rectangle ownBounds() const override { return {0, 0, width_, height_}; }
+
+    void paint(cairo_t* canvas) const override {
+        constexpr double quarter = std::numbers::pi / 2;
+        cairo_new_path(canvas);
+        cairo_arc(canvas, radius_, radius_, radius_, 2 * quarter, 3 * quarter);
+        cairo_arc(canvas, width_ - radius_, radius_, radius_, -quarter, 0);
+        cairo_arc(canvas, width_ - radius_, height_ - radius_, radius_, 0, quarter);
+        cairo_arc(canvas, radius_, height_ - radius_, radius_, quarter, 2 * quarter);
+        cairo_close_path(canvas);
+
+        cairo_pattern_t* shade = cairo_pattern_create_linear(0, 0, 0, height_);
+        setColor(shade, 0, look_.top, look_.alpha);
+        setColor(shade, 1, look_.bottom, look_.alpha);
+        cairo_set_source(canvas, shade);
+        cairo_fill_preserve(canvas);
+        cairo_pattern_destroy(shade);
+
+        if (look_.lineWidth > 0) {
+            cairo_set_source_rgb(canvas, (look_.line >> 16 & 0xff) / 255.0, (look_.line >> 8 & 0xff) / 255.0,
+                                 (look_.line & 0xff) / 255.0);
+            cairo_set_line_width(canvas, look_.lineWidth);
+            cairo_stroke_preserve(canvas);
+        }
+        cairo_new_path(canvas);
+    }
+
+private:
+    const double width_;
+    const double height_;
+    const double radius_;
+    const Look look_;
+};
+
+void addPlate(Container& parent, Rectangle place, double radius, const Look& look) {
+    const auto plate = make<Plate>(place.width, place.height, radius, look);
+    plate->setPosition(place.x, place.y);
+    parent.addChild(plate);
+}
+
+Ref<TextField> makeText(const std::string& text, const TextFormat& format, double width) {
+    const auto field = make<TextField>();
+    field->setMultiline(true);
+    field->setWordWrap(true);
+    field->setFormat(format);
+    field->setText(text);
+    field->setSize(width, 10);
+    field->setSize(width, field->textHeight() + 2 * TextField::gutter);
+    return field;
+}
+
+// White letters with a dark edge, on one line that shrinks to its width.
+Ref<TextField> makeLabel(const std::string& text, const char* font, double size, std::uint32_t edge, double width) {
+    const auto field = make<TextField>();
+    field->setText(text);
+    TextFormat format{.font = font, .size = size, .color = 0xffffff, .bold = true};
+    field->setFormat(format);
+    if (const double needed = field->textWidth() + 2 * TextField::gutter; needed > width) {
+        format.size *= width / needed;
+        field->setFormat(format);
+    }
+    field->setSize(field->textWidth() + 2 * TextField::gutter, field->textHeight() + 2 * TextField::gutter);
+    field->setFilters({{.kind = Filter::Kind::glow, .color = edge, .blurX = 4, .blurY = 4, .strength = 10}});
+    return field;
+}
+
+void addCentred(Container& parent, const Ref<TextField>& field, double x, double y) {
+    field->setPosition(x - field->boxWidth() / 2, y - field->boxHeight() / 2);
+    parent.addChild(field);
+}
+
+class Button : public Sprite {
+public:
+    Signal<> pressed;
+
+    Button(const std::string& label, double width, const ButtonLook& look) {
+        const double radius = buttonHeight * 0.36;
+        mouseChildren = false;
+        buttonMode = true;
+        addPlate(*this, {0, 5, width, buttonHeight}, radius, {look.edge, look.edge});
+        addChild(face_);
+        addPlate(*face_, {0, 0, width, buttonHeight}, radius, look.face);
+        addPlate(*face_, {7, 5, width - 14, buttonHeight * 0.36}, buttonHeight * 0.18,
+                 {0xffffff, 0xffffff, 0, 0, 0.28});
+        addCentred(*face_, makeLabel(label, "Comic Neue", 26, look.textOutline, width - 24), width / 2,
+                   buttonHeight / 2);
+
+        addEventListener("mouseDown", bind(this, [this] { face_->setY(4); }));
+        for (const char* type : {"mouseUp", "releaseOutside"})
+            addEventListener(type, bind(this, [this] { face_->setY(0); }));
+        addEventListener("click", bind(this, [this] { pressed.dispatch(); }));
+    }
+
+private:
+    const Ref<Sprite> face_ = make<Sprite>();
+};
+
+}  // namespace
+
+DialogBox::DialogBox(const Stage& stage, const std::string& title, const std::string& message,
+                     const std::vector<std::string>& labels, bool lastCancels) {
+    graphics.beginFill(0x2c1c12, 0.45);
+    graphics.drawRect(0, 0, stage.stageWidth(), stage.stageHeight());
+
+    const auto text = makeText(
+        message, {.font = "Comic Neue", .size = 24, .color = 0x6b4226, .bold = true, .align = TextAlign::center},
+        boardWidth - 2 * margin);
+    const auto content = make<Sprite>();
+    const double textTop = title.empty() ? margin : 46;
+    text->setPosition(margin, textTop);
+    content->addChild(text);
+    const double height = addButtons(*content, textTop + text->boxHeight() + 24, labels, lastCancels);
+
+    const auto board = make<Sprite>();
+    addPlate(*board, {-7, -7, boardWidth + 14, height + 14}, 30, {0xa8744a, 0x6b4226});
+    addPlate(*board, {0, 0, boardWidth, height}, 24, {0xfff3d6, 0xf2dcae, 0x8b5a34, 2});
+    if (!title.empty()) {
+        const auto label = makeLabel(title, "Lobster Two", 32, 0x3a2463, boardWidth - 100);
+        const double width = std::max(label->boxWidth() + 60, 240.0);
+        addPlate(*board, {(boardWidth - width) / 2, -32, width, 58}, 22, {0x8f6bc4, 0x5e3f97});
+        addCentred(*board, label, boardWidth / 2, -3);
+    }
+    board->addChild(content);
+
+    const double scale = std::min(stage.stageWidth() / 1024.0, stage.stageHeight() / 768.0) * 1.15;
+    board->setScale(scale);
+    board->setPosition((stage.stageWidth() - boardWidth * scale) / 2, (stage.stageHeight() - height * scale) / 2);
+    addChild(board);
+
+    for (const char* type : {"touchBegin", "touchMove", "touchEnd", "touchTap", "mouseDown", "mouseMove", "mouseUp",
+                             "click", "releaseOutside", "rollOver", "rollOut"})
+        addEventListener(type, bind(this, [](Event& event) { event.stopPropagation(); }));
+    addEventListener("enterFrame", bind(this, &DialogBox::stayOnTop));
+}
+
+// Side by side where they fit, else one below the other. Gives the height of the board.
+double DialogBox::addButtons(Container& board, double top, const std::vector<std::string>& labels, bool lastCancels) {
+    const int count = int(labels.size());
+    const double room = boardWidth - 2 * margin;
+    const bool isRow = count <= 2 || (count == 3 && std::ranges::all_of(labels, [](auto& l) { return l.size() < 9; }));
+    const double width = isRow ? std::min((room - buttonGap * (count - 1)) / std::max(count, 1), 180.0) : room * 0.8;
+    const double left = isRow ? (boardWidth - width * count - buttonGap * (count - 1)) / 2 : (boardWidth - width) / 2;
+
+    for (int i = 0; i < count; ++i) {
+        const bool cancels = lastCancels && i == count - 1;
+        const auto button = make<Button>(labels[std::size_t(i)], width, cancels ? otherWay : goingOn);
+        button->setPosition(left + (isRow ? i * (width + buttonGap) : 0), top);
+        button->pressed.add(bind(this, [this, i] { answered.dispatch(i); }));
+        board.addChild(button);
+        if (!isRow) top += buttonHeight + 16;
+    }
+    if (!isRow) top -= buttonHeight + 16;
+    return top + buttonHeight + margin;
+}
+
+void DialogBox::stayOnTop() {
+    if (parent() && parent()->indexOf(this) != parent()->childCount() - 1) parent()->addChild(this);
+}
+
+}  // namespace fern::platform

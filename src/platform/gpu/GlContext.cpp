@@ -1,0 +1,113 @@
+#include "platform/gpu/GlContext.h"
+
+#include <GLES3/gl3.h>
+#include <string_view>
+
+namespace fern::platform {
+
+namespace {
+
+std::string textOf(GLenum name) {
+    const auto* text = reinterpret_cast<const char*>(glGetString(name));
+    return text ? text : "";
+}
+
+GLenum factorOf(BlendFactor factor) {
+    switch (factor) {
+    case BlendFactor::zero:
+        return GL_ZERO;
+    case BlendFactor::one:
+        return GL_ONE;
+    case BlendFactor::sourceAlpha:
+        return GL_SRC_ALPHA;
+    case BlendFactor::oneMinusSourceAlpha:
+        return GL_ONE_MINUS_SRC_ALPHA;
+    }
+    return GL_ONE;
+}
+
+}  // namespace
+
+GlContext::GlContext() : driver_(textOf(GL_RENDERER) + ", " + textOf(GL_VERSION)) {
+    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largestTexture_);
+    hasS3tc_ = textOf(GL_EXTENSIONS).find("GL_EXT_texture_compression_s3tc") != std::string::npos;
+    glEnable(GL_BLEND);
+    glDisable(GL_DITHER);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+}
+
+void GlContext::useProgram(std::uint32_t program) {
+    if (program_ == program) return;
+    program_ = program;
+    glUseProgram(program);
+}
+
+void GlContext::bindTexture(int sampler, std::uint32_t texture) {
+    std::uint32_t& bound = textures_[std::size_t(sampler)];
+    if (bound == texture) return;
+    if (activeSampler_ != sampler) glActiveTexture(GL_TEXTURE0 + GLenum(sampler));
+    activeSampler_ = sampler;
+    bound = texture;
+    glBindTexture(GL_TEXTURE_2D, texture);
+}
+
+void GlContext::bindVertices(std::uint32_t buffer) {
+    if (vertices_ == buffer) return;
+    vertices_ = buffer;
+    glBindBuffer(GL_ARRAY_BUFFER, buffer);
+}
+
+void GlContext::bindIndices(std::uint32_t buffer) {
+    if (indices_ == buffer) return;
+    indices_ = buffer;
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffer);
+}
+
+void GlContext::setAttribute(int slot, const Attribute& attribute) {
+    Attribute& present = attributes_[std::size_t(slot)];
+    if (present == attribute) return;
+
+    const auto index = GLuint(slot);
+    if (!attribute.buffer) {
+        glDisableVertexAttribArray(index);
+    } else {
+        const bool bytes = attribute.form == VertexForm::bytes4;
+        if (!present.buffer) glEnableVertexAttribArray(index);
+        bindVertices(attribute.buffer);
+        glVertexAttribPointer(index, bytes ? 4 : int(attribute.form) + 1, bytes ? GL_UNSIGNED_BYTE : GL_FLOAT, bytes,
+                              attribute.strideBytes,
+                              reinterpret_cast<const void*>(std::uintptr_t(attribute.offsetBytes)));
+    }
+    present = attribute;
+}
+
+void GlContext::setBlend(BlendFactor source, BlendFactor destination) {
+    if (source_ == source && destination_ == destination) return;
+    source_ = source;
+    destination_ = destination;
+    glBlendFunc(factorOf(source), factorOf(destination));
+}
+
+void GlContext::deleteProgram(std::uint32_t program) {
+    if (lost_) return;
+    if (program_ == program) useProgram(0);
+    glDeleteProgram(program);
+}
+
+void GlContext::deleteTexture(std::uint32_t texture) {
+    if (lost_) return;
+    for (std::uint32_t& bound : textures_)
+        if (bound == texture) bound = 0;
+    glDeleteTextures(1, &texture);
+}
+
+void GlContext::deleteBuffer(std::uint32_t buffer) {
+    if (lost_) return;
+    for (int slot = 0; slot < int(attributes_.size()); ++slot)
+        if (attributes_[std::size_t(slot)].buffer == buffer) setAttribute(slot, {});
+    if (vertices_ == buffer) vertices_ = 0;
+    if (indices_ == buffer) indices_ = 0;
+    glDeleteBuffers(1, &buffer);
+}
+
+}  // namespace fern::platform

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string>
+
+#include "platform/base/Object.h"
+#include "platform/gpu/Gpu.h"
+
+namespace fern::platform {
+
+// One life of the GPU context: knows what is bound, and passes on only what changes. Whatever was made in it holds on
+// to it, and learns there that the context is lost.
+class GlContext : public Object {
+public:
+    struct Attribute {
+        std::uint32_t buffer = 0;  // 0: not read
+        int strideBytes = 0;
+        int offsetBytes = 0;
+        VertexForm form = VertexForm::float1;
+        bool operator==(const Attribute&) const = default;
+    };
+
+    GlContext();
+
+    bool isLost() const { return lost_; }
+    void markLost() { lost_ = true; }
+    const std::string& driver() const { return driver_; }
+    int largestTexture() const { return largestTexture_; }
+    bool hasS3tc() const { return hasS3tc_; }
+
+    void useProgram(std::uint32_t program);
+    void bindTexture(int sampler, std::uint32_t texture);
+    void bindVertices(std::uint32_t buffer);
+    void bindIndices(std::uint32_t buffer);
+    void setAttribute(int slot, const Attribute& attribute);
+    void setBlend(BlendFactor source, BlendFactor destination);
+
+    // Names are given out again after this, so nothing may take the next owner for the old one.
+    void deleteProgram(std::uint32_t program);
+    void deleteTexture(std::uint32_t texture);
+    void deleteBuffer(std::uint32_t buffer);
+
+private:
+    bool lost_ = false;
+    std::string driver_;
+    int largestTexture_ = 0;
+    bool hasS3tc_ = false;
+
+    std::uint32_t program_ = 0;
+    int activeSampler_ = 0;
+    std::array<std::uint32_t, 4> textures_{};
+    std::uint32_t vertices_ = 0;
+    std::uint32_t indices_ = 0;
+    std::array<Attribute, 5> attributes_{};
+    BlendFactor source_ = BlendFactor::one;
+    BlendFactor destination_ = BlendFactor::zero;
+};
+
+}  // namespace fern::platform

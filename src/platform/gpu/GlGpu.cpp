@@ -1,0 +1,167 @@
+#include "platform/gpu/GlGpu.h"
+
+#include <GLES3/gl3.h>
+
+#include "platform/run/Window.h"
+#include "platform/stage/Bitmap.h"
+
+namespace fern::platform {
+
+namespace {
+
+template<std::size_t Size>
+void writeRegisters(std::array<float, Size>& registers, int first, std::span<const float> values) {
+    const std::size_t begin = std::size_t(first) * 4;
+    if (begin + values.size() > Size) throw Error("There is no such GPU constant.");
+    std::ranges::copy(values, registers.begin() + std::ptrdiff_t(begin));
+}
+
+}  // namespace
+
+GlGpu::GlGpu(Window& window, Stage& stage) : window_(window), context_(make<GlContext>()), displayLayer_(stage) {
+    glViewport(0, 0, window.width(), window.height());
+}
+
+void GlGpu::setBackBufferSize(int width, int height) {
+    if (!context_->isLost()) glViewport(0, 0, width, height);
+}
+
+void GlGpu::clear(float red, float green, float blue, float alpha) {
+    if (context_->isLost()) return;
+    glClearColor(red, green, blue, alpha);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+Ref<GpuTexture> GlGpu::createTexture(int width, int height, TextureFormat format) {
+    return make<GlTexture>(context_, width, height, format);
+}
+Ref<VertexBuffer> GlGpu::createVertexBuffer(int vertices, int wordsPerVertex) {
+    return make<GlVertexBuffer>(context_, vertices, wordsPerVertex);
+}
+Ref<IndexBuffer> GlGpu::createIndexBuffer(int indices) { return make<GlIndexBuffer>(context_, indices); }
+Ref<GpuProgram> GlGpu::createProgram(const std::string& vertexCode, const std::string& fragmentCode) {
+    return make<GlProgram>(context_, vertexCode, fragmentCode);
+}
+
+// --- What the next triangles are drawn with
+
+void GlGpu::setProgram(const Ref<GpuProgram>& program) { state_.program = static_cast<GlProgram*>(program.get()); }
+
+void GlGpu::setTexture(int sampler, const Ref<GpuTexture>& texture) {
+    state_.textures.at(std::size_t(sampler)) = static_cast<GlTexture*>(texture.get());
+}
+
+void GlGpu::setBlend(BlendFactor source, BlendFactor destination) {
+    state_.source = source;
+    state_.destination = destination;
+}
+
+void GlGpu::setVertexInput(int slot, const Ref<VertexBuffer>& buffer, int offsetWords, VertexForm form) {
+    state_.inputs.at(std::size_t(slot)) = {static_cast<GlVertexBuffer*>(buffer.get()), offsetWords, form};
+}
+
+void GlGpu::clearVertexInput(int slot) { state_.inputs.at(std::size_t(slot)) = {}; }
+
+void GlGpu::setVertexConstants(int first, std::span<const float> values) {
+    writeRegisters(state_.constants.vertex, first, values);
+}
+void GlGpu::setFragmentConstants(int first, std::span<const float> values) {
+    writeRegisters(state_.constants.fragment, first, values);
+}
+
+void GlGpu::applyState() {
+    state_.program->use(state_.constants);
+    for (int sampler = 0; sampler < int(state_.textures.size()); ++sampler) {
+        const auto& texture = state_.textures[std::size_t(sampler)];
+        context_->bindTexture(sampler, texture ? texture->name() : 0);
+    }
+    for (int slot = 0; slot < int(state_.inputs.size()); ++slot) {
+        const State::Input& input = state_.inputs[std::size_t(slot)];
+        GlContext::Attribute attribute;
+        if (input.buffer && input.buffer->name())
+            attribute = {input.buffer->name(), input.buffer->strideBytes(), input.offsetWords * 4, input.form};
+        context_->setAttribute(slot, attribute);
+    }
+    context_->setBlend(state_.source, state_.destination);
+}
+
+void GlGpu::drawTriangles(const Ref<IndexBuffer>& indices, int firstIndex, int triangles) {
+    const auto* buffer = static_cast<const GlIndexBuffer*>(indices.get());
+    if (context_->isLost() || !buffer || !buffer->name() || !state_.program || !state_.program->name()) return;
+    if (firstIndex < 0 || triangles < 0 || triangles > (buffer->size() - firstIndex) / 3)
+        throw Error("More triangles than their index buffer holds.");
+
+    applyState();
+    context_->bindIndices(buffer->name());
+    glDrawElements(GL_TRIANGLES, triangles * 3, GL_UNSIGNED_SHORT,
+                   reinterpret_cast<const void*>(std::uintptr_t(firstIndex) * 2));
+    ++running_.drawCalls;
+    running_.triangles += triangles;
+}
+
+// --- Pictures
+
+void GlGpu::composePicture() {
+    const State game = state_;
+    shown_ = std::exchange(running_, {});
+    displayLayer_.draw(*this);
+    running_ = {};
+    state_ = game;
+    pictureWaits_ = true;
+}
+
+void GlGpu::present() {
+    if (context_->isLost()) return;
+    gamePresents_ = true;
+    composePicture();
+}
+
+void GlGpu::finishFrame() {
+    if (context_->isLost() || gamePresents_) return;
+    clear(0, 0, 0, 1);
+    composePicture();
+}
+
+void GlGpu::showPicture() {
+    if (std::exchange(pictureWaits_, false) && !context_->isLost()) window_.swap();
+}
+
+Ref<Bitmap> GlGpu::capture() {
+    const int width = window_.width(), height = window_.height();
+    const auto picture = make<Bitmap>(width, height, 0xff000000);
+    if (context_->isLost()) return picture;
+
+    std::vector<std::uint8_t> rows(std::size_t(width) * std::size_t(height) * 4);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
+    const std::span<std::uint32_t> pixels = picture->edit();
+    const std::uint8_t* from = rows.data();
+    for (int y = height - 1; y >= 0; --y)
+        for (int x = 0; x < width; ++x, from += 4)
+            pixels[std::size_t(y) * std::size_t(width) + std::size_t(x)] =
+                0xff000000 | std::uint32_t(from[0]) << 16 | std::uint32_t(from[1]) << 8 | from[2];
+    return picture;
+}
+
+// --- The context's life
+
+void GlGpu::loseContext() {
+    if (context_->isLost()) return;
+    context_->markLost();
+    window_.destroyContext();
+    announced_ = gamePresents_ = pictureWaits_ = false;
+}
+
+void GlGpu::beginFrame() {
+    if (context_->isLost()) {
+        window_.createContext();
+        context_ = make<GlContext>();
+        glViewport(0, 0, window_.width(), window_.height());
+        state_ = {};
+        return;  // the game hears of it a frame later
+    }
+    if (!requested_ || announced_) return;
+    announced_ = true;
+    contextCreated.dispatch();
+}
+
+}  // namespace fern::platform

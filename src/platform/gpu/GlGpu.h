@@ -1,0 +1,78 @@
+#pragma once
+
+#include "platform/gpu/DisplayLayer.h"
+#include "platform/gpu/GlObjects.h"
+
+namespace fern::platform {
+
+class Window;
+
+// The GPU of the application's window.
+class GlGpu final : public Gpu {
+public:
+    GlGpu(Window& window, Stage& stage);
+
+    void requestContext() override { requested_ = true; }
+    bool isLost() const override { return !announced_; }
+    std::string driverInfo() const override { return isLost() ? "Disposed" : context_->driver(); }
+    int largestTexture() const override { return context_->largestTexture(); }
+    std::string compressedFormat() const override { return context_->hasS3tc() ? "s3tc" : "etc2"; }
+
+    void setBackBufferSize(int width, int height) override;
+    void clear(float red, float green, float blue, float alpha) override;
+    void present() override;
+
+    Ref<GpuTexture> createTexture(int width, int height, TextureFormat format) override;
+    Ref<VertexBuffer> createVertexBuffer(int vertices, int wordsPerVertex) override;
+    Ref<IndexBuffer> createIndexBuffer(int indices) override;
+    Ref<GpuProgram> createProgram(const std::string& vertexCode, const std::string& fragmentCode) override;
+
+    void setProgram(const Ref<GpuProgram>& program) override;
+    void setTexture(int sampler, const Ref<GpuTexture>& texture) override;
+    void setBlend(BlendFactor source, BlendFactor destination) override;
+    void setVertexInput(int slot, const Ref<VertexBuffer>& buffer, int offsetWords, VertexForm form) override;
+    void clearVertexInput(int slot) override;
+    void setVertexConstants(int first, std::span<const float> values) override;
+    void setFragmentConstants(int first, std::span<const float> values) override;
+    void drawTriangles(const Ref<IndexBuffer>& indices, int firstIndex, int triangles) override;
+
+    const Figures& figures() const override { return shown_; }
+
+    // --- For the application
+    void loseContext();  // with everything that was made in it
+    void beginFrame();   // remakes a lost context, and tells the game of a new one
+    void finishFrame();  // shows the display list by itself while the game draws nothing
+    void showPicture();  // hands what was presented to the screen
+    Ref<Bitmap> capture();
+
+private:
+    // What the game has set. It reaches the context when something is drawn.
+    struct State {
+        struct Input {
+            Ref<GlVertexBuffer> buffer;
+            int offsetWords = 0;
+            VertexForm form = VertexForm::float1;
+        };
+        Ref<GlProgram> program;
+        GlProgram::Constants constants;
+        std::array<Ref<GlTexture>, 4> textures;
+        std::array<Input, 5> inputs;
+        BlendFactor source = BlendFactor::one;
+        BlendFactor destination = BlendFactor::zero;
+    };
+    void applyState();
+    void composePicture();
+
+    Window& window_;
+    Ref<GlContext> context_;
+    DisplayLayer displayLayer_;
+    State state_;
+    Figures running_;
+    Figures shown_;
+    bool requested_ = false;
+    bool announced_ = false;     // the game knows of the context
+    bool gamePresents_ = false;  // since the context was made
+    bool pictureWaits_ = false;
+};
+
+}  // namespace fern::platform

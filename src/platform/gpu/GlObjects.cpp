@@ -1,0 +1,214 @@
+#include "platform/gpu/GlObjects.h"
+
+#include <algorithm>
+#include <GLES3/gl3.h>
+
+#include "platform/base/Errors.h"
+#include "platform/gpu/AtfFile.h"
+#include "platform/stage/Bitmap.h"
+
+namespace fern::platform {
+
+namespace {
+
+// Defined by the block formats' extension, which the basic header leaves out.
+constexpr GLenum dxt1 = 0x83F0;
+constexpr GLenum dxt5 = 0x83F3;
+
+std::uint32_t premultipliedRgba(std::uint32_t argb) {
+    const std::uint32_t alpha = argb >> 24;
+    const auto part = [&](int shift) {
+        const std::uint32_t scaled = (argb >> shift & 0xff) * alpha + 128;
+        return (scaled + (scaled >> 8)) >> 8;
+    };
+    return part(16) | part(8) << 8 | part(0) << 16 | alpha << 24;
+}
+
+struct Shader {
+    Shader(GLenum kind, const std::string& code) : name(glCreateShader(kind)) {
+        const std::string whole = "#version 300 es\nprecision highp float;\nprecision highp int;\n" + code;
+        const char* text = whole.c_str();
+        glShaderSource(name, 1, &text, nullptr);
+        glCompileShader(name);
+    }
+    ~Shader() { glDeleteShader(name); }
+
+    void check() const {
+        GLint fine = 0;
+        glGetShaderiv(name, GL_COMPILE_STATUS, &fine);
+        if (fine) return;
+        char message[2000] = "";
+        glGetShaderInfoLog(name, sizeof message, nullptr, message);
+        throw Error(std::string("The GPU program does not compile: ") + message);
+    }
+
+    const GLuint name;
+};
+
+template<class T>
+void uploadRange(GLenum target, std::span<const T> items, std::size_t first, std::size_t capacity) {
+    if (first == 0) glBufferData(target, GLsizeiptr(capacity * sizeof(T)), nullptr, GL_DYNAMIC_DRAW);
+    glBufferSubData(target, GLintptr(first * sizeof(T)), GLsizeiptr(items.size_bytes()), items.data());
+}
+
+void checkRange(std::size_t first, std::size_t count, std::size_t capacity) {
+    if (first > capacity || count > capacity - first) throw Error("An upload does not fit into its GPU buffer.");
+}
+
+}  // namespace
+
+// --- Textures
+
+GlTexture::GlTexture(Ref<GlContext> context, int width, int height, TextureFormat format)
+    : context_(std::move(context)), width_(width), height_(height), format_(format) {
+    const int limit = context_->largestTexture();
+    if (width < 1 || height < 1 || (limit > 0 && std::max(width, height) > limit))
+        throw Error("A texture of " + std::to_string(width) + " x " + std::to_string(height) + " cannot be made.");
+    if (context_->isLost()) return;
+
+    glGenTextures(1, &name_);
+    bind();
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    if (format == TextureFormat::plain)
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+}
+
+bool GlTexture::bind() {
+    if (!name()) return false;
+    context_->bindTexture(0, name_);
+    return true;
+}
+
+void GlTexture::upload(int x, int y, const Bitmap& part) {
+    if (format_ != TextureFormat::plain || x < 0 || y < 0 || x + part.width() > width_ || y + part.height() > height_)
+        throw Error("A picture does not fit its texture.");
+    std::vector<std::uint32_t> texels(part.pixels().size());
+    std::ranges::transform(part.pixels(), texels.begin(), premultipliedRgba);
+    uploadRaw(x, y, part.width(), part.height(), texels.data(), part.width());
+}
+
+void GlTexture::uploadRaw(int x, int y, int width, int height, const std::uint32_t* pixels, int pixelsPerRow) {
+    if (!bind()) return;
+    glPixelStorei(GL_UNPACK_ROW_LENGTH, pixelsPerRow);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+    glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
+}
+
+void GlTexture::uploadLevels(std::span<const std::span<const std::uint8_t>> levels) {
+    for (std::size_t i = 0; i < levels.size(); ++i)
+        if (levels[i].size() != levelLength(format_, std::max(width_ >> i, 1), std::max(height_ >> i, 1)))
+            throw Error("The texels do not fit their texture.");
+    if (levels.empty() || !bind()) return;
+
+    const bool alpha = format_ == TextureFormat::compressedAlpha;
+    const GLenum blocks =
+        context_->hasS3tc() ? (alpha ? dxt5 : dxt1) : (alpha ? GL_COMPRESSED_RGBA8_ETC2_EAC : GL_COMPRESSED_RGB8_ETC2);
+    for (std::size_t i = 0; i < levels.size(); ++i) {
+        const int width = std::max(width_ >> i, 1), height = std::max(height_ >> i, 1);
+        if (format_ == TextureFormat::plain)
+            glTexImage2D(GL_TEXTURE_2D, GLint(i), GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                         levels[i].data());
+        else
+            glCompressedTexImage2D(GL_TEXTURE_2D, GLint(i), blocks, width, height, 0, GLsizei(levels[i].size()),
+                                   levels[i].data());
+    }
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, GLint(levels.size()) - 1);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, levels.size() > 1 ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+}
+
+void GlTexture::dispose() {
+    if (name_) context_->deleteTexture(std::exchange(name_, 0));
+}
+
+// --- Buffers
+
+GlVertexBuffer::GlVertexBuffer(Ref<GlContext> context, int vertices, int wordsPerVertex)
+    : context_(std::move(context)), vertices_(vertices), wordsPerVertex_(wordsPerVertex) {
+    if (vertices < 1 || wordsPerVertex < 1) throw Error("A vertex buffer needs a size.");
+    if (context_->isLost()) return;
+    glGenBuffers(1, &name_);
+    context_->bindVertices(name_);
+    uploadRange<std::uint32_t>(GL_ARRAY_BUFFER, {}, 0, std::size_t(vertices) * std::size_t(wordsPerVertex));
+}
+
+void GlVertexBuffer::upload(std::span<const std::uint32_t> words, int firstVertex) {
+    const auto stride = std::size_t(wordsPerVertex_);
+    const std::size_t first = std::size_t(firstVertex) * stride, capacity = std::size_t(vertices_) * stride;
+    checkRange(first, words.size(), capacity);
+    if (!name()) return;
+    context_->bindVertices(name_);
+    uploadRange(GL_ARRAY_BUFFER, words, first, capacity);
+}
+
+void GlVertexBuffer::dispose() {
+    if (name_) context_->deleteBuffer(std::exchange(name_, 0));
+}
+
+GlIndexBuffer::GlIndexBuffer(Ref<GlContext> context, int indices) : context_(std::move(context)), indices_(indices) {
+    if (indices < 1) throw Error("An index buffer needs a size.");
+    if (context_->isLost()) return;
+    glGenBuffers(1, &name_);
+    context_->bindIndices(name_);
+    uploadRange<std::uint16_t>(GL_ELEMENT_ARRAY_BUFFER, {}, 0, std::size_t(indices));
+}
+
+void GlIndexBuffer::upload(std::span<const std::uint16_t> indices, int first) {
+    checkRange(std::size_t(first), indices.size(), std::size_t(indices_));
+    if (!name()) return;
+    context_->bindIndices(name_);
+    uploadRange(GL_ELEMENT_ARRAY_BUFFER, indices, std::size_t(first), std::size_t(indices_));
+}
+
+void GlIndexBuffer::dispose() {
+    if (name_) context_->deleteBuffer(std::exchange(name_, 0));
+}
+
+// --- Programs
+
+GlProgram::GlProgram(Ref<GlContext> context, const std::string& vertexCode, const std::string& fragmentCode)
+    : context_(std::move(context)) {
+    if (context_->isLost()) return;
+    const Shader vertex(GL_VERTEX_SHADER, vertexCode);
+    const Shader fragment(GL_FRAGMENT_SHADER, fragmentCode);
+    vertex.check();
+    fragment.check();
+
+    name_ = glCreateProgram();
+    glAttachShader(name_, vertex.name);
+    glAttachShader(name_, fragment.name);
+    for (GLuint slot = 0; slot < 5; ++slot) glBindAttribLocation(name_, slot, ("a" + std::to_string(slot)).c_str());
+    glLinkProgram(name_);
+
+    GLint fine = 0;
+    glGetProgramiv(name_, GL_LINK_STATUS, &fine);
+    if (!fine) {
+        char message[2000] = "";
+        glGetProgramInfoLog(name_, sizeof message, nullptr, message);
+        dispose();
+        throw Error(std::string("The GPU program does not link: ") + message);
+    }
+
+    vertexConstants_ = glGetUniformLocation(name_, "vc");
+    fragmentConstants_ = glGetUniformLocation(name_, "fc");
+    context_->useProgram(name_);
+    for (int sampler = 0; sampler < 4; ++sampler)
+        glUniform1i(glGetUniformLocation(name_, ("s" + std::to_string(sampler)).c_str()), sampler);
+}
+
+void GlProgram::use(const Constants& constants) {
+    context_->useProgram(name_);
+    if (vertexConstants_ >= 0 && loaded_.vertex != constants.vertex)
+        glUniform4fv(vertexConstants_, 2, constants.vertex.data());
+    if (fragmentConstants_ >= 0 && loaded_.fragment != constants.fragment)
+        glUniform4fv(fragmentConstants_, 3, constants.fragment.data());
+    loaded_ = constants;
+}
+
+void GlProgram::dispose() {
+    if (name_) context_->deleteProgram(std::exchange(name_, 0));
+}
+
+}  // namespace fern::platform

@@ -1,0 +1,142 @@
+#include "platform/run/Application.h"
+
+#include <cstdio>
+#include <SDL.h>
+
+#include "platform/device/Device.h"
+#include "platform/gpu/GlGpu.h"
+#include "platform/io/Files.h"
+#include "platform/run/BackgroundWork.h"
+#include "platform/run/Clock.h"
+#include "platform/run/Window.h"
+#include "platform/run/WindowEvents.h"
+#include "platform/stage/Bitmap.h"
+#include "platform/stage/Input.h"
+
+namespace fern::platform {
+
+namespace {
+
+constexpr double frameMilliseconds = 1000.0 / 30;
+constexpr double backgroundFrameMilliseconds = 250;  // nobody looks
+
+Application* running = nullptr;
+
+}  // namespace
+
+Ref<Application> Application::start(ApplicationSettings settings) { return make<Application>(std::move(settings)); }
+
+Application& Application::instance() {
+    if (!running) throw Error("The application does not run.");
+    return *running;
+}
+
+Application::Application(ApplicationSettings settings)
+    : window_(std::make_unique<Window>(settings.title, settings.width, settings.height, settings.offscreen)),
+      stage_(make<Stage>(window_->width(), window_->height())), gpu_(make<GlGpu>(*window_, *stage_)),
+      input_(std::make_unique<Input>(stage_)), events_(std::make_unique<WindowEvents>(*this)) {
+    running = this;
+    Files::setRoots(settings.packageDirectory, settings.storageDirectory);
+    setUncaughtErrorHandler([](const UncaughtError& error) { instance().reportError(error); });
+}
+
+Application::~Application() {
+    setUncaughtErrorHandler(nullptr);
+    running = nullptr;
+}
+
+Gpu& Application::gpu() { return *gpu_; }
+
+// --- The loop
+
+void Application::runFrame() {
+    events_->handleWaiting();
+    gpu_->beginFrame();
+    Loop::runFrame();
+    gpu_->finishFrame();
+}
+
+int Application::run() {
+    double next = Clock::preciseNow();
+    while (!exiting_) {
+        runFrame();
+        gpu_->showPicture();
+
+        const double now = Clock::preciseNow();
+        next = std::max(next + (stage_->isActive() ? frameMilliseconds : backgroundFrameMilliseconds), now - 1);
+        if (next > now) SDL_Delay(Uint32(next - now));
+    }
+    return status_;
+}
+
+void Application::step(double seconds) {
+    gpu_->showPicture();  // only now, so that the last picture can be captured between frames
+    BackgroundWork::settleAll();
+    Clock::advance(seconds * 1000);
+    runFrame();
+}
+
+void Application::exit(int status) {
+    if (exiting_) return;
+    exiting_ = true;
+    status_ = status;
+    dispatchEvent("exiting");
+}
+
+void Application::reportError(const UncaughtError& error) {
+    std::fprintf(stderr, "Uncaught error: %s%s%s\n", error.kind.c_str(), error.kind.empty() ? "" : ": ",
+                 error.text.c_str());
+    if (reportingError_) return;  // a listener of this event failed itself
+    reportingError_ = true;
+    UncaughtErrorEvent event(error);
+    dispatchEvent(event);
+    reportingError_ = false;
+}
+
+// --- What devices do
+
+void Application::sendToBackground() {
+    if (!stage_->active_) return;
+    input_->liftAll();
+    stage_->active_ = false;
+    stage_->dispatchEvent("deactivate");
+}
+
+void Application::returnToForeground() {
+    if (stage_->active_) return;
+    stage_->active_ = true;
+    stage_->dispatchEvent("activate");
+}
+
+void Application::loseGpuContext() { gpu_->loseContext(); }
+
+// --- Fingers and keys
+
+void Application::touchDown(int id, double x, double y) { input_->touchDown(id, x, y); }
+void Application::touchMove(int id, double x, double y) { input_->touchMove(id, x, y); }
+void Application::touchUp(int id, double x, double y) { input_->touchUp(id, x, y); }
+
+void Application::pressKey(int keyCode, int charCode) {
+    const KeyEvent key("", keyCode, charCode);
+    keyDown(key);
+    if (keyCode != KeyEvent::back) input_->keyUp(key);
+}
+
+void Application::keyDown(const KeyEvent& key) {
+    if (key.keyCode == KeyEvent::back)
+        pressBackKey();
+    else
+        input_->keyDown(key);
+}
+
+void Application::pressBackKey() {
+    if (Device::instance().isDialogOpen()) return Device::instance().dismissDialog();
+    KeyEvent event("keyDown", KeyEvent::back, 0);
+    if (dispatchEvent(event)) exit();
+}
+
+void Application::typeText(std::string_view text) { input_->type(text); }
+
+Ref<Bitmap> Application::capture() { return gpu_->capture(); }
+
+}  // namespace fern::platform

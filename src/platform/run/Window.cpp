@@ -1,0 +1,56 @@
+#include "platform/run/Window.h"
+
+#include <SDL.h>
+
+#include "platform/base/Errors.h"
+
+namespace fern::platform {
+
+namespace {
+
+[[noreturn]] void fail(const char* what) { throw Error(std::string(what) + ": " + SDL_GetError()); }
+
+}  // namespace
+
+Window::Window(const std::string& title, int width, int height, bool offscreen) {
+    if (offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetMainReady();
+    if (SDL_Init(SDL_INIT_VIDEO) != 0) fail("No display can be opened");
+
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
+    window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                               SDL_WINDOW_OPENGL);
+    if (!window_) {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        fail("No window can be opened");
+    }
+    createContext();
+    SDL_GL_GetDrawableSize(window_, &width_, &height_);
+}
+
+Window::~Window() {
+    destroyContext();
+    SDL_DestroyWindow(window_);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::createContext() {
+    context_ = SDL_GL_CreateContext(window_);
+    if (!context_) fail("The GPU gives no context");
+    SDL_GL_SetSwapInterval(0);  // the loop keeps the pace
+}
+
+void Window::destroyContext() {
+    if (context_) SDL_GL_DeleteContext(context_);
+    context_ = nullptr;
+}
+
+void Window::swap() { SDL_GL_SwapWindow(window_); }
+
+}  // namespace fern::platform

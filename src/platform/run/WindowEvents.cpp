@@ -1,0 +1,134 @@
+#include "platform/run/WindowEvents.h"
+
+#include <SDL.h>
+
+#include "platform/run/Application.h"
+#include "platform/stage/Input.h"
+
+namespace fern::platform {
+
+namespace {
+
+constexpr int mouseFinger = 0;
+
+bool isHeld(int modifiers) { return (SDL_GetModState() & modifiers) != 0; }
+
+int keyCodeOf(SDL_Keycode key) {
+    switch (key) {
+    case SDLK_KP_ENTER:
+        return KeyEvent::enter;
+    case SDLK_DELETE:
+        return KeyEvent::erase;
+    case SDLK_LEFT:
+        return KeyEvent::left;
+    case SDLK_UP:
+        return KeyEvent::up;
+    case SDLK_RIGHT:
+        return KeyEvent::right;
+    case SDLK_DOWN:
+        return KeyEvent::down;
+    case SDLK_HOME:
+        return KeyEvent::home;
+    case SDLK_END:
+        return KeyEvent::end;
+    case SDLK_AC_BACK:
+        return KeyEvent::back;
+    default:
+        break;
+    }
+    if (key >= SDLK_a && key <= SDLK_z) return key - SDLK_a + 'A';
+    if (key >= SDLK_F1 && key <= SDLK_F12) return key - SDLK_F1 + 112;
+    return key < 128 ? key : 0;
+}
+
+// The character of a key that types none stays 0; typed text comes as an event of its own.
+int charCodeOf(SDL_Keycode key) {
+    if (key == SDLK_KP_ENTER) return KeyEvent::enter;
+    return key < 128 ? key : 0;
+}
+
+}  // namespace
+
+WindowEvents::WindowEvents(Application& application) : application_(application) {}
+
+void WindowEvents::handleWaiting() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) handle(event);
+    wheel_.advance(*application_.input_);
+}
+
+void WindowEvents::handle(const SDL_Event& event) {
+    switch (event.type) {
+    case SDL_QUIT:
+        return application_.exit();
+    case SDL_KEYDOWN:
+    case SDL_KEYUP:
+    case SDL_TEXTINPUT:
+        return handleKey(event);
+    case SDL_WINDOWEVENT:
+        return handleWindow(event);
+    default:
+        return handlePointer(event);
+    }
+}
+
+void WindowEvents::handlePointer(const SDL_Event& event) {
+    Input& input = *application_.input_;
+    const bool shift = isHeld(KMOD_SHIFT);
+    const auto fingerX = [&] { return double(event.tfinger.x) * application_.stage().stageWidth(); };
+    const auto fingerY = [&] { return double(event.tfinger.y) * application_.stage().stageHeight(); };
+    const auto fingerId = [&] { return int(event.tfinger.fingerId % 1000) + 1; };
+
+    switch (event.type) {
+    case SDL_MOUSEBUTTONDOWN:
+        if (event.button.button != SDL_BUTTON_LEFT) return;
+        SDL_CaptureMouse(SDL_TRUE);
+        return input.touchDown(mouseFinger, event.button.x, event.button.y, shift);
+    case SDL_MOUSEBUTTONUP:
+        if (event.button.button != SDL_BUTTON_LEFT) return;
+        SDL_CaptureMouse(SDL_FALSE);
+        return input.touchUp(mouseFinger, event.button.x, event.button.y, shift);
+    case SDL_MOUSEMOTION:
+        input.touchMove(mouseFinger, event.motion.x, event.motion.y, shift);
+        return input.hover(event.motion.x, event.motion.y);
+    case SDL_MOUSEWHEEL:
+        return wheel_.turn(input, event.wheel.preciseY, application_.stage().mouseX(), application_.stage().mouseY());
+    case SDL_FINGERDOWN:
+        return input.touchDown(fingerId(), fingerX(), fingerY(), shift);
+    case SDL_FINGERMOTION:
+        return input.touchMove(fingerId(), fingerX(), fingerY(), shift);
+    case SDL_FINGERUP:
+        return input.touchUp(fingerId(), fingerX(), fingerY(), shift);
+    default:
+        return;
+    }
+}
+
+void WindowEvents::handleKey(const SDL_Event& event) {
+    if (event.type == SDL_TEXTINPUT) return application_.typeText(event.text.text);
+    if (event.type == SDL_TEXTEDITING) return application_.input_->compose(event.edit.text);
+
+    const SDL_Keycode key = event.key.keysym.sym;
+    const bool isBack = key == SDLK_AC_BACK || (key == SDLK_ESCAPE && !application_.stage().focus());
+    const KeyEvent described("", isBack ? KeyEvent::back : keyCodeOf(key), isBack ? 0 : charCodeOf(key),
+                             isHeld(KMOD_SHIFT), isHeld(KMOD_CTRL));
+    if (event.type == SDL_KEYDOWN)
+        application_.keyDown(described);
+    else if (!isBack)
+        application_.input_->keyUp(described);
+}
+
+void WindowEvents::handleWindow(const SDL_Event& event) {
+    switch (event.window.event) {
+    case SDL_WINDOWEVENT_MINIMIZED:
+    case SDL_WINDOWEVENT_HIDDEN:
+        return application_.sendToBackground();
+    case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_SHOWN:
+        return application_.returnToForeground();
+    default:
+        return;
+    }
+}
+
+}  // namespace fern::platform
