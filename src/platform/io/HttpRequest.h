@@ -24,13 +24,14 @@ struct HttpFailure {
     std::string text;
 };
 
-// One request at a time. A new one abandons the one under way, and nothing is heard of it again. Results come between
-// frames. A status of 400 or more is a failure. There is no time limit of its own once the connection stands.
+// One request at a time. A new one abandons the one under way, and nothing is heard of it again; so does the end of
+// this object. Results come between frames. A status of 400 or more is a failure. There is no time limit of its own
+// once the connection stands.
 class HttpRequest : public Object {
 public:
-    Signal<int> status;  // before the completion or failure that it belongs to; 0 when unknown
-    Signal<> progress;   // more of the body has arrived
-    Signal<const Bytes&> completed;
+    Signal<int> status;              // before the completion or failure that it belongs to; 0 when unknown
+    Signal<> progress;               // more of the body has arrived
+    Signal<const Bytes&> completed;  // with the body, as far as `takeArrived` has not taken it
     Signal<const HttpFailure&> failed;
 
     HttpRequest();
@@ -38,12 +39,17 @@ public:
 
     void send(const HttpCall& call);
     void close();  // ends it without a signal
-    bool isOpen() const;
+    bool isOpen() const { return transfer_ != nullptr; }
     Bytes takeArrived();  // what has arrived since the last call, while the request runs
+
+    // Without a network, open and new requests fail.
+    static void setNetworkReachable(bool reachable);
 
 private:
     friend class HttpEngine;
-    struct Transfer;
+    class Transfer;
+    void deliver();
+
     std::shared_ptr<Transfer> transfer_;
 };
 

@@ -29,6 +29,8 @@ public:
     virtual Ref<SoundChannel> play(double startMilliseconds = 0, int repeats = 0, double volume = 1) = 0;
 
     static bool hasDevice();
+    // Phones then let other applications play on, and obey their mute switch. Desktops always do.
+    static void mixWithOthers();
 };
 
 }  // namespace fern::platform

@@ -1,0 +1,98 @@
+#include "platform/run/Worker.h"
+
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+
+#include "platform/base/Errors.h"
+#include "platform/run/BackgroundWork.h"
+
+namespace fern::platform {
+
+namespace {
+
+class Queue final : public BackgroundWork {
+public:
+    static Queue& instance() {
+        static Queue queue;
+        return queue;
+    }
+
+    ~Queue() override {
+        {
+            const std::lock_guard lock(mutex_);
+            isEnding_ = true;
+        }
+        changed_.notify_all();
+        thread_.join();
+    }
+
+    void add(std::function<void()> work, std::function<void()> done) {
+        {
+            const std::lock_guard lock(mutex_);
+            jobs_.push_back({std::move(work), std::move(done)});
+        }
+        changed_.notify_all();
+    }
+
+    void deliverResults() override {
+        for (std::deque<Job> finished = takeFinished(); !finished.empty(); finished.pop_front())
+            guarded(finished.front().done);
+    }
+
+    void settle() override {
+        std::unique_lock lock(mutex_);
+        changed_.wait(lock, [&] { return finished_ == jobs_.size(); });
+    }
+
+private:
+    struct Job {
+        std::function<void()> work;
+        std::function<void()> done;
+    };
+
+    // Jobs stay where they are while they run, so that their callbacks live and die on the game's thread.
+    void runJobs() {
+        std::unique_lock lock(mutex_);
+        while (true) {
+            changed_.wait(lock, [&] { return isEnding_ || finished_ < jobs_.size(); });
+            if (isEnding_) return;
+            const auto& work = jobs_[finished_].work;
+            lock.unlock();
+            try {
+                work();
+            } catch (...) {
+                // The result stays empty, which its receiver is told.
+            }
+            lock.lock();
+            ++finished_;
+            changed_.notify_all();
+        }
+    }
+
+    std::deque<Job> takeFinished() {
+        const std::lock_guard lock(mutex_);
+        std::deque<Job> taken;
+        for (; finished_ > 0; --finished_) {
+            taken.push_back(std::move(jobs_.front()));
+            jobs_.pop_front();
+        }
+        return taken;
+    }
+
+    std::mutex mutex_;
+    std::condition_variable changed_;
+    std::deque<Job> jobs_;  // the finished ones first
+    std::size_t finished_ = 0;
+    bool isEnding_ = false;
+    std::thread thread_{&Queue::runJobs, this};
+};
+
+}  // namespace
+
+void Worker::add(std::function<void()> work, std::function<void()> done) {
+    Queue::instance().add(std::move(work), std::move(done));
+}
+
+}  // namespace fern::platform

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "platform/base/Callback.h"
+
+namespace fern::platform {
+
+// A thread beside the game's, for reading and decoding. It does one thing after another.
+class Worker {
+public:
+    // `work` runs there and touches nothing that the game uses. `done` hears its result between two frames, an empty
+    // one when it failed.
+    template<class Result>
+    static void run(std::function<Result()> work, Callback<const Result&> done) {
+        auto result = std::make_shared<Result>();
+        add([result, work = std::move(work)] { *result = work(); },
+            [result, done = std::move(done)] { done(*result); });
+    }
+
+private:
+    static void add(std::function<void()> work, std::function<void()> done);
+};
+
+}  // namespace fern::platform

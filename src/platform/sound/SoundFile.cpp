@@ -1,0 +1,62 @@
+#include "platform/sound/SoundFile.h"
+
+#include <algorithm>
+#include <cstring>
+#include <memory>
+#include <sndfile.h>
+
+#include "platform/base/Errors.h"
+
+namespace fern::platform {
+
+namespace {
+
+constexpr int lowestRate = 4000, highestRate = 96000;
+constexpr int longestSeconds = 600;
+
+// Bytes that the sound library reads like a file.
+struct Source {
+    std::span<const std::uint8_t> bytes;
+    sf_count_t place = 0;
+
+    static Source& of(void* self) { return *static_cast<Source*>(self); }
+
+    static sf_count_t length(void* self) { return sf_count_t(of(self).bytes.size()); }
+    static sf_count_t tell(void* self) { return of(self).place; }
+    static sf_count_t seek(sf_count_t offset, int from, void* self) {
+        const sf_count_t base = from == SEEK_CUR ? tell(self) : from == SEEK_END ? length(self) : 0;
+        return of(self).place = std::clamp<sf_count_t>(base + offset, 0, length(self));
+    }
+    static sf_count_t read(void* target, sf_count_t count, void* self) {
+        count = std::clamp<sf_count_t>(count, 0, length(self) - tell(self));
+        if (count > 0) std::memcpy(target, of(self).bytes.data() + tell(self), std::size_t(count));
+        of(self).place += count;
+        return count;
+    }
+};
+
+}  // namespace
+
+SoundFile SoundFile::decode(std::span<const std::uint8_t> bytes) {
+    Source source{bytes};
+    SF_VIRTUAL_IO access{Source::length, Source::seek, Source::read, nullptr, Source::tell};
+    SF_INFO info{};
+    const std::unique_ptr<SNDFILE, decltype(&sf_close)> file(sf_open_virtual(&access, SFM_READ, &info, &source),
+                                                             sf_close);
+    if (!file) throw Error(std::string("Unreadable sound: ") + sf_strerror(nullptr));
+    if (info.channels < 1 || info.channels > 2 || info.samplerate < lowestRate || info.samplerate > highestRate)
+        throw Error("Unreadable sound: neither mono nor stereo, or of an unusual rate.");
+
+    // The header may promise anything, so the samples are counted as they come.
+    SoundFile sound{info.channels, info.samplerate, {}};
+    const std::size_t most = std::size_t(longestSeconds) * std::size_t(info.samplerate * info.channels);
+    std::vector<std::int16_t> part(std::size_t(info.channels) << 14);
+    while (const sf_count_t count = sf_read_short(file.get(), part.data(), sf_count_t(part.size()))) {
+        sound.samples.insert(sound.samples.end(), part.begin(), part.begin() + count);
+        if (sound.samples.size() > most) throw Error("Unreadable sound: it is too long.");
+    }
+    if (sound.samples.empty()) throw Error("Unreadable sound: it is empty.");
+    return sound;
+}
+
+}  // namespace fern::platform
