@@ -24,8 +24,8 @@ struct ApplicationSettings {
     int height = 768;
     std::string title = "Fern Hollow";
     bool offscreen = false;  // a GPU context without a display
-    std::filesystem::path packageDirectory;
-    std::filesystem::path storageDirectory;
+    std::filesystem::path packageDirectory = {};
+    std::filesystem::path storageDirectory = {};
 };
 
 // An error that no handler caught.
