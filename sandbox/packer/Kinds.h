@@ -7,6 +7,7 @@
 #define FERN_ASSET_KINDS(kind) \
     kind(planFigures) \
     kind(planFonts) \
+    kind(planInterface) \
     kind(planLibraries)
 // clang-format on
 

@@ -17,13 +17,20 @@ std::string hex(const Colour& colour) {
     return text;
 }
 
-std::string gradient(const std::string& id, const std::string& shape, const Paint& paint) {
-    return "<" + shape + " id=\"" + id + "\" " +
-           (shape == "radialGradient"     ? "cx=\".36\" cy=\".27\" r=\".86\""
-            : paint.kind == Paint::across ? "x2=\"1\""
-                                          : "x1=\".2\" x2=\".8\" y2=\"1\"") +
-           "><stop stop-color=\"" + hex(paint.from) + "\"/><stop offset=\"1\" stop-color=\"" + hex(paint.to) +
-           "\"/></" + shape + ">";
+std::string stop(double offset, const Colour& colour) {
+    return "<stop offset=\"" + std::to_string(offset) + "\" stop-color=\"" + hex(colour) + "\"/>";
+}
+
+std::string gradientFor(const std::string& id, const Colour& colour) {
+    const std::string name = " id=\"" + id + "\" ";
+    if (id.starts_with("ball")) {
+        return "<radialGradient" + name + "cx=\".38\" cy=\".3\" r=\".82\">" + stop(0, colour.lit(1.14)) +
+               stop(0.6, colour) + stop(1, colour.lit(0.76)) + "</radialGradient>";
+    }
+    const bool isPole = id.starts_with("pole");
+    const Paint paint = isPole ? Paint::standing(colour) : Paint::lit(colour);
+    return "<linearGradient" + name + (isPole ? "x2=\"1\"" : "x1=\".2\" x2=\".8\" y2=\"1\"") + ">" +
+           stop(0, paint.from) + stop(1, paint.to) + "</linearGradient>";
 }
 
 std::string replaceColours(std::string text, const std::map<std::string, std::string>& colours) {
@@ -51,12 +58,7 @@ std::string lighten(const std::string& text) {
         const bool isBall = tag.find("class=\"ball\"") != std::string::npos;
         const bool isPole = tag.find("class=\"pole\"") != std::string::npos;
         const std::string id = (isBall ? "ball" : isPole ? "pole" : "lit") + colour.substr(1);
-        if (known.insert(id).second) {
-            const Colour base(colour);
-            gradients += isBall   ? gradient(id, "radialGradient", Paint::round(base))
-                         : isPole ? gradient(id, "linearGradient", Paint::standing(base))
-                                  : gradient(id, "linearGradient", Paint::lit(base));
-        }
+        if (known.insert(id).second) gradients += gradientFor(id, Colour(colour));
         result.append(from, (*i)[1].first);
         result += "url(#" + id + ")";
         from = (*i)[1].second;

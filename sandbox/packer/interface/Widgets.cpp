@@ -1,0 +1,222 @@
+#include "sandbox/packer/interface/Widgets.h"
+
+#include <cmath>
+#include <map>
+#include <random>
+#include <stdexcept>
+
+#include <cairo.h>
+
+namespace fern::packer {
+namespace {
+
+struct Widget {
+    double width;
+    double height;
+    Colour colour;
+    const Value& description;
+
+    Rectangle inner(double edge) const { return {edge, edge, width - 2 * edge, height - 2 * edge}; }
+    double radius(double otherwise) const { return description["radius"].toReal(otherwise); }
+};
+
+void gloss(Drawing& drawing, const Rectangle& area, double strength) {
+    drawing.fill(Path::rounded(area, area.height / 2),
+                 Paint(Paint::down, Colour(0xffffff, strength), Colour(0xffffff, strength * 0.35)));
+}
+
+void drawButton(Drawing& drawing, const Widget& w) {
+    constexpr double lip = 6;  // the darker edge below
+    const double radius = w.radius((w.height - lip) * 0.36);
+    const Rectangle face{1.5, 1.5, w.width - 3, w.height - 3 - lip};
+    drawing.shape(Path::rounded({face.x, face.y + lip, face.width, face.height}, radius), w.colour.lit(0.56), 3);
+    drawing.shape(Path::rounded(face, radius), Paint(Paint::down, w.colour.lit(1.2), w.colour.lit(0.88)), 3);
+    drawing.stroke(Path::rounded({face.x + 3, face.y + 3, face.width - 6, face.height - 6}, radius - 3),
+                   w.colour.lit(1.4).faded(0.55), 1.6);
+    gloss(drawing, {face.x + 8, face.y + 5, face.width - 16, face.height * 0.36}, 0.42);
+}
+
+void drawDisc(Drawing& drawing, const Widget& w) {
+    const double r = w.width / 2 - 1.5;
+    drawing.shape(Path::ellipse({w.width / 2, w.height / 2 + 1.5}, r, r - 1), w.colour.lit(0.56), 3);
+    drawing.shape(Path::ellipse({w.width / 2, w.height / 2 - 2}, r, r - 2), Paint::round(w.colour), 3);
+    gloss(drawing, {w.width * 0.24, w.height * 0.1, w.width * 0.52, w.height * 0.26}, 0.5);
+    if (!w.description["mark"].isText()) return;
+    const double k = w.width * 0.17, x = w.width / 2, y = w.height / 2 - 2;
+    const auto cross = Path::line({{x - k, y - k}, {x + k, y + k}}) + Path::line({{x + k, y - k}, {x - k, y + k}});
+    drawing.stroke(cross, w.colour.lit(0.42), k * 1.1 + 4);
+    drawing.stroke(cross, Colour("paper"), k * 0.9);
+}
+
+void drawGrain(Drawing& drawing, const Path& area, const Rectangle& box, const Colour& wood) {
+    std::mt19937 random(unsigned(box.width * 7 + box.height));
+    std::uniform_real_distribution<double> chance(0, 1);
+    drawing.clip(area);
+    for (double y = box.y + 9; y < box.bottom(); y += 15 + 9 * chance(random)) {
+        const double x = box.x + box.width * chance(random) * 0.7, long_ = 40 + 90 * chance(random);
+        Path line;
+        line.moveTo({x, y});
+        line.bendTo({x + long_ / 2, y + 5 * chance(random) - 2}, {x + long_, y + 2});
+        drawing.stroke(line, wood.lit(0.7).faded(0.4), 2);
+    }
+    drawing.unclip();
+}
+
+void drawBoard(Drawing& drawing, const Widget& w) {
+    const auto area = Path::rounded(w.inner(2), w.radius(30));
+    drawing.shape(area, Paint(Paint::down, w.colour.lit(1.2), w.colour.lit(0.8)), 4);
+    drawGrain(drawing, area, w.inner(2), w.colour);
+    drawing.stroke(Path::rounded(w.inner(5.5), w.radius(30) - 3), w.colour.lit(1.45).faded(0.45), 2);
+}
+
+void drawSheet(Drawing& drawing, const Widget& w, const Rectangle& area, double radius) {
+    const auto paper = Path::rounded(area, radius);
+    drawing.shape(paper, Paint(Paint::down, w.colour.lit(1.02), w.colour.mixed(Colour(0xe8c98f), 0.55)), 2.6,
+                  Colour("wood"));
+    drawing.stroke(Path::rounded({area.x + 5, area.y + 5, area.width - 10, area.height - 10}, radius - 4),
+                   Colour(0xffffff, 0.55), 2);
+}
+
+void drawPaper(Drawing& drawing, const Widget& w) { drawSheet(drawing, w, w.inner(1.5), w.radius(22)); }
+
+// Cream paper on a wooden frame.
+void drawWindow(Drawing& drawing, const Widget& w) {
+    drawBoard(drawing, {w.width, w.height, Colour("log"), w.description});
+    drawSheet(drawing, w, w.inner(13), w.radius(30) - 8);
+}
+
+void drawRibbon(Drawing& drawing, const Widget& w) {
+    const double tail = w.height * 0.5, fold = w.height * 0.16, low = w.height - 3;
+    for (double side : {0.0, 1.0}) {
+        auto x = [&](double value) { return side > 0 ? w.width - value : value; };
+        drawing.shape(Path::polygon({{x(3), fold + 4},
+                                     {x(tail + 14), fold + 4},
+                                     {x(tail + 14), low},
+                                     {x(3), low},
+                                     {x(3 + tail * 0.45), (fold + 4 + low) / 2}}),
+                      Paint(Paint::down, w.colour.lit(0.92), w.colour.lit(0.68)), 3, w.colour.lit(0.38));
+        drawing.shape(Path::polygon({{x(tail), low - fold}, {x(tail + 14), low - fold}, {x(tail + 14), low}}),
+                      w.colour.lit(0.45), 2, w.colour.lit(0.38));
+    }
+    const Rectangle front{tail, 2, w.width - 2 * tail, w.height - fold - 4};
+    drawing.shape(Path::rounded(front, 12), Paint(Paint::down, w.colour.lit(1.18), w.colour.lit(0.82)), 3,
+                  w.colour.lit(0.38));
+    drawing.stroke(Path::rounded({front.x + 5, front.y + 5, front.width - 10, front.height - 10}, 8),
+                   w.colour.lit(1.5).faded(0.5), 1.8);
+}
+
+void drawBar(Drawing& drawing, const Widget& w) {
+    drawing.shape(Path::rounded(w.inner(1.5), w.height), Paint(Paint::down, Colour(0x3e2717), Colour(0x6b4a33)), 3,
+                  Colour(0x3a2417));
+}
+
+void drawFill(Drawing& drawing, const Widget& w) {
+    drawing.shape(Path::rounded(w.inner(1), w.radius(w.height)),
+                  Paint(Paint::down, w.colour.lit(1.25), w.colour.lit(0.78)), 2, w.colour.lit(0.5));
+    gloss(drawing, {w.height * 0.3, w.height * 0.15, w.width - w.height * 0.6, w.height * 0.3}, 0.5);
+}
+
+void drawSlot(Drawing& drawing, const Widget& w) {
+    const double radius = w.radius(16);
+    drawing.shape(Path::rounded(w.inner(1.5), radius), Paint(Paint::down, w.colour.lit(0.84), w.colour.lit(1.02)), 2.6,
+                  w.colour.lit(0.55));
+    drawing.stroke(Path::rounded(w.inner(4.5), radius - 3), Colour(0xffffff, 0.4), 2);
+}
+
+// A frame with a view inside, for faces.
+void drawMedal(Drawing& drawing, const Widget& w) {
+    const Point middle{w.width / 2, w.height / 2};
+    const double r = w.width / 2 - 2;
+    drawing.shape(Path::ellipse(middle, r, r), Paint(Paint::down, Colour("log").lit(1.25), Colour("log").lit(0.8)), 4);
+    drawing.shape(Path::ellipse(middle, r - 10, r - 10), Paint(Paint::down, w.colour.lit(1.15), w.colour.lit(0.88)),
+                  2.6);
+}
+
+void drawBubble(Drawing& drawing, const Widget& w) {
+    Path tail;
+    tail.moveTo({w.width * 0.1, w.height * 0.62});
+    tail.bendTo({w.width * 0.1, w.height * 0.9}, {4, w.height - 4});
+    tail.bendTo({w.width * 0.2, w.height * 0.98}, {w.width * 0.26, w.height * 0.76});
+    const auto body = Path::rounded({w.width * 0.05, 2, w.width * 0.95 - 4, w.height * 0.82}, w.height * 0.3);
+    drawing.stroke(body + tail, ink::outline, 6);
+    drawing.fill(body, w.colour);
+    drawing.fill(tail, w.colour);
+}
+
+void drawGradient(Drawing& drawing, const Widget& w) {
+    const Colour low = w.description["to"].isText() ? Colour(w.description["to"].text()) : w.colour;
+    drawing.fill(Path::polygon({{0, 0}, {w.width, 0}, {w.width, w.height}, {0, w.height}}),
+                 Paint(Paint::down, w.colour, low));
+}
+
+void drawShade(Drawing& drawing, const Widget& w) {
+    drawing.shadow(Path::ellipse({w.width / 2, w.height / 2}, w.width * 0.36, w.height * 0.3), w.height * 0.2, 0.4);
+}
+
+void drawTab(Drawing& drawing, const Widget& w) {
+    Path tab;
+    tab.moveTo({2, w.height});
+    tab.lineTo({2, 16});
+    tab.bendTo({2, 2}, {16, 2});
+    tab.lineTo({w.width - 16, 2});
+    tab.bendTo({w.width - 2, 2}, {w.width - 2, 16});
+    tab.lineTo({w.width - 2, w.height});
+    tab.close();
+    drawing.shape(tab, Paint(Paint::down, w.colour.lit(1.15), w.colour.lit(0.9)), 3.4);
+}
+
+const std::map<std::string_view, void (*)(Drawing&, const Widget&)> kinds = {
+    {"button", drawButton}, {"disc", drawDisc},     {"board", drawBoard},   {"paper", drawPaper},
+    {"window", drawWindow}, {"ribbon", drawRibbon}, {"bar", drawBar},       {"fill", drawFill},
+    {"slot", drawSlot},     {"medal", drawMedal},   {"bubble", drawBubble}, {"gradient", drawGradient},
+    {"shade", drawShade},   {"tab", drawTab},
+};
+
+}  // namespace
+
+Drawing drawWidget(const Value& description) {
+    auto kind = kinds.find(description["is"].text());
+    if (kind == kinds.end()) throw std::runtime_error("no widget is a \"" + description["is"].toText() + "\"");
+    const auto& size = description["size"];
+    const Colour colour = description["colour"].isText() ? Colour(description["colour"].text()) : Colour("paper");
+    Drawing drawing;
+    kind->second(drawing, {size[0].toReal(), size[1].toReal(), colour, description});
+    return drawing;
+}
+
+Path lettering(const std::string& text, const std::string& family, double size) {
+    auto surface = cairo_recording_surface_create(CAIRO_CONTENT_ALPHA, nullptr);
+    auto cairo = cairo_create(surface);
+    cairo_select_font_face(cairo, family.c_str(), CAIRO_FONT_SLANT_NORMAL, CAIRO_FONT_WEIGHT_BOLD);
+    cairo_set_font_size(cairo, size);
+    cairo_text_extents_t extents;
+    cairo_text_extents(cairo, text.c_str(), &extents);
+    cairo_move_to(cairo, -extents.width / 2 - extents.x_bearing, 0);
+    cairo_text_path(cairo, text.c_str());
+
+    Path path;
+    auto copy = cairo_copy_path(cairo);
+    for (int i = 0; i < copy->num_data; i += copy->data[i].header.length) {
+        auto point = [&](int n) { return Point{copy->data[i + n].point.x, copy->data[i + n].point.y}; };
+        switch (copy->data[i].header.type) {
+        case CAIRO_PATH_MOVE_TO:
+            path.moveTo(point(1));
+            break;
+        case CAIRO_PATH_LINE_TO:
+            path.lineTo(point(1));
+            break;
+        case CAIRO_PATH_CURVE_TO:
+            path.curveTo(point(1), point(2), point(3));
+            break;
+        case CAIRO_PATH_CLOSE_PATH:
+            path.close();
+            break;
+        }
+    }
+    cairo_path_destroy(copy);
+    cairo_destroy(cairo);
+    cairo_surface_destroy(surface);
+    return path;
+}
+
+}  // namespace fern::packer
