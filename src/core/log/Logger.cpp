@@ -2,6 +2,7 @@
 
 #include "core/Config.h"
 #include "core/G.h"
+#include "platform/run/Application.h"
 
 namespace fern {
 
@@ -9,6 +10,10 @@ void Logger::log(Level level, std::string_view message) {
     if (sinks_.empty()) return;
     const std::string line = (G::cfg ? G::cfg->getPlayerId() : "") + "\t" + std::string(message);
     for (const Ref<ILogger>& sink : std::vector(sinks_)) (sink.get()->*level)(line);
+}
+
+void Logger::logError(platform::UncaughtErrorEvent& event) {
+    if (!event.error.kind.empty()) error(event.error.kind + ": " + event.error.text);
 }
 
 }  // namespace fern

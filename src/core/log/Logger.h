@@ -6,6 +6,10 @@
 
 #include "platform/base/Object.h"
 
+namespace fern::platform {
+class UncaughtErrorEvent;
+}
+
 namespace fern {
 
 // Takes lines of the levels that it cares for.
@@ -26,6 +30,9 @@ public:
     static void warn(std::string_view message) { log(&ILogger::warn, message); }
     static void error(std::string_view message) { log(&ILogger::error, message); }
     static void fatal(std::string_view message) { log(&ILogger::fatal, message); }
+
+    // What nobody caught. Plain texts that were thrown leave no trace.
+    static void logError(platform::UncaughtErrorEvent& event);
 
     static void addLogger(const Ref<ILogger>& sink) { sinks_.push_back(sink); }
     template<class Sink>

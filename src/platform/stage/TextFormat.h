@@ -8,7 +8,7 @@ namespace fern::platform {
 enum class TextAlign : std::uint8_t { left, center, right };
 
 struct TextFormat {
-    std::string font;  // a family; empty means the system's own
+    std::string font = {};  // a family; empty means the system's own
     double size = 12;
     std::uint32_t color = 0;
     double alpha = 1;
