@@ -56,11 +56,8 @@ void Device::onContextCreated() {
 void Device::reshape() {
     screenWidth_ = stage->stageWidth();
     screenHeight_ = stage->stageHeight();
+    screenMapping_ = {2.0F / float(screenWidth_), -2.0F / float(screenHeight_), -1, 1};
     if (isContextValid()) gpu->setBackBufferSize(screenWidth_, screenHeight_);
-}
-
-std::array<float, 4> Device::screenMapping() const {
-    return {2.0F / float(screenWidth_), -2.0F / float(screenHeight_), -1, 1};
 }
 
 // --- A frame

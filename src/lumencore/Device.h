@@ -65,7 +65,7 @@ public:
     int screenWidth() const { return screenWidth_; }
     int screenHeight() const { return screenHeight_; }
     // From pixels to the GPU's coordinates: factors, then offsets.
-    std::array<float, 4> screenMapping() const;
+    const std::array<float, 4>& screenMapping() const { return screenMapping_; }
     double time() const;                           // seconds since the process started, at this moment
     double timeStep() const { return timeStep_; }  // seconds between the last two frames
 
@@ -102,6 +102,7 @@ private:
     int contextNumber_ = 0;
     int screenWidth_ = 0;
     int screenHeight_ = 0;
+    std::array<float, 4> screenMapping_;
     double lastFrame_;
     double timeStep_ = 0;
     bool isActive_ = true;

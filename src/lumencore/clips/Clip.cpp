@@ -8,6 +8,7 @@ namespace fern::lumencore {
 namespace {
 
 int wrapped(int frame, int totalFrames) {
+    if (frame >= 0 && frame < totalFrames) return frame;  // as a rule, and quicker than dividing
     const int rest = frame % totalFrames;
     return rest < 0 ? rest + totalFrames : rest;
 }
@@ -54,7 +55,10 @@ void Clip::callAfterAnimationFixed(const Listener& callback) {
     addSingleTimeListener(ANIMATION_FIXED, callback);
 }
 
-int Clip::duration() const { return step_ == 0 ? totalFrames() : int(totalFrames() / std::abs(step_)); }
+int Clip::duration() const {
+    const double speed = std::abs(step_);
+    return speed == 0 || speed == 1 ? totalFrames() : int(totalFrames() / speed);
+}
 
 const MetaNode& Clip::getMetaNode(int index) const {
     if (index < 0 || index >= numMetaNodes()) throw Error("The clip has no such attachment point.");

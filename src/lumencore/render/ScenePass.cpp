@@ -1,5 +1,7 @@
 #include "lumencore/render/ScenePass.h"
 
+#include <algorithm>
+
 #include "lumencore/render/ClipRenderer.h"
 #include "lumencore/render/Renderers.h"
 
@@ -45,11 +47,11 @@ void ScenePass::draw(Renderable& renderable) {
     guarded([&] { renderers_[std::size_t(renderable.typeId())]->processRenderable(renderable); });
 }
 
-// A mirrored node swaps the sides of the bounds; one of size 0 shows nothing.
+// Mirrored nodes swap the sides of the bounds. One of size 0 shows nothing.
 bool ScenePass::isOnScreen(const Node& node, const Bounds& bounds) const {
     const auto touches = [](double begin, double end, double scale, double offset, double size) {
-        if (scale < 0) std::swap(begin, end);
-        return scale != 0 && end * scale + offset > 0 && begin * scale + offset < size;
+        const double a = begin * scale + offset, b = end * scale + offset;
+        return std::max(a, b) > 0 && std::min(a, b) < size && scale != 0;
     };
     return touches(bounds.left, bounds.right, node.derivedScaleX_, node.derivedX_, width_) &&
            touches(bounds.top, bounds.bottom, node.derivedScaleY_, node.derivedY_, height_);

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <algorithm>
+#include <chrono>
+#include <limits>
+#include <string_view>
+#include <vector>
+
+// A benchmark registers itself by a variable of this type, and prints a line for each of its figures.
+//
+//     static const fern::Bench signals([] { fern::Bench::report("signal-ratio", ...); });
+namespace fern {
+
+class Bench {
+public:
+    using Run = void (*)();
+
+    explicit Bench(Run run) { all().push_back(run); }
+
+    static void runAll() {
+        for (const Run run : all()) run();
+    }
+    static void report(std::string_view name, double value, std::string_view unit = "");
+
+    // The seconds that a call takes when nothing disturbs it: the shortest of many.
+    template<class F>
+    static double secondsOf(F&& call, int calls = 200) {
+        double shortest = std::numeric_limits<double>::infinity();
+        for (int i = 0; i < calls; ++i) {
+            const auto begin = std::chrono::steady_clock::now();
+            call();
+            const std::chrono::duration<double> taken = std::chrono::steady_clock::now() - begin;
+            shortest = std::min(shortest, taken.count());
+        }
+        return shortest;
+    }
+
+private:
+    static std::vector<Run>& all() {
+        static std::vector<Run> runs;
+        return runs;
+    }
+};
+
+}  // namespace fern
