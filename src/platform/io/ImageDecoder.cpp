@@ -7,7 +7,7 @@
 #include <png.h>
 
 #include "platform/base/Errors.h"
-#include "platform/run/Application.h"
+#include "platform/run/Worker.h"
 
 namespace fern::platform {
 
@@ -132,16 +132,20 @@ std::vector<std::uint8_t> encodePng(const Bitmap& bitmap) {
 }
 
 void decodeImageLater(std::vector<std::uint8_t> bytes, Callback<const Ref<Bitmap>&, const std::string&> done) {
-    Application::deliver(unowned([bytes = std::move(bytes), done = std::move(done)] {
+    struct Outcome {
         Ref<Bitmap> bitmap;
         std::string reason;
+    };
+    auto decode = [bytes = std::move(bytes)] {
         try {
-            bitmap = decodeImage(bytes);
-        } catch (const Error& error) {
-            reason = error.what();
+            return Outcome{decodeImage(bytes), {}};
+        } catch (const std::exception& error) {
+            return Outcome{{}, error.what()};
         }
-        done(bitmap, reason);
-    }));
+    };
+    Worker::run<Outcome>(std::move(decode), unowned([done = std::move(done)](const Outcome& outcome) {
+                             done(outcome.bitmap, outcome.reason);
+                         }));
 }
 
 }  // namespace fern::platform

@@ -6,6 +6,7 @@
 #include "platform/device/Device.h"
 #include "platform/gpu/GlGpu.h"
 #include "platform/io/Files.h"
+#include "platform/io/HttpRequest.h"
 #include "platform/run/BackgroundWork.h"
 #include "platform/run/Clock.h"
 #include "platform/run/Window.h"
@@ -109,6 +110,11 @@ void Application::returnToForeground() {
 }
 
 void Application::loseGpuContext() { gpu_->loseContext(); }
+
+void Application::setNetworkReachable(bool reachable) {
+    reachable_ = reachable;
+    HttpRequest::setNetworkReachable(reachable);
+}
 
 // --- Fingers and keys
 

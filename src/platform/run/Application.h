@@ -65,7 +65,7 @@ public:
     void sendToBackground();
     void returnToForeground();
     void loseGpuContext();
-    void setNetworkReachable(bool reachable) { reachable_ = reachable; }
+    void setNetworkReachable(bool reachable);
     bool isNetworkReachable() const { return reachable_; }
 
     // Fingers and keys, as the window would report them.
