@@ -153,14 +153,14 @@ Point TextField::textOrigin() const {
 // --- Typing
 
 void TextField::setEditable(bool editable) {
-    if (std::exchange(editable_, editable) == editable) return;
+    if (editable_ == editable) return;
+    if (hasFocus()) stage()->setFocus(nullptr);
+    editable_ = editable;
     if (editable) {
         addEventListener("mouseDown", bind(this, &TextField::onPointer));
         addEventListener("mouseMove", bind(this, &TextField::onPointer));
         addEventListener("focusIn", bind(this, &TextField::onFocus));
         addEventListener("focusOut", bind(this, &TextField::onFocus));
-    } else if (hasFocus()) {
-        stage()->setFocus(nullptr);
     }
     changed();
 }
