@@ -46,8 +46,8 @@ Value zeros(int count) { return Value::list(std::vector<Value>(std::size_t(std::
 }  // namespace
 
 Options::Options() : settings_(defaults()) {
-    const Value saved = readSaved();
-    for (const auto [name, standard] : defaults().members()) {
+    const Value saved = readSaved(), standards = defaults();
+    for (const auto [name, standard] : standards.members()) {
         const Value& value = saved[name];
         if (!value.isNothing() && value.isList() == standard.isList()) settings_.set(name, value);
     }

@@ -1,8 +1,10 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "platform/base/Signal.h"
+#include "platform/base/Value.h"
 
 namespace fern {
 
@@ -11,6 +13,8 @@ class ClientToServer : public Object {
 public:
     Signal<> gameWillReload;
 
+    virtual void createMsg(std::string_view, std::string_view, const Value& = Value::object(), bool = true,
+                           std::string_view = {}, const Value& = {}) {}
     std::string sessionId() const { return {}; }
     void disableSending() {}
     void onFail() {}

@@ -106,12 +106,11 @@ bool Content::initContent(const Value& data) {
 }
 
 void Content::startManagers() {
-    if (G::hasBeenInitialized) {
+    if (G::hasBeenInitialized)
         G::orboIntegration->orboDeals->checkAppReloadOffer();
-    } else {
+    else
         G::main->continueInit();
-        G::offersMgr = make<SpecialOffersManager>();
-    }
+    if (!G::offersMgr) G::offersMgr = make<SpecialOffersManager>();
     if (G::iapMgr) G::iapMgr->clean();
     G::iapMgr = make<OrboInAppPurchase>();
     G::boostMgr = make<BoostManager>();

@@ -47,7 +47,7 @@ std::string LanguageManager::deviceLanguage() const {
 void LanguageManager::attemptLanguageChange(std::string_view language) {
     if (const std::string wanted = toUpper(language); wanted != currentLanguage) {
         currentLanguage = wanted;
-        G::options->setLanguage(wanted);
+        if (G::options->language() != wanted) G::options->setLanguage(wanted);
         if (!readTexts(wanted)) readTexts(toUpper(defaultLanguage));
     }
     if (!std::exchange(languageChanged, false)) return;

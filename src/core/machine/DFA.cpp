@@ -5,7 +5,6 @@
 #include "core/G.h"
 #include "core/time/TimeManager.h"
 #include "platform/base/Errors.h"
-#include "platform/run/Timer.h"
 
 namespace fern {
 
@@ -38,14 +37,14 @@ DFA& DFA::addMetaTrigger(std::string_view label, std::string name, Value value) 
 
 void DFA::changeState(std::string_view label) {
     State& next = state(label);
-    const std::string previous = getCurrentState();
+    const std::string previous = getCurrentState(), entered = next.label;  // a listener may end the machine
     if (current_)
         for (Transition& transition : current_->transitions) stop(transition);
 
     current_ = &next;
     next.parameters.set(STATE_VISIT_COUNTER, next.parameters[STATE_VISIT_COUNTER].toInt() + 1);
     for (Transition& transition : next.transitions) start(transition);
-    stateChanged.dispatch(previous, next.label);
+    stateChanged.dispatch(previous, entered);
 }
 
 void DFA::trigger() {
@@ -57,9 +56,10 @@ void DFA::trigger() {
 
     const MetaTrigger change = std::move(current_->metaTriggers.front());
     current_->metaTriggers.pop_front();
+    const std::string state = current_->label;
     const Value old = current_->parameters[change.name];
     current_->parameters.set(change.name, change.value);
-    metaChanged.dispatch(current_->label, change.name, old, change.value);
+    metaChanged.dispatch(state, change.name, old, change.value);
 }
 
 int DFA::advance(int seconds) {

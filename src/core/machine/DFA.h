@@ -11,10 +11,7 @@
 #include "core/machine/Comparison.h"
 #include "platform/base/Signal.h"
 #include "platform/base/Value.h"
-
-namespace fern::platform {
-class Timer;
-}
+#include "platform/run/Timer.h"
 
 namespace fern {
 

@@ -1,0 +1,77 @@
+#include <gtest/gtest.h>
+
+#include "core/events/EventBus.h"
+#include "core/events/IngameEvents.h"
+#include "core/G.h"
+#include "tests/support/TestVillage.h"
+#include "world/IInteractable.h"
+
+using namespace fern;
+
+namespace {
+
+Value filters(std::vector<Value> list) { return Value::list(std::move(list)); }
+
+// The names of what the next request would report.
+std::string reported() {
+    const Value meta = Value::object();
+    G::eventBus->flushBackendQueue(meta);
+    std::string names;
+    for (const Value& event : meta["events"].items()) names += event["data"]["name"].toText() + " ";
+    return names;
+}
+
+}  // namespace
+
+TEST(EventBus, ReportsWhatTheServerWants) {
+    TestVillage village;
+    const auto close = [](const char* name, Value data = {}) {
+        G::eventBus->dispatchEvent(make<PopupClosedEvent>(name, data));
+    };
+    G::eventBus->filterUpdate(0, filters({}));
+    close("ShopPopup");
+    EXPECT_EQ("", reported());  // it stays until somebody asks
+
+    const Value denied{{"type", "POPUP_CLOSED_EVENT"}, {"data", {{"requestedMore", false}}}};
+    const Value any{{"type", "POPUP_CLOSED_EVENT"}, {"data", {{"amount", nullptr}}}};
+    G::eventBus->filterUpdate(0, filters({denied, denied, any}));
+    close("OutOfResource", {{"requestedMore", true}});
+    close("OutOfResource", {{"requestedMore", false}});
+    close("Gift", {{"amount", 3}});
+    G::eventBus->dispatchEvent(make<PopupOpenedEvent>("Gift", Value{{"amount", 3}}));
+    EXPECT_EQ("OutOfResource Gift ", reported());
+
+    G::eventBus->filterUpdate(0, filters({{{"type", nullptr}}}));
+    EXPECT_EQ("ShopPopup OutOfResource Gift ", reported());
+    EXPECT_EQ("", reported());
+}
+
+TEST(EventBus, WishesOutliveAReloadAndOldEventsAreDropped) {
+    TestVillage village;
+    G::eventBus->filterUpdate(0, filters({{{"type", "POPUP_OPENED_EVENT"}}}));
+    G::eventBus = make<EventBus>();
+    int heard = 0;
+    G::eventBus->addEventListener("POPUP_OPENED_EVENT", unowned([&] { ++heard; }));
+
+    const auto old = make<PopupOpenedEvent>("Old");
+    G::eventBus->dispatchEvent(old);
+    village.pass(5);
+    G::eventBus->dispatchEvent(make<PopupOpenedEvent>("New"));
+    G::eventBus->filterUpdate(old->getTimestamp() + 1, nullptr);
+    EXPECT_EQ("New ", reported());
+    EXPECT_EQ(2, heard);
+}
+
+TEST(InteractableActionEvent, TellsWhatWasTouched) {
+    TestVillage village;
+    struct Tree final : IInteractable {
+        std::string getId() const override { return "apple_tree"; }
+        Value getUId() const override { return Value::list({4, 7}); }
+        std::string getType() const override { return "fruit_tree"; }
+    } tree;
+    const Value data = make<InteractableActionEvent>(tree, "harvest_tree")->getServerFormat()["data"];
+    EXPECT_EQ("apple_tree", data["id"].text());
+    EXPECT_EQ(7, data["uid"][1].toInt());
+    EXPECT_EQ("fruit_tree", data["interactableType"].text());
+    EXPECT_EQ("harvest_tree", data["action"].text());
+}

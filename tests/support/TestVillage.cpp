@@ -1,0 +1,135 @@
+#include "tests/support/TestVillage.h"
+
+#include <fstream>
+#include <unistd.h>
+
+#include "core/Config.h"
+#include "core/content/Content.h"
+#include "core/content/LanguageManager.h"
+#include "core/G.h"
+#include "core/log/Logger.h"
+#include "economy/GameManager.h"
+#include "economy/Player.h"
+#include "link/ClientToServer.h"
+#include "platform/io/Files.h"
+#include "platform/run/Clock.h"
+#include "platform/run/Loop.h"
+#include "platform/stage/Stage.h"
+#include "startup/Main.h"
+
+namespace fern {
+
+namespace {
+
+constexpr int mapSize = 36;
+constexpr double secondsPerFrame = 1.0 / 30;
+
+std::filesystem::path root() {
+    const std::filesystem::path memory = "/dev/shm";  // a hundred times as fast as a disk
+    static const std::filesystem::path path =
+        (exists(memory) ? memory : std::filesystem::temp_directory_path()) / ("fern-tests-" + std::to_string(getpid()));
+    return path;
+}
+
+void writeFile(const std::filesystem::path& path, std::string_view text) {
+    std::filesystem::create_directories(path.parent_path());
+    std::ofstream(path, std::ios::binary) << text;
+}
+
+void writePackage(const std::vector<std::pair<int, std::string>>& texts) {
+    std::string lines;
+    for (const auto& [id, text] : texts) lines += std::to_string(id) + "#+#" + text + "\n";
+    writeFile(TestVillage::package() / "lang/Lockit_EN_US.lockit", lines);
+    writeFile(TestVillage::package() / "lang/lang.config", R"([{"id":"EN_US","iso":["en"],"name":"English"}])");
+    writeFile(TestVillage::storage() / "options", R"({"language":"EN_US"})");
+}
+
+Value newPlayer() {
+    return {{"map_size", Value::list({mapSize, mapSize})},
+            {"game_map", Value::list()},
+            {"bought_expansions", Value::list()},
+            {"characteristics", Value::list()},
+            {"global_effects", Value::list()},
+            {"tutorial", "completed"},
+            {"avatar", "she"}};
+}
+
+}  // namespace
+
+class TestVillage::Link : public ClientToServer {
+public:
+    void createMsg(std::string_view type, std::string_view action, const Value& data, bool, std::string_view,
+                   const Value&) override {
+        requests.push_back({{"type", type}, {"action", action}, {"data", data.clone()}});
+    }
+
+    std::vector<Value> requests;
+};
+
+// Hears of content errors through the log.
+class TestVillage::Reports : public ILogger {
+public:
+    void warn(const std::string& line) override {
+        constexpr std::string_view mark = "\tContent error ";
+        const std::size_t place = line.find(mark);
+        if (place == line.npos) return;
+        const std::size_t start = place + mark.size();
+        kinds.push_back(line.substr(start, line.find(' ', start) - start));
+    }
+
+    std::vector<std::string> kinds;
+};
+
+TestVillage::TestVillage(const Given& given) : reports_(make<Reports>()) {
+    platform::Clock::drive();
+    writePackage(given.texts);
+    platform::Files::setRoots(package(), storage());
+    Logger::addLogger(reports_);
+
+    G::create();
+    G::c2s = link_ = make<Link>();
+    G::stage = make<platform::Stage>(1024, 768);
+    G::main = make<Main>();
+    G::loaderInit = G::playerStateInit = G::rendererInit = G::hasBeenInitialized = true;
+    G::languageMgr->init();
+
+    G::playerState = newPlayer();
+    for (const auto [name, value] : given.playerState.members()) G::playerState.set(name, value);
+    G::cfg->COLUMN_CNT = G::playerState["map_size"][0].toInt();
+    G::cfg->ROW_CNT = G::playerState["map_size"][1].toInt();
+    G::cfg->MAX_COLUMN = G::cfg->COLUMN_CNT - 1;
+    G::cfg->MAX_ROW = G::cfg->ROW_CNT - 1;
+
+    G::initNeeded();
+    for (const auto [table, rows] : given.content.members())
+        setTable(table, {rows.items().begin(), rows.items().end()});
+    G::player->setCharacteristics(G::playerState["characteristics"]);
+    G::prepareManagers();
+    link_->requests.clear();
+    takeReports();
+}
+
+TestVillage::~TestVillage() {
+    G::destroy();
+    Logger::removeLoggerByType<Reports>();
+    std::filesystem::remove_all(root());
+}
+
+std::filesystem::path TestVillage::package() { return root() / "package"; }
+std::filesystem::path TestVillage::storage() { return root() / "storage"; }
+
+void TestVillage::setTable(std::string_view table, const std::vector<Value>& rows) {
+    G::cnt->initContent({{"content", {{"tables", Value::list({{{"id", table}, {"items", Value::list(rows)}}})}}}});
+}
+
+void TestVillage::pass(double seconds) {
+    for (double left = seconds; left > secondsPerFrame; left -= secondsPerFrame) platform::Loop::step();
+    platform::Loop::step();
+}
+
+const std::vector<Value>& TestVillage::requests() const { return link_->requests; }
+std::vector<std::string> TestVillage::takeReports() { return std::exchange(reports_->kinds, {}); }
+
+int TestVillage::amountOf(std::string_view characteristic) { return G::player->status[characteristic].toInt(); }
+
+}  // namespace fern
