@@ -1,0 +1,56 @@
+#include "sandbox/driver/Playground.h"
+
+#include <chrono>
+
+#include "core/BuildConfig.h"
+#include "core/G.h"
+#include "platform/device/Device.h"
+#include "platform/run/Clock.h"
+
+namespace fern::sandbox {
+
+Playground::Playground(const PlaygroundSettings& settings)
+    : server_({settings.package / "content", settings.folder / "players"}) {
+    server_.start();
+    const std::string address = server_.address();
+    BuildConfig::serverAddress = address;
+    BuildConfig::analyticsHost = address + "stats";
+    BuildConfig::staticURL = address + "static/";
+    BuildConfig::newsCenterURL = address + "news";
+    BuildConfig::notifierURL = address + "notifier";
+
+    // The game knows its player by the device.
+    platform::Device::instance().facts.uniqueIdentifier = settings.player;
+    application_ = platform::Application::start({.width = settings.width,
+                                                 .height = settings.height,
+                                                 .offscreen = settings.offscreen,
+                                                 .packageDirectory = settings.package,
+                                                 .storageDirectory = settings.folder / "storage" / settings.player});
+}
+
+Playground::~Playground() { G::destroy(); }
+
+// Placeholder: start-up. The stage stays empty.
+void Playground::openGame() {}
+
+void Playground::playFrame() {
+    const auto begin = std::chrono::steady_clock::now();
+    application_->step();
+    const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - begin;
+    frameMilliseconds_ += (taken.count() - frameMilliseconds_) / 10;
+}
+
+void Playground::play(double seconds) {
+    playUntil([] { return false; }, seconds);
+}
+
+bool Playground::playUntil(const std::function<bool()>& condition, double seconds) {
+    const double end = platform::Clock::preciseNow() + seconds * 1000;
+    while (!condition()) {
+        if (platform::Clock::preciseNow() >= end) return false;
+        playFrame();
+    }
+    return true;
+}
+
+}  // namespace fern::sandbox

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <string>
+
+#include "platform/run/Application.h"
+#include "sandbox/server/GameServer.h"
+
+namespace fern::sandbox {
+
+struct PlaygroundSettings {
+    int width = 1024;
+    int height = 768;
+    std::string player = "player";
+    bool offscreen = false;
+    std::filesystem::path package = "build/package";
+    std::filesystem::path folder = "build/play";  // what the game and the server keep
+};
+
+// The game in its sandbox: the application, and the server that it talks to on the same clock.
+class Playground {
+public:
+    explicit Playground(const PlaygroundSettings& settings);
+    ~Playground();
+
+    platform::Application& application() { return *application_; }
+    platform::Stage& stage() { return application_->stage(); }
+    GameServer& server() { return server_; }
+
+    void openGame();
+
+    // --- Driven time
+    void playFrame();
+    void play(double seconds);
+    bool playUntil(const std::function<bool()>& condition, double seconds);
+    double frameMilliseconds() const { return frameMilliseconds_; }  // real ones, on average of late
+
+private:
+    GameServer server_;
+    Ref<platform::Application> application_;
+    double frameMilliseconds_ = 0;
+};
+
+}  // namespace fern::sandbox

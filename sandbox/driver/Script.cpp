@@ -1,0 +1,281 @@
+#include "sandbox/driver/Script.h"
+
+#include <algorithm>
+#include <cmath>
+#include <fstream>
+#include <iostream>
+
+#include "platform/device/Device.h"
+#include "platform/io/Formats.h"
+#include "platform/io/ImageDecoder.h"
+#include "platform/run/Clock.h"
+#include "sandbox/driver/DemoStage.h"
+#include "sandbox/driver/Line.h"
+#include "sandbox/driver/States.h"
+
+namespace fern::sandbox {
+
+namespace fs = std::filesystem;
+using platform::Application;
+using platform::Device;
+
+namespace {
+
+constexpr double patience = 60;  // seconds of game time
+constexpr int finger = 0;
+constexpr int secondFinger = 1;
+
+void tapAt(Playground& playground, Point place) {
+    playground.application().touchDown(finger, place.x, place.y);
+    playground.playFrame();
+    playground.application().touchUp(finger, place.x, place.y);
+    playground.playFrame();
+}
+
+// Calls with the share of the time that has passed, once a frame and at the end.
+template<class Move>
+void overTime(Playground& playground, double seconds, const Move& move) {
+    const int frames = std::max(int(seconds * 30 + 0.5), 1);
+    for (int frame = 1; frame <= frames; ++frame) {
+        move(double(frame) / frames);
+        playground.playFrame();
+    }
+}
+
+// --- What the lines do
+
+void until(Playground& playground, Line& line) {
+    const std::string state = line.takeWord("a state");
+    const double seconds = line.takeNumberOr(patience);
+    if (playground.playUntil([&] { return holds(playground, state); }, seconds)) return;
+    std::string reason = "\"" + state + "\" did not come true.";
+    if (Device::instance().isDialogOpen()) reason += " A dialog is open: " + Device::instance().dialogText();
+    throw Error(reason);
+}
+
+void expect(Playground& playground, Line& line) {
+    const std::string state = line.takeWord("a state");
+    if (!holds(playground, state)) throw Error("\"" + state + "\" is not true.");
+}
+
+void refuse(Playground& playground, Line& line) {
+    const std::string state = line.takeWord("a state");
+    if (holds(playground, state)) throw Error("\"" + state + "\" is true.");
+}
+
+void wait(Playground& playground, Line& line) { playground.play(line.takeNumber("the seconds")); }
+
+void tap(Playground& playground, Line& line) {
+    const std::string target = line.takeRest("a place or a name");
+    Point place;
+    if (!readPoint(target, place)) {
+        const auto found = findPlace(playground, target);
+        if (!found) throw Error("There is nothing called \"" + target + "\" to tap.");
+        place = *found;
+    }
+    tapAt(playground, place);
+}
+
+void drag(Playground& playground, Line& line) {
+    const Point from = line.takePoint("the beginning"), to = line.takePoint("the end");
+    const double seconds = line.takeNumber("the seconds");
+    Application& application = playground.application();
+    application.touchDown(finger, from.x, from.y);
+    playground.playFrame();
+    overTime(playground, seconds, [&](double share) {
+        application.touchMove(finger, std::lerp(from.x, to.x, share), std::lerp(from.y, to.y, share));
+    });
+    application.touchUp(finger, to.x, to.y);
+    playground.playFrame();
+}
+
+void pinch(Playground& playground, Line& line) {
+    const Point center = line.takePoint("the middle");
+    const double factor = line.takeNumber("the factor"), seconds = line.takeNumber("the seconds");
+    const double widest = std::min({center.x, playground.stage().stageWidth() - center.x, 300.0});
+    const double begin = factor > 1 ? widest / factor : widest;
+
+    Application& application = playground.application();
+    application.touchDown(finger, center.x - begin, center.y);
+    application.touchDown(secondFinger, center.x + begin, center.y);
+    playground.playFrame();
+    double spread = begin;
+    overTime(playground, seconds, [&](double share) {
+        spread = begin * std::lerp(1.0, factor, share);
+        application.touchMove(finger, center.x - spread, center.y);
+        application.touchMove(secondFinger, center.x + spread, center.y);
+    });
+    application.touchUp(finger, center.x - spread, center.y);
+    application.touchUp(secondFinger, center.x + spread, center.y);
+    playground.playFrame();
+}
+
+void answer(Playground& playground, Line& line) {
+    Device& device = Device::instance();
+    if (!device.isDialogOpen()) throw Error("No dialog is open.");
+
+    const std::string label = line.takeRest("a label or a number");
+    const auto& labels = device.dialogLabels();
+    auto index = std::ranges::find(labels, label) - labels.begin();
+    double number = 0;
+    if (index == std::ssize(labels) && readNumber(label, number)) index = std::ptrdiff_t(number) - 1;
+    if (index < 0 || index >= std::ssize(labels)) throw Error("The dialog has no button \"" + label + "\".");
+    device.answerDialog(int(index));
+    playground.playFrame();
+}
+
+void type(Playground& playground, Line& line) {
+    playground.application().typeText(line.takeRest("a text"));
+    playground.playFrame();
+}
+
+void enter(Playground& playground, Line&) {
+    playground.application().pressKey(platform::KeyEvent::enter, platform::KeyEvent::enter);
+    playground.playFrame();
+}
+
+void back(Playground& playground, Line&) {
+    playground.application().pressKey(platform::KeyEvent::back);
+    playground.playFrame();
+}
+
+void shot(Playground& playground, Line& line) {
+    const fs::path file = "build/shots" / fs::path(line.takeRest("a file"));
+    fs::create_directories(file.parent_path());
+    const auto png = platform::encodePng(*playground.application().capture());
+    std::ofstream(file, std::ios::binary).write(reinterpret_cast<const char*>(png.data()), std::ssize(png));
+    if (!fs::exists(file)) throw Error("The picture cannot be written to " + file.string() + ".");
+    std::cout << "shot " << file.string() << std::endl;
+}
+
+void background(Playground& playground, Line& line) {
+    const double seconds = line.takeNumber("the seconds");
+    playground.application().sendToBackground();
+    playground.play(seconds);
+    playground.application().returnToForeground();
+    playground.playFrame();
+}
+
+void loseContext(Playground& playground, Line&) {
+    playground.application().loseGpuContext();
+    playground.playFrame();
+}
+
+void network(Playground& playground, Line& line) {
+    const std::string state = line.takeWord("\"on\" or \"off\"");
+    if (state != "on" && state != "off") throw Error("The network is \"on\" or \"off\".");
+    playground.application().setNetworkReachable(state == "on");
+}
+
+void server(Playground& playground, Line& line) {
+    const std::string order = line.takeWord("an order");
+    if (order == "stop")
+        playground.server().stop();
+    else if (order == "start")
+        playground.server().start();
+    else if (order == "send")
+        playground.server().send(readJson(line.takeRest("a message")));
+    else
+        throw Error("The server does not know \"" + order + "\".");
+}
+
+void print(Playground& playground, Line& line) {
+    std::cout << describe(playground, line.takeWord("a figure")) << std::endl;
+}
+
+struct Action {
+    std::string_view word;
+    void (*run)(Playground& playground, Line& line);
+};
+constexpr Action actions[] = {
+    {"until", until},
+    {"expect", expect},
+    {"refuse", refuse},
+    {"wait", wait},
+    {"tap", tap},
+    {"drag", drag},
+    {"pinch", pinch},
+    {"answer", answer},
+    {"type", type},
+    {"enter", enter},
+    {"back", back},
+    {"shot", shot},
+    {"background", background},
+    {"lose-context", loseContext},
+    {"network", network},
+    {"server", server},
+    {"print", print},
+};
+
+// --- The script
+
+class Player {
+public:
+    explicit Player(const fs::path& script) {
+        settings_.offscreen = true;
+        settings_.folder = "build/play" / script.stem();
+        fs::remove_all(settings_.folder);  // every run begins alike
+    }
+
+    void play(Line& line) {
+        const std::string word = line.takeWord("a word");
+        if (!prepare(word, line)) {
+            const auto action = std::ranges::find(actions, word, &Action::word);
+            if (action == std::end(actions)) throw Error("There is no line \"" + word + "\".");
+            if (!playground_) open().openGame();
+            action->run(*playground_, line);
+        }
+        line.end();
+    }
+
+private:
+    // Lines that come before the game opens.
+    bool prepare(const std::string& word, Line& line) {
+        if (word != "size" && word != "player" && word != "stage") return false;
+        if (playground_) throw Error("\"" + word + "\" comes before everything else.");
+        if (word == "size") {
+            const Point size = line.takePoint("a size");
+            settings_.width = int(size.x);
+            settings_.height = int(size.y);
+        } else if (word == "player") {
+            settings_.player = line.takeWord("a name");
+        } else {
+            openStage(line.takeWord("a stage"), open());
+        }
+        return true;
+    }
+
+    Playground& open() {
+        playground_ = std::make_unique<Playground>(settings_);
+        return *playground_;
+    }
+
+    PlaygroundSettings settings_;
+    std::unique_ptr<Playground> playground_;
+};
+
+}  // namespace
+
+bool playScript(const fs::path& script) {
+    std::ifstream file(script);
+    if (!file) {
+        std::cerr << script.string() << " cannot be read.\n";
+        return false;
+    }
+    platform::Clock::drive();
+    int number = 0;
+    try {
+        Player player(script);
+        for (std::string text; std::getline(file, text);) {
+            ++number;
+            Line line(text);
+            if (!line.isEmpty()) player.play(line);
+        }
+    } catch (const std::exception& error) {
+        std::cerr << script.string() << ":" << number << ": " << error.what() << std::endl;
+        return false;
+    }
+    return true;
+}
+
+}  // namespace fern::sandbox
