@@ -8,6 +8,7 @@
     kind(planFigures) \
     kind(planFonts) \
     kind(planInterface) \
+    kind(planSounds) \
     kind(planLibraries)
 // clang-format on
 
