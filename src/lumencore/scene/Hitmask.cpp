@@ -63,10 +63,11 @@ void Hitmask::grow(double distance) {
     if (outline_.size() < 2) return;
 
     const double side = Geom::polygonArea(outline_) < 0 ? 1 : -1;
-    Point before = direction(outline_.back(), outline_.front());
+    const Point closing = direction(outline_.back(), outline_.front());
+    Point before = closing;
     for (std::size_t i = 0; i < outline_.size(); ++i) {
         Point& corner = outline_[i];
-        const Point after = direction(corner, outline_[(i + 1) % outline_.size()]);
+        const Point after = i + 1 < outline_.size() ? direction(corner, outline_[i + 1]) : closing;
         const Point bisector = direction({}, {before.x + after.x, before.y + after.y});
         corner = {corner.x - side * bisector.y * distance, corner.y + side * bisector.x * distance};
         before = after;
