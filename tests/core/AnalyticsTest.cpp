@@ -9,14 +9,14 @@
 #include "core/log/StackTrace.h"
 #include "platform/io/Formats.h"
 #include "platform/run/Loop.h"
-#include "tests/support/HttpSink.h"
+#include "tests/support/HttpStub.h"
 #include "tests/support/TestVillage.h"
 
 using namespace fern;
 
 namespace {
 
-Value recordOf(const HttpSink::Post& post) {
+Value recordOf(const HttpStub::Post& post) {
     for (const auto& [name, value] : readForm(post.body))
         if (name == "data") {
             const Bytes json = fromBase64(value);
@@ -25,7 +25,7 @@ Value recordOf(const HttpSink::Post& post) {
     return {};
 }
 
-void sendTo(const HttpSink& sink) {
+void sendTo(const HttpStub& sink) {
     G::cfg->ext = {{"external_configuration", {{"stats_server", sink.address()}}}};
     G::statsMediator->initService(sink.address());
 }
@@ -36,7 +36,7 @@ bool contains(const std::string& text, std::string_view part) { return text.find
 
 TEST(Analytics, ReportsWhatThePlayerDoes) {
     TestVillage village;
-    const HttpSink sink;
+    const HttpStub sink;
     sendTo(sink);
     ActionStatistic("paid_for_item", {{"product_id", "gems"}, {"receipt-data", "secret"}}).dispatchStatistic();
     ResourceStatistic("gold", "buy", -30).dispatchStatistic();
@@ -54,7 +54,7 @@ TEST(Analytics, ReportsWhatThePlayerDoes) {
 
 TEST(Analytics, OneFailureIsReportedAndEndsIt) {
     TestVillage village;
-    const HttpSink statistics(500), errors;
+    const HttpStub statistics(500), errors;
     sendTo(statistics);
     ErrbitUtil::config("test", errors.address(), "key", "0.0.1");
     for (const char* action : {"mode_change", "second", "third"}) ActionStatistic(action).dispatchStatistic();
@@ -74,7 +74,7 @@ TEST(Analytics, OneFailureIsReportedAndEndsIt) {
 
 TEST(Analytics, SumsUpFlowsOfResources) {
     TestVillage village;
-    const HttpSink sink;
+    const HttpStub sink;
     sendTo(sink);
     G::resStatMgr->addResourceStatistic("gold", "buy", 10);
     G::resStatMgr->addResourceStatistic("gold", "buy", -4);

@@ -1,0 +1,108 @@
+#include <fstream>
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "gui/Options.h"
+#include "platform/io/Formats.h"
+#include "platform/run/Loop.h"
+#include "tests/support/HttpStub.h"
+#include "tests/support/TestVillage.h"
+
+using namespace fern;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+// A content file whose only row tells where it lay.
+std::string contentFrom(const char* place) {
+    const Value tables =
+        Value::list({{{"id", "c_crops"}, {"items", Value::list({{{"id", "wheat"}, {"from", place}}})}}});
+    const Bytes file = writeAmf3({{"data", {{"content", {{"tables", tables}}}}}});
+    return {file.begin(), file.end()};
+}
+
+std::string checksumOf(const std::string& file) {
+    return md5Hex({reinterpret_cast<const std::uint8_t*>(file.data()), file.size()}) + "\n";
+}
+
+void writeFile(const std::filesystem::path& path, const std::string& file) {
+    std::filesystem::create_directories(path.parent_path());
+    std::ofstream(path, std::ios::binary) << file;
+}
+
+// The package holds revision 5, the content server version "v".
+class LoadingContent : public testing::Test {
+protected:
+    LoadingContent() { writeFile(TestVillage::package() / "content/content.config", "name,v\nrevision,5\n"); }
+
+    void offer(const std::string& file) {
+        server.serve("/v.amf", file);
+        server.serve("/v.amf.md5", checksumOf(file));
+    }
+    // Where the content came from; empty when it did not come.
+    std::string load(int revision, const char* version = "v") {
+        G::contentInit = false;
+        G::playerStateInit = true;
+        G::playerState.set("content_version", {{"version", version}, {"revision", revision}});
+        G::cnt->getContent(server.address() + "/");
+        platform::Loop::stepUntil([] { return G::contentInit || !G::playerStateInit; });
+        return G::contentInit ? G::cnt->getData("c_crops", "wheat")["from"].toText() : "";
+    }
+
+    TestVillage village;
+    HttpStub server;
+};
+
+}  // namespace
+
+TEST_F(LoadingContent, TakesTheNearestSoundFile) {
+    writeFile(TestVillage::package() / "content/v.amf", contentFrom("package"));
+    offer(contentFrom("package"));
+    EXPECT_EQ("package", load(5));
+    EXPECT_EQ(0, server.requestsOf("/v.amf"));
+
+    offer(contentFrom("server"));
+    EXPECT_EQ("server", load(6));
+    EXPECT_EQ(6, G::options->contentRevision());
+    EXPECT_EQ("server", load(6));  // from the storage now
+    EXPECT_EQ(1, server.requestsOf("/v.amf"));
+    EXPECT_THAT(village.takeReports(), IsEmpty());
+}
+
+TEST_F(LoadingContent, RefusesADamagedFileAndFetchesItAnew) {
+    std::string file = contentFrom("server");
+    offer(file);
+    file[file.size() / 2] ^= 1;
+    writeFile(TestVillage::package() / "content/v.amf", file);
+    EXPECT_EQ("server", load(5));
+    EXPECT_THAT(village.takeReports(), ElementsAre("loading_error"));
+    EXPECT_EQ(1, server.requestsOf("/v.amf"));
+}
+
+TEST_F(LoadingContent, AsksThePlayerWhenThereIsNoContent) {
+    const std::string sound = contentFrom("server");
+    const struct {
+        const char* what;
+        std::string file, checksum;
+        int revision;
+        const char* version;
+    } cases[] = {{"a path for a name", sound, checksumOf(sound), 6, "../v"},
+                 {"an older revision", sound, checksumOf(sound), 3, "v"},
+                 {"no checksum", sound, "0123", 6, "v"},
+                 {"another file than the checksum's", sound, checksumOf("other"), 6, "v"},
+                 {"no content", "garbage", checksumOf("garbage"), 6, "v"},
+                 {"no file", "", "", 6, "nowhere"}};
+    G::options->setContentRevision(4);
+    for (const auto& c : cases) {
+        server.serve("/v.amf", c.file);
+        server.serve("/v.amf.md5", c.checksum);
+        EXPECT_EQ("", load(c.revision, c.version)) << c.what;
+        EXPECT_FALSE(G::playerStateInit) << c.what;
+        EXPECT_EQ(4, G::options->contentRevision()) << c.what;
+    }
+    offer(sound);
+    EXPECT_EQ("server", load(6));
+}
