@@ -11,11 +11,17 @@
 #include "economy/GameManager.h"
 #include "economy/Player.h"
 #include "link/ClientToServer.h"
+#include "lumencore/Device.h"
+#include "platform/gpu/Gpu.h"
 #include "platform/io/Files.h"
 #include "platform/run/Clock.h"
 #include "platform/run/Loop.h"
 #include "platform/stage/Stage.h"
+#include "quests/QuestManager.h"
+#include "social/VisitManager.h"
+#include "startup/Layers.h"
 #include "startup/Main.h"
+#include "world/Camera.h"
 
 namespace fern {
 
@@ -88,8 +94,11 @@ TestVillage::TestVillage(const Given& given) : reports_(make<Reports>()) {
 
     G::create();
     G::c2s = link_ = make<Link>();
-    G::stage = make<platform::Stage>(1024, 768);
     G::main = make<Main>();
+    G::stage = make<platform::Stage>(1024, 768);
+    G::stage->addEventListener("enterFrame", unowned([] { G::enterFrame.dispatch(); }));
+    G::device = make<lumencore::Device>(G::stage, nullptr);
+    G::layers = make<Layers>();
     G::loaderInit = G::playerStateInit = G::rendererInit = G::hasBeenInitialized = true;
     G::languageMgr->init();
 
@@ -100,11 +109,15 @@ TestVillage::TestVillage(const Given& given) : reports_(make<Reports>()) {
     G::cfg->MAX_COLUMN = G::cfg->COLUMN_CNT - 1;
     G::cfg->MAX_ROW = G::cfg->ROW_CNT - 1;
 
+    G::camera = make<Camera>(G::stage);
+    G::gameMgr->prepare();
     G::initNeeded();
     for (const auto [table, rows] : given.content.members())
         setTable(table, {rows.items().begin(), rows.items().end()});
     G::player->setCharacteristics(G::playerState["characteristics"]);
     G::prepareManagers();
+    G::questMgr = make<QuestManager>();
+    G::visitMgr = make<VisitManager>();
     link_->requests.clear();
     takeReports();
 }
