@@ -1,10 +1,74 @@
 #pragma once
 
-#include "platform/base/Object.h"
+#include <string>
+#include <vector>
+
+#include "platform/run/Timer.h"
+#include "platform/sound/Sound.h"
 
 namespace fern {
 
-// Placeholder: music and ambience.
-class MusicManager : public Object {};
+// Music that changes from track to track with a pause between, an ambience without a gap, and birds and crickets now
+// and then. All of it pauses while the game is in the background.
+class MusicManager : public Object {
+public:
+    MusicManager();
+
+    void initMusicList();                 // early: the intro may want music before the game stands
+    void initMusicAndAmbientStartList();  // once the game stands: everything starts to play
+
+    void playIntroMusicPartOne();
+    void playIntroMusicPartTwo(int repeats = 0);
+    void playIntroMusicPartTwoEndlessly() { playIntroMusicPartTwo(platform::Sound::endless); }
+
+    void turnOnMusic() { playMusic(); }
+    void turnOffMusic();
+    void turnOnAmbient();
+    void turnOffAmbient();
+    void changeMusicAndAmbientVolume(double percent);
+
+    void onActivate();
+    void onDeactivate();
+
+private:
+    using Channel = Ref<platform::SoundChannel>;
+
+    double musicVolume() const;
+    double ambientVolume() const { return ambientFactor_ * musicVolume(); }
+
+    void playMusic();
+    void onTrackEnded();
+    void changeTrack();
+    void playIntro(const char* name, int repeats);
+
+    void playAmbient(double from);
+    void keepAmbientGoing();
+    void playAmbientEffect();
+    void onAmbientEffectEnded();
+    void changeAmbientEffect();
+
+    std::vector<std::string> tracks_;
+    int currentMusic_ = 1;  // the second track opens
+    int lastMusic_ = 1;
+    Ref<platform::Sound> track_;
+    Channel musicChannel_;
+    double musicPausePoint_ = 0;
+    Ref<platform::Timer> trackPause_;
+
+    Ref<platform::Sound> ambient_;
+    Channel ambientChannel_;
+    double ambientPausePoint_ = 0;
+
+    std::vector<std::string> effects_;  // the bird calls, then the crickets
+    int currentEffect_ = 0;
+    int lastEffect_ = 0;
+    Ref<platform::Sound> effect_;
+    Channel effectChannel_;
+    Ref<platform::Timer> effectPause_;
+
+    double ambientFactor_ = 0;
+    double musicVolume_ = -1;  // below 0 until it is known
+    bool started_ = false;
+};
 
 }  // namespace fern

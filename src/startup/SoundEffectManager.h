@@ -1,10 +1,47 @@
 #pragma once
 
-#include "platform/base/Object.h"
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "platform/sound/Sound.h"
 
 namespace fern {
 
-// Placeholder: sound effects.
-class SoundEffectManager : public Object {};
+// Plays the short sounds by their ids. Each may have several variants, of which one is drawn.
+class SoundEffectManager : public Object {
+public:
+    using Channel = Ref<platform::SoundChannel>;
+
+    SoundEffectManager();
+
+    // The sounds that only a running game needs.
+    void initSfxList() { prepare("sfx_list"); }
+
+    // Empty when nothing plays: an unknown sound, too many at once, or a game in the background.
+    Channel playEffect(std::string_view sfxId, bool continuous = false);
+    void stopSfx(const Channel& channel);
+
+    // The sound of a hero's action, or an empty text.
+    static std::string_view getPlayerSound(std::string_view actionName);
+
+    void onActivate() { active_ = true; }
+    void onDeactivate();
+
+private:
+    struct Entry {
+        std::string symbol;
+        Ref<platform::Sound> sound = nullptr;  // made at its first play
+        bool made = false;
+    };
+
+    void prepare(std::string_view listName);
+    void forget(const WeakRef<platform::SoundChannel>& channel);
+
+    std::unordered_map<std::string, Entry> sounds_;
+    std::vector<Channel> playing_;
+    bool active_ = true;
+};
 
 }  // namespace fern
