@@ -55,6 +55,19 @@ void WindowEvents::handleWaiting() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) handle(event);
     wheel_.advance(*application_.input_);
+    followFocus();
+}
+
+// Phones show their keyboard, and input methods work, only while a field is typed into.
+void WindowEvents::followFocus() {
+    const Ref<TextField> field = application_.stage().focus();
+    if (field) {
+        const Rectangle place = field->boundsIn(&application_.stage());
+        const SDL_Rect area{int(place.x), int(place.y), int(place.width), int(place.height)};
+        SDL_SetTextInputRect(&area);
+    }
+    if (bool(field) == bool(SDL_IsTextInputActive())) return;
+    field ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 
 void WindowEvents::handle(const SDL_Event& event) {
@@ -110,8 +123,9 @@ void WindowEvents::handleKey(const SDL_Event& event) {
 
     const SDL_Keycode key = event.key.keysym.sym;
     const bool isBack = key == SDLK_AC_BACK || (key == SDLK_ESCAPE && !application_.stage().focus());
-    const KeyEvent described("", isBack ? KeyEvent::back : keyCodeOf(key), isBack ? 0 : charCodeOf(key),
-                             isHeld(KMOD_SHIFT), isHeld(KMOD_CTRL));
+    const int keyCode = isBack ? KeyEvent::back : keyCodeOf(key);
+    if (keyCode == 0) return;
+    const KeyEvent described("", keyCode, isBack ? 0 : charCodeOf(key), isHeld(KMOD_SHIFT), isHeld(KMOD_CTRL));
     if (event.type == SDL_KEYDOWN)
         application_.keyDown(described);
     else if (!isBack)

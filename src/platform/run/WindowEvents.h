@@ -20,6 +20,7 @@ private:
     void handlePointer(const SDL_Event& event);
     void handleKey(const SDL_Event& event);
     void handleWindow(const SDL_Event& event);
+    void followFocus();
 
     Application& application_;
     WheelPinch wheel_;
