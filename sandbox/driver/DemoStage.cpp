@@ -10,6 +10,7 @@
 #include "platform/stage/Picture.h"
 #include "platform/stage/Sprite.h"
 #include "platform/stage/TextField.h"
+#include "sandbox/driver/RendererStage.h"
 
 namespace fern::sandbox {
 
@@ -155,9 +156,10 @@ private:
 
 }  // namespace
 
-void openStage(const std::string& name, Playground& playground) {
-    if (name != "demo") throw Error("There is no stage \"" + name + "\".");
-    make<DemoStage>(playground.stage());
+Ref<Object> openStage(const std::string& name, Playground& playground) {
+    if (name == "demo") return make<DemoStage>(playground.stage());
+    if (name == "renderer") return openRendererStage(playground);
+    throw Error("There is no stage \"" + name + "\".");
 }
 
 }  // namespace fern::sandbox

@@ -240,7 +240,7 @@ private:
         } else if (word == "player") {
             settings_.player = line.takeWord("a name");
         } else {
-            openStage(line.takeWord("a stage"), open());
+            stage_ = openStage(line.takeWord("a stage"), open());
         }
         return true;
     }
@@ -252,6 +252,7 @@ private:
 
     PlaygroundSettings settings_;
     std::unique_ptr<Playground> playground_;
+    Ref<Object> stage_;  // instead of the game
 };
 
 }  // namespace
