@@ -129,6 +129,27 @@ TEST_F(ApplicationTest, ShowsTheDisplayListWithAndWithoutAGame) {
     expectPicture();
 }
 
+TEST_F(ApplicationTest, DrawsBlocksLevelsAndPartsOfBuffers) {
+    const auto game = make<SquareGame>(gpu);
+    gpu.requestContext();
+    application->step();
+    game->build();
+
+    // One block of pure blue, in whichever format the GPU reads.
+    const bool isS3tc = gpu.compressedFormat() == "s3tc";
+    const std::vector<std::uint8_t> block = isS3tc ? std::vector<std::uint8_t>{0x1f, 0, 0x1f, 0, 0, 0, 0, 0}
+                                                   : std::vector<std::uint8_t>{0, 0, 0xf8, 0x02, 0, 0, 0, 0};
+    game->texture = gpu.createTexture(4, 4, TextureFormat::compressed);
+    const std::span<const std::uint8_t> levels[] = {block, block, block};
+    game->texture->uploadLevels(levels);
+    EXPECT_THROW(game->texture->uploadLevels(std::array{levels[0].first(7)}), Error);
+
+    game->vertices->upload(std::vector<float>{0, 0, 0, 0}, 0);  // the rest stays
+    game->draw();
+    const std::uint32_t pixel = application->capture()->pixel(30, 30);
+    EXPECT_TRUE(isNear(pixel, 0xff00ffff)) << std::hex << pixel;
+}
+
 TEST_F(ApplicationTest, ReportsErrorsOfGpuPrograms) {
     EXPECT_THROW(gpu.createProgram(vertexCode, "void main() { nonsense; }"), Error);
     EXPECT_THROW(gpu.createTexture(1 << 20, 1), Error);

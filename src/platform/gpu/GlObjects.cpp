@@ -45,10 +45,15 @@ struct Shader {
     const GLuint name;
 };
 
+// An upload over all that is in use begins the buffer anew, so that it never waits for pictures still being drawn.
 template<class T>
-void uploadRange(GLenum target, std::span<const T> items, std::size_t first, std::size_t capacity) {
-    if (first == 0) glBufferData(target, GLsizeiptr(capacity * sizeof(T)), nullptr, GL_DYNAMIC_DRAW);
+void uploadRange(GLenum target, std::span<const T> items, std::size_t first, std::size_t capacity, std::size_t& inUse) {
+    if (first == 0 && items.size() >= inUse) {
+        glBufferData(target, GLsizeiptr(capacity * sizeof(T)), nullptr, GL_DYNAMIC_DRAW);
+        inUse = 0;
+    }
     glBufferSubData(target, GLintptr(first * sizeof(T)), GLsizeiptr(items.size_bytes()), items.data());
+    inUse = std::max(inUse, first + items.size());
 }
 
 void checkRange(std::size_t first, std::size_t count, std::size_t capacity) {
@@ -131,7 +136,8 @@ GlVertexBuffer::GlVertexBuffer(Ref<GlContext> context, int vertices, int wordsPe
     if (context_->isLost()) return;
     glGenBuffers(1, &name_);
     context_->bindVertices(name_);
-    uploadRange<std::uint32_t>(GL_ARRAY_BUFFER, {}, 0, std::size_t(vertices) * std::size_t(wordsPerVertex));
+    uploadRange<std::uint32_t>(GL_ARRAY_BUFFER, {}, 0, std::size_t(vertices) * std::size_t(wordsPerVertex),
+                               wordsInUse_);
 }
 
 void GlVertexBuffer::upload(std::span<const std::uint32_t> words, int firstVertex) {
@@ -140,7 +146,7 @@ void GlVertexBuffer::upload(std::span<const std::uint32_t> words, int firstVerte
     checkRange(first, words.size(), capacity);
     if (!name()) return;
     context_->bindVertices(name_);
-    uploadRange(GL_ARRAY_BUFFER, words, first, capacity);
+    uploadRange(GL_ARRAY_BUFFER, words, first, capacity, wordsInUse_);
 }
 
 void GlVertexBuffer::dispose() {
@@ -152,14 +158,14 @@ GlIndexBuffer::GlIndexBuffer(Ref<GlContext> context, int indices) : context_(std
     if (context_->isLost()) return;
     glGenBuffers(1, &name_);
     context_->bindIndices(name_);
-    uploadRange<std::uint16_t>(GL_ELEMENT_ARRAY_BUFFER, {}, 0, std::size_t(indices));
+    uploadRange<std::uint16_t>(GL_ELEMENT_ARRAY_BUFFER, {}, 0, std::size_t(indices), indicesInUse_);
 }
 
 void GlIndexBuffer::upload(std::span<const std::uint16_t> indices, int first) {
     checkRange(std::size_t(first), indices.size(), std::size_t(indices_));
     if (!name()) return;
     context_->bindIndices(name_);
-    uploadRange(GL_ELEMENT_ARRAY_BUFFER, indices, std::size_t(first), std::size_t(indices_));
+    uploadRange(GL_ELEMENT_ARRAY_BUFFER, indices, std::size_t(first), std::size_t(indices_), indicesInUse_);
 }
 
 void GlIndexBuffer::dispose() {

@@ -49,6 +49,7 @@ private:
     std::uint32_t name_ = 0;
     const int vertices_;
     const int wordsPerVertex_;
+    std::size_t wordsInUse_ = 0;
 };
 
 class GlIndexBuffer final : public IndexBuffer {
@@ -66,6 +67,7 @@ private:
     Ref<GlContext> context_;
     std::uint32_t name_ = 0;
     const int indices_;
+    std::size_t indicesInUse_ = 0;
 };
 
 class GlProgram final : public GpuProgram {

@@ -32,8 +32,7 @@ public:
 
 class VertexBuffer : public Object {
 public:
-    // Vertices of `wordsPerVertex` 32-bit values. An upload from vertex 0 on begins the buffer anew, so that it never
-    // waits for pictures still being drawn: what lies behind it is undefined then.
+    // Vertices of `wordsPerVertex` 32-bit values.
     virtual void upload(std::span<const std::uint32_t> words, int firstVertex) = 0;
     void upload(std::span<const float> words, int firstVertex) {
         upload(std::span(reinterpret_cast<const std::uint32_t*>(words.data()), words.size()), firstVertex);
@@ -43,7 +42,6 @@ public:
 
 class IndexBuffer : public Object {
 public:
-    // The same holds for an upload from index 0 on.
     virtual void upload(std::span<const std::uint16_t> indices, int first) = 0;
     virtual void dispose() = 0;
 };
