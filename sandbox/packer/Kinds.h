@@ -5,11 +5,13 @@
 // The kinds of assets. A new one is a file of its own with its function, and a line here.
 // clang-format off
 #define FERN_ASSET_KINDS(kind) \
+    kind(planBuildings) \
     kind(planFigures) \
     kind(planFonts) \
     kind(planInterface) \
-    kind(planSounds) \
-    kind(planLibraries)
+    kind(planLibraries) \
+    kind(planPlants) \
+    kind(planSounds)
 // clang-format on
 
 namespace fern::packer {

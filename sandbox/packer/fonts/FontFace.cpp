@@ -36,7 +36,7 @@ std::string fileOf(const std::string& family) {
     return path;
 }
 
-constexpr int fineness = 6;  // dots across a texel
+constexpr int fineness = 4;  // dots across a texel
 
 // Accents that combine with a letter, and the characters that show them alone; the second is for faces without it.
 const std::map<char32_t, std::pair<char32_t, char32_t>> accents = {

@@ -69,6 +69,7 @@ void setPaint(cairo_t* cairo, const Paint& paint, const Rectangle& area) {
 struct Drawing::Sheet {
     cairo_surface_t* surface = cairo_recording_surface_create(CAIRO_CONTENT_COLOR_ALPHA, nullptr);
     cairo_t* cairo = cairo_create(surface);
+    Rectangle covered;
 
     Sheet() {
         cairo_set_line_join(cairo, CAIRO_LINE_JOIN_ROUND);
@@ -87,11 +88,16 @@ Drawing& Drawing::operator=(Drawing&&) noexcept = default;
 
 cairo_t* Drawing::context() const { return sheet_->cairo; }
 
+void Drawing::cover(const Rectangle& area) { sheet_->covered = sheet_->covered.united(area); }
+
+Rectangle Drawing::bounds() const { return sheet_->covered; }
+
 void Drawing::fill(const Path& path, const Paint& paint) {
     auto cairo = context();
     trace(cairo, path);
     setPaint(cairo, paint, path.bounds());
     cairo_fill(cairo);
+    cover(path.bounds());
 }
 
 void Drawing::stroke(const Path& path, const Colour& colour, double width) {
@@ -100,6 +106,7 @@ void Drawing::stroke(const Path& path, const Colour& colour, double width) {
     setColour(cairo, colour);
     cairo_set_line_width(cairo, width);
     cairo_stroke(cairo);
+    cover(path.bounds().grown(width / 2));
 }
 
 void Drawing::shape(const Path& path, const Paint& paint, double width, const Colour& outline) {
@@ -138,21 +145,10 @@ void Drawing::draw(const Drawing& other, const Matrix& place, double alpha) {
     cairo_set_source_surface(cairo, other.sheet_->surface, 0, 0);
     cairo_paint_with_alpha(cairo, alpha);
     cairo_restore(cairo);
+    cover(place.apply(other.bounds()));
 }
 
-bool Drawing::isEmpty() const { return bounds().isEmpty(); }
-
-Rectangle Drawing::bounds() const {
-    Rectangle area;
-    cairo_recording_surface_ink_extents(sheet_->surface, &area.x, &area.y, &area.width, &area.height);
-    return area;
-}
-
-Picture Drawing::render(double scale) const {
-    auto area = bounds();
-    area = {area.x - 1, area.y - 1, area.width + 2, area.height + 2};
-    return render(scale, area).trimmed();
-}
+Picture Drawing::render(double scale) const { return render(scale, bounds().grown(1)).trimmed(); }
 
 Picture Drawing::render(double scale, const Rectangle& area) const {
     const int left = int(std::floor(area.x * scale)), top = int(std::floor(area.y * scale));

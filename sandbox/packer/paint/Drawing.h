@@ -50,11 +50,12 @@ public:
     void unclip();
 
     void draw(const Drawing& other, const Matrix& place, double alpha = 1);
-    // For what other libraries draw.
+    // For what other libraries draw, which then say where.
     cairo_t* context() const;
+    void cover(const Rectangle& area);
 
-    bool isEmpty() const;
-    Rectangle bounds() const;
+    bool isEmpty() const { return bounds().isEmpty(); }
+    Rectangle bounds() const;  // at least what was drawn
     Picture render(double scale) const;
     Picture render(double scale, const Rectangle& area) const;
 

@@ -72,6 +72,10 @@ std::string lighten(const std::string& text) {
 }  // namespace
 
 SvgSource::SvgSource(std::string text, const std::map<std::string, std::string>& colours) {
+    static const std::regex group("<g id=\"([^\"]+)\" transform=\"translate\\(([-0-9.]+),([-0-9.]+)\\)");
+    for (std::sregex_iterator i(text.begin(), text.end(), group), end; i != end; ++i) {
+        origins_[(*i)[1]] = {std::stod((*i)[2]), std::stod((*i)[3])};
+    }
     text = lighten(replaceColours(std::move(text), colours));
     GError* error = nullptr;
     handle_ = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), &error);
@@ -84,11 +88,16 @@ SvgSource::SvgSource(std::string text, const std::map<std::string, std::string>&
 
 SvgSource::~SvgSource() { g_object_unref(handle_); }
 
-void SvgSource::draw(Drawing& drawing) const { render(drawing, nullptr); }
+bool SvgSource::has(const std::string& id) const { return rsvg_handle_has_sub(handle_, ("#" + id).c_str()); }
 
-void SvgSource::draw(Drawing& drawing, const std::string& id) const { render(drawing, ("#" + id).c_str()); }
+void SvgSource::draw(Drawing& drawing) const { render(drawing, nullptr, {}); }
 
-void SvgSource::render(Drawing& drawing, const char* id) const {
+void SvgSource::draw(Drawing& drawing, const std::string& id) const {
+    auto origin = origins_.find(id);
+    render(drawing, ("#" + id).c_str(), origin == origins_.end() ? Point{} : origin->second);
+}
+
+void SvgSource::render(Drawing& drawing, const char* id, Point origin) const {
     if (id && !rsvg_handle_has_sub(handle_, id)) throw std::runtime_error("the drawing has no part " + std::string(id));
 
     gboolean hasWidth, hasHeight, hasBox;
@@ -97,8 +106,16 @@ void SvgSource::render(Drawing& drawing, const char* id) const {
     rsvg_handle_get_intrinsic_dimensions(handle_, &hasWidth, &width, &hasHeight, &height, &hasBox, &box);
     if (!hasBox) throw std::runtime_error("the drawing has no viewBox");
 
+    auto cairo = drawing.context();
+    cairo_save(cairo);
+    cairo_translate(cairo, -origin.x, -origin.y);
     GError* error = nullptr;
-    if (!rsvg_handle_render_layer(handle_, drawing.context(), id, &box, &error)) {
+    RsvgRectangle inked{0, 0, 0, 0};
+    const bool isDrawn = rsvg_handle_get_geometry_for_layer(handle_, id, &box, &inked, nullptr, &error) &&
+                         rsvg_handle_render_layer(handle_, cairo, id, &box, &error);
+    cairo_restore(cairo);
+    drawing.cover({inked.x - origin.x, inked.y - origin.y, inked.width, inked.height});
+    if (!isDrawn) {
         const std::string reason = error->message;
         g_error_free(error);
         throw std::runtime_error(reason);

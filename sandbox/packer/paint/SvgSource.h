@@ -19,14 +19,16 @@ public:
     SvgSource(const SvgSource&) = delete;
     SvgSource& operator=(const SvgSource&) = delete;
 
+    bool has(const std::string& id) const;
     void draw(Drawing& drawing) const;
-    // Only the group of this name. Throws when there is none.
+    // Only the group of this name, with the point that its "translate" names on the origin. Throws when there is none.
     void draw(Drawing& drawing, const std::string& id) const;
 
 private:
-    void render(Drawing& drawing, const char* id) const;
+    void render(Drawing& drawing, const char* id, Point origin) const;
 
     RsvgHandle* handle_;
+    std::map<std::string, Point> origins_;
 };
 
 }  // namespace fern::packer

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <random>
+#include <tuple>
 
 namespace fern::packer {
 namespace {
@@ -188,7 +189,31 @@ void drawRoofPlanks(Drawing& drawing, const Slope& slope, const Colour& colour) 
     }
 }
 
+// Cloth in two colours, with a hem of scallops.
+void drawStripes(Drawing& drawing, const Slope& slope, const Colour& colour) {
+    const int count = std::max(4, int(slope.width() / 17));
+    for (int i = 0; i < count; ++i) {
+        const double u0 = double(i) / count, u1 = double(i + 1) / count;
+        const Colour stripe = (i % 2 ? Colour("white") : colour).lit(slope.light);
+        drawing.fill(Path::polygon({slope.at(u0, 0), slope.at(u1, 0), slope.at(u1, 1), slope.at(u0, 1)}), stripe);
+        const Point a = slope.at(u0, 0), b = slope.at(u1, 0);
+        Path scallop;
+        scallop.moveTo(a);
+        scallop.curveTo({a.x, a.y + 13}, {b.x, b.y + 13}, b);
+        scallop.close();
+        drawing.shape(scallop, stripe.lit(0.92), 1.8);
+    }
+}
+
+void drawAwning(Drawing& drawing, const Slope& slope, const House& house) {
+    drawing.stroke(slope.outline(), ink::outline, 4.4);
+    drawStripes(drawing, slope, house.roofColour);
+    drawing.stroke(slope.outline(), ink::outline, 2.2);
+}
+
 void drawSlope(Drawing& drawing, const Slope& slope, const House& house) {
+    if (house.cover == "stripes") return drawAwning(drawing, slope, house);
+
     const Colour& colour = house.roofColour;
     // The edge is thick, so that the roof looks soft.
     const double thick = house.cover == "straw" ? 9 : 5.5;
@@ -285,7 +310,35 @@ void drawHip(Drawing& drawing, const House& house) {
     if (near.y - back.y > 0.05) drawRidge(drawing, near, {near.x, back.y, top}, house.roofColour);
 }
 
+// One slope only, from the far wall down to the near one.
+void drawLean(Drawing& drawing, const House& house) {
+    const auto& b = house.block;
+    const double o = house.overhang, z = b.top(), top = z + house.rise;
+    if (house.walls != "open") {
+        const Colour wall = house.wallColour.lit(rightLight);
+        drawing.shape(flat({{b.x1, b.y1, z}, {b.x1, b.y0, z}, {b.x1, b.y0, top}}),
+                      Paint(Paint::down, wall.lit(0.9), wall));
+    }
+    const double drop = house.rise * o / (b.y1 - b.y0);
+    drawSlope(
+        drawing,
+        {{b.x0 - o, b.y1 + o, z - drop}, {b.x1 + o, b.y1 + o, z - drop}, {b.x1 + o, b.y0, top}, {b.x0 - o, b.y0, top}},
+        house);
+}
+
+// Posts in place of walls.
+void drawPosts(Drawing& drawing, const House& house) {
+    const auto& b = house.block;
+    constexpr double wide = 0.08;
+    const double far = house.roof == "lean" ? house.rise : 0;
+    for (auto [x, y, more] : {std::tuple(b.x0, b.y0, far), std::tuple(b.x1 - wide, b.y0, far),
+                              std::tuple(b.x0, b.y1 - wide, 0.0), std::tuple(b.x1 - wide, b.y1 - wide, 0.0)}) {
+        drawBox(drawing, {x, y, x + wide, y + wide, b.z, b.height + more}, Colour("wood"), 1.8);
+    }
+}
+
 void drawRoof(Drawing& drawing, const House& house) {
+    if (house.roof == "lean") drawLean(drawing, house);
     if (house.roof == "gable_x") drawGableX(drawing, house);
     if (house.roof == "gable_y") drawGableY(drawing, house);
     if (house.roof == "hip") drawHip(drawing, house);
@@ -309,6 +362,10 @@ void drawGroundShadow(Drawing& drawing, const Block& b) {
 }
 
 void drawHouse(Drawing& drawing, const House& house) {
+    if (house.walls == "open") {
+        drawPosts(drawing, house);
+        return drawRoof(drawing, house);
+    }
     auto foot = house.block;
     foot.x0 -= 0.05, foot.y0 -= 0.05, foot.x1 += 0.05, foot.y1 += 0.05;
     foot.height = 0.1;

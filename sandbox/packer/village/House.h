@@ -23,7 +23,7 @@ struct Block {
 enum class Side { left, right };  // the faces that one sees
 
 struct Opening {
-    std::string kind;  // door, window, round_window, gate, hatch, oven
+    std::string kind;  // door, window, plain_window, round_window, gate, oven, kennel_door
     Side side = Side::left;
     double at = 0;  // from the face's left end
     Colour colour;
@@ -31,11 +31,11 @@ struct Opening {
 
 struct House {
     Block block;
-    std::string walls = "plaster";  // plaster, timber, stone, log, plank, brick
+    std::string walls = "plaster";  // plaster, timber, stone, log, plank, brick, open
     Colour wallColour{"wall"};
-    std::string roof = "gable_x";  // gable_x, gable_y, hip, flat, none
+    std::string roof = "gable_x";  // gable_x, gable_y, hip, lean, flat, none
     Colour roofColour{"red"};
-    std::string cover = "tiles";  // tiles, straw, planks
+    std::string cover = "tiles";  // tiles, straw, planks, stripes
     double rise = 0.66;
     double overhang = 0.13;
     std::vector<Opening> openings;

@@ -90,6 +90,10 @@ void drawGate(Drawing& drawing, const Matrix& face, const Opening& opening, cons
     }
 }
 
+void drawKennelDoor(Drawing& drawing, const Matrix& face) {
+    drawing.shape(arch(0.36, 0.4, 0.17).on(face), Paint(Paint::down, Colour(0x2e1c14), Colour(0x5b3b26)), 2);
+}
+
 // An opening with a fire behind it.
 void drawOven(Drawing& drawing, const Matrix& face) {
     drawing.shape(arch(0.62, 0.62, 0.3).moved(-0.08, 0).on(face), Paint::lit(Colour("stone")), 2);
@@ -114,6 +118,7 @@ void drawOpening(Drawing& drawing, const Matrix& face, const Opening& opening, c
     if (opening.kind == "round_window") drawRoundWindow(drawing, face, trim);
     if (opening.kind == "gate") drawGate(drawing, face, opening, trim);
     if (opening.kind == "oven") drawOven(drawing, face);
+    if (opening.kind == "kennel_door") drawKennelDoor(drawing, face);
 }
 
 }  // namespace fern::packer

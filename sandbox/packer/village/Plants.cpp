@@ -20,7 +20,9 @@ std::vector<Puff> puffsOf(const std::string& shape) {
         return {{30, -62, 26}, {-32, -64, 27}, {2, -58, 26}, {18, -88, 27}, {-17, -92, 28}, {2, -112, 23}};
     }
     if (shape == "tall") return {{14, -62, 22}, {-14, -68, 23}, {11, -92, 22}, {-8, -104, 21}, {3, -126, 18}};
-    if (shape == "poplar") return {{0, -58, 21}, {2, -84, 22}, {-1, -112, 20}, {1, -136, 15}};
+    if (shape == "poplar") {
+        return {{5, -46, 19}, {-6, -56, 20}, {6, -72, 21}, {-6, -88, 20}, {5, -104, 18}, {-2, -122, 16}, {1, -138, 12}};
+    }
     return {{19, -58, 26}, {-19, -62, 27}, {0, -88, 30}};
 }
 
@@ -81,8 +83,8 @@ void drawFruits(Drawing& drawing, const Tree& tree, const std::vector<Puff>& puf
     std::uniform_real_distribution<double> chance(0, 1);
     for (int i = 0; i < tree.fruits; ++i) {
         auto& puff = puffs[std::size_t(i) % puffs.size()];
-        const double angle = turn * (i * 0.618 + 0.1 * chance(random)),
-                     r = puff.radius * (0.25 + 0.42 * chance(random));
+        const double angle = turn * (double(i) / double(puffs.size()) * 0.382 + 0.2 * chance(random)),
+                     r = puff.radius * (0.3 + 0.5 * chance(random));
         const Point at{(puff.x + r * std::cos(angle)) * tree.size, (puff.y + r * 0.9 * std::sin(angle)) * tree.size};
         if (tree.hasBlossom) {
             drawFlower(drawing, at, 3.4 * tree.size, tree.fruit, Colour("gold"));

@@ -1,0 +1,106 @@
+#include "sandbox/packer/village/Machinery.h"
+
+#include <cmath>
+#include <numbers>
+#include <stdexcept>
+
+namespace fern::packer {
+namespace {
+
+constexpr double turn = 2 * std::numbers::pi;
+
+void drawSails(Drawing& drawing, double r) {
+    for (int i = 0; i < 4; ++i) {
+        const Matrix quarter = Matrix::placed(0, 0, 1, 1, 90.0 * i);
+        const auto arm = Path::line({{0, 0}, {0, -r}}).on(quarter);
+        const auto cloth = Path::polygon({{2, -r * 0.24}, {r * 0.3, -r * 0.26}, {r * 0.26, -r * 0.97}, {2, -r * 0.98}});
+        drawing.shape(cloth.on(quarter), Colour("cloth"), 2.2);
+        for (double v : {0.42, 0.6, 0.78}) {
+            drawing.stroke(Path::line({{3, -r * v}, {r * 0.27, -r * v}}).on(quarter), Colour("plank"), 1.8);
+        }
+        drawing.stroke(arm, ink::outline, 7.5);
+        drawing.stroke(arm, Colour("plank"), 4);
+    }
+    drawing.shape(Path::ellipse({0, 0}, r * 0.1, r * 0.1), Paint::round(Colour("wood")), 2.2);
+}
+
+void drawSaw(Drawing& drawing, double r) {
+    constexpr int teeth = 12;
+    Path blade;
+    for (int i = 0; i < teeth; ++i) {
+        const double a = turn * i / teeth, b = turn * (i + 0.75) / teeth;
+        const Point tip{r * std::cos(a), r * std::sin(a)}, root{r * 0.8 * std::cos(b), r * 0.8 * std::sin(b)};
+        i == 0 ? blade.moveTo(tip) : blade.lineTo(tip);
+        blade.lineTo(root);
+    }
+    blade.close();
+    drawing.shape(blade, Colour(0xc4ced6), 2.2);
+    drawing.stroke(Path::ellipse({0, 0}, r * 0.55, r * 0.55), Colour(0x8a949e), 1.8);
+    drawing.shape(Path::ellipse({0, 0}, r * 0.2, r * 0.2), Colour("wood"), 2);
+}
+
+void drawWaterWheel(Drawing& drawing, double r) {
+    for (int i = 0; i < 8; ++i) {
+        const Matrix spoke = Matrix::placed(0, 0, 1, 1, 45.0 * i);
+        drawing.shape(Path::rounded({-r * 0.13, -r, r * 0.26, r * 0.2}, 2).on(spoke), Colour("plank"), 2);
+        drawing.stroke(Path::line({{0, 0}, {0, -r * 0.9}}).on(spoke), ink::outline, 6.5);
+        drawing.stroke(Path::line({{0, 0}, {0, -r * 0.9}}).on(spoke), Colour("log"), 3.4);
+    }
+    drawing.stroke(Path::ellipse({0, 0}, r * 0.74, r * 0.74), ink::outline, 8.5);
+    drawing.stroke(Path::ellipse({0, 0}, r * 0.74, r * 0.74), Colour("plank"), 5);
+    drawing.shape(Path::ellipse({0, 0}, r * 0.15, r * 0.15), Paint::round(Colour("wood")), 2.2);
+}
+
+}  // namespace
+
+Mover makeSmoke(double size) {
+    Mover smoke;
+    smoke.picture.fill(Path::ellipse({0, 0}, 15, 14),
+                       Paint(Paint::ball, Colour(0xffffff, 0.92), Colour(0xe4ecef, 0.62)));
+    smoke.places = [size](double share) {
+        constexpr int puffs = 4;
+        std::vector<Matrix> places;
+        for (int i = 0; i < puffs; ++i) {
+            const double age = std::fmod(share + double(i) / puffs, 1.0);
+            const double grown = age < 0.7 ? 0.3 + age : 3.33 * (1 - age);
+            const double wide = size * grown;
+            places.push_back({wide, 0, 0, wide, size * (18 * age * age + 3 * std::sin(age * 7)), -size * 78 * age});
+        }
+        return places;
+    };
+    return smoke;
+}
+
+Mover makeFlag(const Colour& colour) {
+    Mover flag;
+    flag.picture.shape(Path("M0,-34 Q10,-40 20,-34 Q30,-29 40,-35 L33,-25 L40,-15 Q30,-9 20,-14 Q10,-19 0,-13 Z"),
+                       Paint::lit(colour), 2.2);
+    flag.places = [](double share) {
+        const double wave = std::sin(share * turn * 2);
+        return std::vector<Matrix>{{1 - 0.05 * wave, 0.09 * wave, 0.03 * wave, 1, 0, 0}};
+    };
+    return flag;
+}
+
+Mover makeWheel(const std::string& kind, Side side, double radius) {
+    Mover wheel;
+    const double r = radius * storey;
+    double degrees = 90;  // in one loop; the wheel then looks as before
+    if (kind == "sails")
+        drawSails(wheel.picture, r);
+    else if (kind == "saw")
+        drawSaw(wheel.picture, r), degrees = 360;
+    else if (kind == "water_wheel")
+        drawWaterWheel(wheel.picture, r);
+    else
+        throw std::runtime_error("no wheel is called " + kind);
+
+    const double lean = (side == Side::left ? 1 : -1) * tileHeight / 2 / storey;
+    const Matrix face{tileWidth / 2 / storey, lean, 0, 1, 0, 0};
+    wheel.places = [=](double share) {
+        return std::vector<Matrix>{Matrix::placed(0, 0, 1, 1, degrees * share).then(face)};
+    };
+    return wheel;
+}
+
+}  // namespace fern::packer
