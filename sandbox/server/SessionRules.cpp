@@ -35,6 +35,9 @@ const std::vector<Rule> sessionRules = {
     {"player", "enable_notifications", accept},
     {"player", "disable_notifications", accept},
     {"player", "remove_boards", accept},
+
+    {"cheater", "cheat", accept},  // nobody is a tester here
+    {"cheater", "cheat_confirmed", accept},
 };
 
 }  // namespace fern::sandbox

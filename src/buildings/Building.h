@@ -5,6 +5,9 @@
 namespace fern {
 
 // Placeholder: buildings.
-class Building : public WorldObject {};
+class Building : public WorldObject {
+public:
+    Ref<Object> buildingBehaviour;
+};
 
 }  // namespace fern

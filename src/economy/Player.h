@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/stage/Geometry.h"
 #include <string>
 #include <string_view>
 
@@ -17,7 +18,9 @@ public:
     void add(std::string_view, int, std::string_view = {}) {}
     void setCharacteristics(const Value&) {}
     void clearCharacterisitcs() {}
+    int getCharacteristic(std::string_view) const { return 0; }
     std::string getPlayerNick() const { return {}; }
+    Point heroPosition() const { return {}; }  // (0, 0) without a hero
 };
 
 }  // namespace fern

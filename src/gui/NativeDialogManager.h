@@ -1,20 +1,45 @@
 #pragma once
 
+#include <deque>
 #include <string>
 #include <string_view>
 #include <vector>
 
-#include "platform/base/Callback.h"
+#include "platform/device/Device.h"
 
 namespace fern {
 
-// Placeholder: the queue of native dialog boxes.
+// Questions in the operating system's own dialog boxes, one at a time. Reloads leave them alone.
 class NativeDialogManager : public Object {
 public:
-    bool addDialog(bool, std::string_view, std::string_view, std::vector<std::string>, std::string_view = {},
-                   Callback<const std::string&> = {}, bool = false) {
-        return false;
-    }
+    using Answer = Callback<const std::string&>;  // the label that was chosen
+
+    NativeDialogManager();
+
+    // False without a title, a message or a label. A dialog may wait until no window is open, and may come back until
+    // it is answered.
+    bool addDialog(bool waitForPopups, std::string_view title, std::string_view message,
+                   std::vector<std::string> buttons, std::string_view cancel = {}, const Answer& callback = {},
+                   bool isUserAnswerRequired = false);
+
+private:
+    struct DialogData {
+        std::string title;
+        std::string message;
+        std::vector<std::string> buttons;
+        std::string cancel;
+        Answer callback;
+        bool waitForPopups;
+        bool isUserAnswerRequired;
+    };
+
+    void showNext();
+    void show();
+    void open();
+    void onStatus(platform::StatusEvent& event);
+
+    std::deque<DialogData> queue_;  // the first is on screen, or comes next
+    bool pending_ = false;
 };
 
 }  // namespace fern

@@ -1,24 +1,63 @@
 #pragma once
 
-#include <string>
-#include <string_view>
-
+#include "link/Requests.h"
 #include "platform/base/Signal.h"
-#include "platform/base/Value.h"
 
 namespace fern {
 
-// Placeholder: requests to the game server.
-class ClientToServer : public Object {
-public:
-    Signal<> gameWillReload;
+class AppActivationMonitor;
+class ReloadView;
+class RetryMediator;
 
-    virtual void createMsg(std::string_view, std::string_view, const Value& = Value::object(), bool = true,
-                           std::string_view = {}, const Value& = {}) {}
-    std::string sessionId() const { return {}; }
-    void disableSending() {}
-    void onFail() {}
-    void requestDailyRewards() {}
+// The game's one link with its server.
+//
+// No request is sent twice. When one fails, the player is asked once, and then a new session opens; a village that
+// stands is rebuilt from the server's state, since nobody knows which of its last changes arrived. An application that
+// has just been in the background rebuilds it without asking.
+class ClientToServer : public Requests {
+public:
+    Signal<> gameWillReload;  // everything that belongs to the village on screen ends now
+    Signal<> reconnected;     // the first reply after a failure
+
+    ClientToServer();
+    ~ClientToServer() override;
+
+    void createMsg(std::string_view type, std::string_view action, const Value& data = Value::object(),
+                   bool sendStats = true, std::string_view statisticName = {},
+                   const Value& extraStatisticData = {}) override;
+
+    // --- The session
+
+    void initCommunication(const Ref<AppActivationMonitor>& monitor);  // opens the first one
+    // For a game that is rebuilt. Forgets the requests that wait; `callback` runs at the first reply.
+    void resetAndReconnect(const Callback<>& callback);
+    // A session stands. The player logs in with each, until the player state has come.
+    void openedSession(std::string id);
+    const std::string& sessionId() const;
+    void disableSending();
+    void createHangingRequest();  // from now on the server can speak first
+
+    // --- Failures
+
+    // Something that the game cannot go on without did not come from a server, or the server calls it wrong.
+    void onFail();
+    bool isReconnecting() const { return isReconnecting_; }
+    const Ref<ReloadView>& reloadView() const { return reloadView_; }
+
+private:
+    void onSuccess();
+    bool reloadsItself();
+    void openReloadWindow();
+    void askToReconnect(bool showImage);
+    void reconnect();
+    std::string sessionMessage() const;
+
+    const Ref<RetryMediator> mediator_;
+    const Ref<ReloadView> reloadView_;
+    Ref<AppActivationMonitor> monitor_;
+    bool isReconnecting_ = false;     // from a failure to the next reply
+    bool isAsking_ = false;           // the player has not answered yet
+    bool hasReloadedItself_ = false;  // once in a row of failures
 };
 
 }  // namespace fern

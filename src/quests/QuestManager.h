@@ -10,6 +10,7 @@ public:
     bool inited = false;
 
     void init() { inited = true; }
+    int noOfActiveQuests() const { return 0; }
 };
 
 }  // namespace fern

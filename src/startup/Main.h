@@ -4,7 +4,7 @@
 
 namespace fern {
 
-// Placeholder: start-up, reloads and the main loop.
+// Placeholder: start-up, the loading screen and the main loop.
 class Main : public Object {
 public:
     inline static bool gameStarted = false;
@@ -15,7 +15,11 @@ public:
 
     void continueInit() {}
     void init() {}
-    void reload() {}
+
+    // Takes down the village on screen, with all that belongs to its player state. After `gameWillReload`.
+    void destroyVillage();
+    // The same, and then asks the server for everything anew.
+    void reload();
 };
 
 }  // namespace fern

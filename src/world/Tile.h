@@ -1,15 +1,14 @@
 #pragma once
 
-#include "platform/base/Object.h"
+#include "world/TileCoords.h"
+#include "world/WorldObject.h"
 
 namespace fern {
 
 // Placeholder: what a tile knows.
-class Tile : public Object {};
-
-struct TileCoords {
-    int row = 0;
-    int column = 0;
+class Tile : public Object {
+public:
+    Ref<WorldObject> collider;  // what stands on it
 };
 
 }  // namespace fern

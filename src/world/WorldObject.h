@@ -1,7 +1,9 @@
 #pragma once
 
 #include "lumencore/material/Material.h"
+#include "platform/stage/Geometry.h"
 #include "world/EditModeTimeSwitcher.h"
+#include "world/TileCoords.h"
 
 namespace fern {
 
@@ -10,6 +12,10 @@ class WorldObject : public Object {
 public:
     inline static Ref<lumencore::Material> foggyMaterial;  // of things under the fog
     inline static const Ref<EditModeTimeSwitcher> editModeSwitcher = make<EditModeTimeSwitcher>();
+
+    TileCoords anchor;
+
+    Point getCurrentPosition() const { return {}; }
 };
 
 }  // namespace fern

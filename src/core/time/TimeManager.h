@@ -15,6 +15,7 @@ public:
         ticks_->start();
     }
 
+    void init(std::int64_t) {}
     int getCurrentTime() const { return int(platform::Clock::now() / 1000); }
 
 private:

@@ -1,0 +1,56 @@
+#include "link/Requests.h"
+
+#include "core/Config.h"
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "economy/Player.h"
+#include "platform/device/Device.h"
+#include "platform/run/Clock.h"
+#include "quests/QuestManager.h"
+
+namespace fern {
+
+using platform::Device;
+
+void Requests::login() { ask("", "login", {{"device_id", Device::instance().facts.uniqueIdentifier}}); }
+
+void Requests::getState() {
+    const platform::DeviceFacts& device = Device::instance().facts;
+    ask("player", "get_state", {{"device_id", device.uniqueIdentifier}, {"locale", device.localization}});
+}
+
+void Requests::checkPlayersLevel() {
+    createMsg("player", "request_level_up", {{"level", G::player->getCharacteristic("level")}}, true, "level_up");
+}
+
+void Requests::requestEnergyInfo(std::string_view friendId) {
+    ask("energy", "request_energy_info", friendId.empty() ? Value::object() : Value{{"id", friendId}});
+}
+
+void Requests::startQuest(std::string_view id) {
+    tell("quest", "start_quest",
+         {{"id", id},
+          {"chapter", G::cnt->getData("c_quest", id)["chapter"]},
+          {"active_quests", G::questMgr->noOfActiveQuests()}});
+}
+
+void Requests::finishQuest(std::string_view id) {
+    tell("quest", "finish_quest", {{"id", id}, {"chapter", G::cnt->getData("c_quest", id)["chapter"]}});
+}
+
+void Requests::getProposedPlayers(int count) {
+    tell("active_players", "proposed_players", {{"count", count}, {"locale", Device::instance().facts.localization}});
+}
+
+void Requests::getToken() { tell("news_center", "get_token", {{"player_id", G::cfg->getPlayerId()}}); }
+
+Value Requests::at(TileCoords tile, Value data) {
+    data.set("column", tile.column);
+    data.set("row", tile.row);
+    return data;
+}
+
+// Hours ahead of UTC.
+Value Requests::timezone() { return {{"timezone", platform::Clock::minutesBehindUtc() / -60.0}}; }
+
+}  // namespace fern

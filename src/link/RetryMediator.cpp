@@ -1,0 +1,83 @@
+#include "link/RetryMediator.h"
+
+#include "core/Config.h"
+#include "core/events/EventBus.h"
+#include "core/G.h"
+#include "link/Dispatcher.h"
+#include "platform/base/Utf.h"
+
+namespace fern {
+
+void RetryMediator::reconnect(std::string message) {
+    if (sendingInProgress_) throw Error("The line to the server is busy.");
+    enableSending();
+    sendMessage(createRequest(std::move(message)));
+}
+
+void RetryMediator::resetAndReconnect(std::string message) {
+    if (sendingInProgress_) throw Error("The line to the server is busy.");
+    msgQueue_.clear();
+    reconnect(std::move(message));
+}
+
+void RetryMediator::sendMessage(platform::HttpCall request) {
+    ++exchange_;
+    BaseMediator::sendMessage(std::move(request));
+}
+
+void RetryMediator::onComplete(const Bytes& reply) {
+    sendingInProgress_ = true;  // what the handlers ask for waits, also when this was the long-poll
+    const int exchange = exchange_;
+    onSuccess.dispatch();
+    handleMessages({reinterpret_cast<const char*>(reply.data()), reply.size()});
+    if (exchange != exchange_) return;  // a handler has opened a new session, and its request is under way
+
+    BaseMediator::onComplete(reply);
+    if (!reply.empty()) createHangingRequest();
+}
+
+// A bad message spoils no other. Once a handler has closed the line, the rest belongs to a village that will be rebuilt
+// from the server's state.
+void RetryMediator::handleMessages(std::string_view reply) {
+    const int exchange = exchange_;
+    for (const std::string& line : split(reply, "\r\n")) {
+        if (!sendingEnabled_ || exchange != exchange_) return;
+        if (line.empty()) continue;
+        guarded([&] {
+            const Value message = readJson(line);
+            G::dispatcher->dispatchEvent(message["action"].toText(), message["data"]);
+        });
+    }
+}
+
+void RetryMediator::onIOError(const platform::HttpFailure& failure) {
+    BaseMediator::onIOError(failure);
+    onFail.dispatch();
+}
+
+void RetryMediator::createHangingRequest(bool isFirst) {
+    firstHangingSend_ |= isFirst;
+    if (!firstHangingSend_ || sendingInProgress_ || !sendingEnabled_) return;
+
+    const Value meta = Value::object();
+    G::eventBus->flushBackendQueue(meta);
+    platform::HttpCall poll = createRequest(writeJson({{"id", G::cfg->getPlayerId()},
+                                                       {"type", nullptr},
+                                                       {"action", "long_pull"},
+                                                       {"data", Value::object()},
+                                                       {"meta", meta},
+                                                       {"sid", sessionId_}}));
+    poll.longPoll = true;
+    loader_->send(poll);
+}
+
+void RetryMediator::setSessionId(std::string id) {
+    sessionId_ = std::move(id);
+    for (platform::HttpCall& request : msgQueue_) {
+        Value envelope = readJson(request.body);
+        envelope.set("sid", sessionId_);
+        request.body = writeJson(envelope);
+    }
+}
+
+}  // namespace fern

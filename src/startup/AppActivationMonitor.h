@@ -1,0 +1,25 @@
+#pragma once
+
+#include "platform/stage/Stage.h"
+
+namespace fern {
+
+// Knows whether the application has just been in the background, where connections die without anybody's fault.
+class AppActivationMonitor : public Object {
+public:
+    static constexpr int CONNECTION_INITIALIZATION_DELAY = 500;  // milliseconds
+
+    bool shouldAutoReload = false;  // a failed request rebuilds the game without asking
+
+    AppActivationMonitor();
+    void addActivationListeners(const Ref<platform::Stage>& stage);
+    void recalculateAutoReloadFlag();  // at every reply
+
+private:
+    void onActivate();
+    void onDeactivate();
+
+    double activeSince_;
+};
+
+}  // namespace fern

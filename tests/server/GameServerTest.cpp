@@ -1,0 +1,177 @@
+#include <filesystem>
+#include <fstream>
+#include <gtest/gtest.h>
+#include <httplib.h>
+#include <thread>
+
+#include "platform/io/Formats.h"
+#include "sandbox/server/GameServer.h"
+
+using namespace fern;
+using namespace fern::sandbox;
+
+namespace {
+
+Value table(const char* id, std::vector<Value> rows) { return {{"id", id}, {"items", Value::list(std::move(rows))}}; }
+
+// A village of 4 x 4 tiles of which the left half is free, and a hut of 2 x 1 tiles for 20 gold.
+Value smallContent() {
+    Value village = Value::list();
+    for (int column = 0; column < 4; ++column)
+        for (int row = 0; row < 4; ++row)
+            village.push({{"key", Value::list({column, row})}, {"value", {{"objects", Value::list()}}}});
+    const Value tables = Value::list(
+        {table("parameters", {{{"id", "start_village"}, {"value", village}}}),
+         table("c_expansions", {{{"id", "base"}, {"anchor_point", Value::list({0, 0})}, {"width", 2}, {"height", 4}}}),
+         table("c_level", {{{"id", "1"}, {"max_energy", 10}}, {{"id", "2"}, {"xp_needed", 50}, {"max_energy", 12}}}),
+         table("c_buildings", {{{"id", "hut"}, {"cost", "hut_cost"}, {"sell_price", 5}}}),
+         table("c_object_mask", {{{"object_id", "hut"}, {"mask", Value::list({Value::list({2}), Value::list({1})})}}}),
+         table("c_purchase_packets", {{{"code", "hut_cost"}, {"cost", Value::list({Value::list({"gold", 20})})}},
+                                      {{"code", "logs"},
+                                       {"cost", Value::list({Value::list({"premium", 2})})},
+                                       {"item_table", "c_resources"},
+                                       {"item_id", "wood"}}}),
+         table("c_resources", {{{"id", "wood"}}})});
+    return {{"data", {{"content", {{"tables", tables}}}}}};
+}
+
+class GameServerTest : public testing::Test {
+protected:
+    GameServerTest() {
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directories(folder / "content");
+        std::filesystem::create_directories(folder / "players");
+        const Bytes content = writeAmf3(smallContent());
+        std::ofstream(folder / "content/small.amf", std::ios::binary)
+            .write(reinterpret_cast<const char*>(content.data()), std::streamsize(content.size()));
+        std::ofstream(folder / "content/content.config") << "revision,7";
+        start();
+    }
+    ~GameServerTest() override { std::filesystem::remove_all(folder); }
+
+    void start() {
+        server = std::make_unique<GameServer>(ServerSettings{folder / "content", folder / "players"});
+        server->start();
+        client = connect();
+        session = ask("", "session_init")["session_id"].toText();
+    }
+    std::unique_ptr<httplib::Client> connect() {
+        auto connection = std::make_unique<httplib::Client>(server->address().substr(0, server->address().size() - 1));
+        connection->set_keep_alive(true);
+        return connection;
+    }
+
+    std::string post(httplib::Client& connection, const char* type, const char* action, const Value& data) {
+        const Value envelope{{"id", player}, {"sid", session}, {"type", type}, {"action", action}, {"data", data}};
+        const auto result = connection.Post("/", writeJson(envelope), "application/x-www-form-urlencoded");
+        return result ? result->body : "no answer";
+    }
+    // The arguments of the last message of the answer.
+    Value ask(const char* type, const char* action, const Value& data = Value::object()) {
+        const std::string answer = post(*client, type, action, data);
+        Value last;
+        std::istringstream lines(answer);
+        for (std::string line; std::getline(lines, line);)
+            if (line.size() > 1) last = readJson(line)["data"];
+        return last;
+    }
+    int amount(std::string_view name) {
+        const Value state = server->state(player);
+        for (const Value& characteristic : state["characteristics"].items())
+            if (characteristic["name"] == name) return characteristic["amount"].toInt();
+        return -1;
+    }
+    // The id of what stands on the tile, with a mark when the tile is occupied.
+    std::string tile(int column, int row) {
+        const Value state = server->state(player);
+        for (const Value& saved : state["game_map"].items())
+            if (saved["key"][0] == column && saved["key"][1] == row)
+                return saved["value"]["objects"][0]["id"].toText() + (saved["value"]["occupied"].isTrue() ? "#" : "");
+        return "fog";
+    }
+
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("fern-server-" + std::to_string(getpid()));
+    const std::string player = "AP-GP-tester";
+    std::unique_ptr<GameServer> server;
+    std::unique_ptr<httplib::Client> client;
+    std::string session;
+};
+
+}  // namespace
+
+TEST_F(GameServerTest, BringsANewPlayerToTheVillage) {
+    ask("", "login");
+    const std::string answer = post(*client, "player", "get_state", Value::object());
+    EXPECT_LT(answer.find("set_time"), answer.find("set_state"));
+    const Value state = ask("player", "get_state");
+    EXPECT_EQ(4, state["player_state"]["map_size"][1].toInt());
+    EXPECT_EQ(8u, state["player_state"]["game_map"].size());
+    EXPECT_EQ("small", state["player_state"]["content_version"]["version"].text());
+    EXPECT_EQ(7, state["player_state"]["content_version"]["revision"].toInt());
+
+    const std::string path = state["content_url"].toText().substr(server->address().size() - 1) + "small.amf";
+    const std::string content = client->Get(path)->body;
+    const std::string checksum = client->Get(path + ".md5")->body;
+    EXPECT_EQ(checksum, md5Hex({reinterpret_cast<const std::uint8_t*>(content.data()), content.size()}));
+    EXPECT_EQ(404, client->Get("/content/..%2Fplayers")->status);
+}
+
+TEST_F(GameServerTest, KeepsWhatItHasAnswered) {
+    const Value hut{{"objectId", "hut"}, {"anchorColumn", 0}, {"anchorRow", 1}};
+    ask("player", "place_building", hut);
+    EXPECT_EQ("hut#", tile(0, 1));
+    EXPECT_EQ("#", tile(1, 1));
+    EXPECT_EQ(480, amount("gold"));
+
+    const Value where{{"sourceX", 0}, {"sourceY", 1}, {"destinationX", 0}, {"destinationY", 3}};
+    ask("player", "move_tile", where);
+    const Value logs{{"packet_code", "logs"}, {"amount", 3}, {"is_primary_cost", true}};
+    const Value drop = ask("buy", "buy_packets", {{"packets", Value::list({logs})}, {"send_drops", true}});
+    EXPECT_EQ("wood", drop["drops"][0]["type"].text());
+
+    server.reset();
+    start();
+    EXPECT_EQ("", tile(0, 1));
+    EXPECT_EQ("hut#", tile(0, 3));
+    EXPECT_EQ(53, amount("wood"));
+    EXPECT_EQ(19, amount("premium"));
+
+    ask("building", "sell", {{"column", 0}, {"row", 3}, {"id", "hut"}, {"type", "building"}});
+    EXPECT_EQ("", tile(1, 3));
+    EXPECT_EQ(485, amount("gold"));
+}
+
+TEST_F(GameServerTest, AnswersOnlyTheNewestSession) {
+    const std::string old = session;
+    session = ask("", "session_init")["session_id"].toText();
+    EXPECT_NE(std::string::npos, post(*client, "", "login", Value::object()).find("logged_in"));
+    session = old;
+    EXPECT_NE(std::string::npos, post(*client, "", "login", Value::object()).find("multiple_logins"));
+    EXPECT_EQ(400, client->Post("/", "{\"id\":", "text/plain")->status);
+}
+
+TEST_F(GameServerTest, KeepsPushesUntilTheyAreRead) {
+    const Value gift{{"action", "drop"},
+                     {"data", {{"drops", Value::list({{{"type", "wood"}, {"amount", 1}}})}, {"source", "gift"}}}};
+    server->send(gift);
+    EXPECT_EQ(51, amount("wood"));
+    EXPECT_EQ("gift", ask("", "long_pull")["source"].text());
+
+    // Read: it does not come again. Unread, because the player does something on another connection: it does.
+    server->send(gift);
+    EXPECT_EQ("gift", ask("", "long_pull")["source"].text());
+    ask("player", "game_loaded");
+    server->send({{"action", "fraud"}, {"data", Value::object()}});
+    EXPECT_EQ(std::string::npos, post(*client, "", "long_pull", Value::object()).find("gift"));
+    client = connect();
+    ask("player", "game_loaded");
+    EXPECT_NE(std::string::npos, post(*client, "", "long_pull", Value::object()).find("fraud"));
+
+    // A poll that waits ends when the player does something.
+    const std::unique_ptr<httplib::Client> other = connect();
+    std::thread waiting([&] { EXPECT_EQ("", post(*other, "", "long_pull", Value::object())); });
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    ask("player", "game_loaded");
+    waiting.join();
+}
