@@ -47,6 +47,12 @@ int charCodeOf(SDL_Keycode key) {
     return key < 128 ? key : 0;
 }
 
+void showHand(bool hand) {
+    static SDL_Cursor* const arrowCursor = SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_ARROW);
+    static SDL_Cursor* const handCursor = SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_HAND);
+    SDL_SetCursor(hand ? handCursor : arrowCursor);
+}
+
 }  // namespace
 
 WindowEvents::WindowEvents(Application& application) : application_(application) {}
@@ -77,6 +83,7 @@ void WindowEvents::handle(const SDL_Event& event) {
     case SDL_KEYDOWN:
     case SDL_KEYUP:
     case SDL_TEXTINPUT:
+    case SDL_TEXTEDITING:
         return handleKey(event);
     case SDL_WINDOWEVENT:
         return handleWindow(event);
@@ -103,7 +110,8 @@ void WindowEvents::handlePointer(const SDL_Event& event) {
         return input.touchUp(mouseFinger, event.button.x, event.button.y, shift);
     case SDL_MOUSEMOTION:
         input.touchMove(mouseFinger, event.motion.x, event.motion.y, shift);
-        return input.hover(event.motion.x, event.motion.y);
+        input.hover(event.motion.x, event.motion.y);
+        return showHand(input.isOverButton());
     case SDL_MOUSEWHEEL:
         return wheel_.turn(input, event.wheel.preciseY, application_.stage().mouseX(), application_.stage().mouseY());
     case SDL_FINGERDOWN:

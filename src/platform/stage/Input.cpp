@@ -1,6 +1,7 @@
 #include "platform/stage/Input.h"
 
 #include "platform/stage/Keyboard.h"
+#include "platform/stage/Sprite.h"
 
 namespace fern::platform {
 
@@ -83,6 +84,12 @@ void Input::hover(double x, double y) {
     hovered_ = target;
     if (before) send<MouseEvent>(before, "rollOut", x, y);
     send<MouseEvent>(target, "rollOver", x, y);
+}
+
+bool Input::isOverButton() const {
+    for (const DisplayObject* object = hovered_.peek(); object; object = object->parent())
+        if (const auto* sprite = dynamic_cast<const Sprite*>(object); sprite && sprite->buttonMode) return true;
+    return false;
 }
 
 void Input::liftAll() {

@@ -16,6 +16,7 @@ public:
     void touchMove(int id, double x, double y, bool shiftKey = false);
     void touchUp(int id, double x, double y, bool shiftKey = false);
     void hover(double x, double y);  // the mouse moves without a button down
+    bool isOverButton() const;       // the mouse shows a hand there
     bool isTouched() const { return !fingers_.empty(); }
     void liftAll();  // fingers do not come back from the background
 
