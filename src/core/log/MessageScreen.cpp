@@ -16,8 +16,9 @@ constexpr std::uint32_t port = 4444;
 constexpr std::string_view storedName = "socket_logger_ips";
 
 std::vector<std::string> storedAddresses() {
+    const Value record = SharedObject::read(storedName);
     std::vector<std::string> addresses;
-    for (const Value& address : SharedObject::read(storedName)["ips"].items()) addresses.push_back(address.toText());
+    for (const Value& address : record["ips"].items()) addresses.push_back(address.toText());
     return addresses;
 }
 
