@@ -1,5 +1,6 @@
 #include "platform/stage/DisplayObject.h"
 
+#include <algorithm>
 #include <cairo.h>
 #include <cmath>
 
@@ -47,6 +48,10 @@ void DisplayObject::setVisible(bool visible) {
     if (std::exchange(visible_, visible) != visible) changed();
 }
 void DisplayObject::setFilters(std::vector<Filter> filters) {
+    for (Filter& filter : filters) {
+        filter.blurX = std::clamp(filter.blurX, 0.0, Filter::maxBlur);
+        filter.blurY = std::clamp(filter.blurY, 0.0, Filter::maxBlur);
+    }
     if (filters == filters_) return;
     filters_ = std::move(filters);
     changed();

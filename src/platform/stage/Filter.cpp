@@ -11,102 +11,99 @@ namespace fern::platform {
 
 namespace {
 
-// One channel of a picture, as numbers from 0 to 255.
-struct Plane {
-    Plane(int width, int height) : width(width), height(height), values(std::size_t(width) * std::size_t(height)) {}
-
-    float* row(int y) { return values.data() + std::ptrdiff_t(y) * width; }
-    const float* row(int y) const { return values.data() + std::ptrdiff_t(y) * width; }
-
-    int width;
-    int height;
-    std::vector<float> values;
-};
-
-Plane channel(Canvas& picture, int shift) {
-    Plane plane(picture.width(), picture.height());
-    std::ranges::transform(picture.pixels(), plane.values.begin(),
-                           [&](std::uint32_t pixel) { return float(pixel >> shift & 255); });
-    return plane;
-}
-
-void turn(const Plane& from, Plane& to) {
-    to.width = from.height;
-    to.height = from.width;
-    for (int y = 0; y < from.height; ++y)
-        for (int x = 0; x < from.width; ++x) to.row(x)[y] = from.row(y)[x];
-}
-
-// Every value becomes the average over a window of `size`, which need not be whole.
-void blurDown(const Plane& from, Plane& to, double size) {
-    const int reach = int((size - 1) / 2);             // rows on each side that count in full
-    const float rest = float((size - 1) / 2 - reach);  // share of the next ones
-    const float scale = float(1 / size);
-    std::vector<float> sum(std::size_t(from.width));
-    const auto add = [&](float* target, int y, float share) {
-        if (y < 0 || y >= from.height) return;
-        const float* row = from.row(y);
-        for (int x = 0; x < from.width; ++x) target[x] += share * row[x];
-    };
-
-    for (int y = 0; y < reach; ++y) add(sum.data(), y, 1);
-    for (int y = 0; y < from.height; ++y) {
-        add(sum.data(), y + reach, 1);
-        float* target = to.row(y);
-        for (int x = 0; x < from.width; ++x) target[x] = sum[std::size_t(x)] * scale;
-        add(target, y - reach - 1, rest * scale);
-        add(target, y + reach + 1, rest * scale);
-        add(sum.data(), y - reach, -1);
-    }
-}
-
-Plane blurred(Plane plane, const Filter& filter, double scale) {
-    Plane next(plane.width, plane.height);
-    const auto blurTimes = [&](double size) {
-        for (int pass = 0; pass < filter.passes && size > 1; ++pass) {
-            blurDown(plane, next, size);
-            std::swap(plane, next);
-        }
-    };
-    const auto turnOver = [&] {
-        turn(plane, next);
-        std::swap(plane, next);
-        std::swap(next.width, next.height);
-    };
-    blurTimes(filter.blurY * scale);
-    turnOver();
-    blurTimes(filter.blurX * scale);
-    turnOver();
-    return plane;
-}
+// Four channels at once.
+using Color = float __attribute__((vector_size(16)));
 
 std::uint32_t toByte(float value) { return std::uint32_t(std::clamp(value, 0.0f, 255.0f) + 0.5f); }
 
-void blur(Canvas& picture, const Filter& filter, double scale) {
-    for (int shift = 0; shift < 32; shift += 8) {
-        const Plane plane = blurred(channel(picture, shift), filter, scale);
-        auto pixel = picture.pixels().begin();
-        for (const float value : plane.values) {
-            *pixel = (*pixel & ~(255u << shift)) | toByte(value) << shift;
-            ++pixel;
-        }
+// How pixels are calculated with: whole colours, or shapes of one channel.
+Color load(std::uint32_t pixel) {
+    return Color{float(pixel & 255), float(pixel >> 8 & 255), float(pixel >> 16 & 255), float(pixel >> 24)};
+}
+void store(Color color, std::uint32_t& pixel) {
+    pixel = toByte(color[0]) | toByte(color[1]) << 8 | toByte(color[2]) << 16 | toByte(color[3]) << 24;
+}
+float load(float value) { return value; }
+void store(float value, float& pixel) { pixel = value; }
+
+// Every row becomes the average of its neighbours over a window of `size`, which need not be whole.
+template<class Value>
+void average(const std::vector<Value>& from, std::vector<Value>& to, int rows, int width, double size) {
+    const int reach = int((size - 1) / 2);             // rows on each side that count in full
+    const float rest = float((size - 1) / 2 - reach);  // share of the next ones
+    const float scale = float(1 / size);
+    std::vector<Value> sum(from.size() / std::size_t(rows));
+    const auto add = [&](Value* target, int row, float share) {
+        if (row < 0 || row >= rows) return;
+        const Value* source = from.data() + std::ptrdiff_t(row) * width;
+        for (int x = 0; x < width; ++x) target[x] += share * source[x];
+    };
+
+    for (int row = 0; row < reach; ++row) add(sum.data(), row, 1);
+    for (int row = 0; row < rows; ++row) {
+        add(sum.data(), row + reach, 1);
+        Value* target = to.data() + std::ptrdiff_t(row) * width;
+        for (int x = 0; x < width; ++x) target[x] = sum[std::size_t(x)] * scale;
+        add(target, row - reach - 1, rest * scale);
+        add(target, row + reach + 1, rest * scale);
+        add(sum.data(), row - reach, -1);
     }
+}
+
+struct Direction {
+    int length;               // pixels along it
+    std::ptrdiff_t step;      // from one to the next
+    int lines;                // side by side
+    std::ptrdiff_t lineStep;  // from one line to the next
+};
+
+// Works on a few lines at a time, which stay in the processor's cache.
+template<class Pixel>
+void blurAlong(Pixel* picture, const Direction& direction, double size, int passes) {
+    if (size <= 1) return;
+    constexpr int linesAtOnce = 16;
+    std::vector<decltype(load(*picture))> strip(std::size_t(direction.length) * linesAtOnce), next(strip.size());
+    for (int first = 0; first < direction.lines; first += linesAtOnce) {
+        const int count = std::min(linesAtOnce, direction.lines - first);
+        const auto forEach = [&](auto&& action) {
+            auto value = strip.begin();
+            for (int i = 0; i < direction.length; ++i)
+                for (int line = first; line < first + count; ++line)
+                    action(*value++, picture[i * direction.step + line * direction.lineStep]);
+        };
+        forEach([](auto& value, Pixel& pixel) { value = load(pixel); });
+        for (int pass = 0; pass < passes; ++pass) {
+            average(strip, next, direction.length, count, size);
+            std::swap(strip, next);
+        }
+        forEach([](auto& value, Pixel& pixel) { store(value, pixel); });
+    }
+}
+
+template<class Pixel>
+void blur(Pixel* picture, int width, int height, const Filter& filter, double scale) {
+    blurAlong(picture, {width, 1, height, width}, filter.blurX * scale, filter.passes);
+    blurAlong(picture, {height, width, width, 1}, filter.blurY * scale, filter.passes);
 }
 
 // Lays the blurred shape, in one colour, below the picture.
 void glow(Canvas& picture, const Filter& filter, double scale) {
-    const Plane shape = blurred(channel(picture, 24), filter, scale);
+    const int width = picture.width(), height = picture.height();
+    std::vector<float> shape(picture.pixels().size());
+    std::ranges::transform(picture.pixels(), shape.begin(), [](std::uint32_t pixel) { return float(pixel >> 24); });
+    blur(shape.data(), width, height, filter, scale);
+
     const double angle = filter.angle * std::numbers::pi / 180, distance = filter.distance * scale;
     const int right = int(std::lround(std::cos(angle) * distance)), down = int(std::lround(std::sin(angle) * distance));
     const float colors[] = {float(filter.color & 255), float(filter.color >> 8 & 255), float(filter.color >> 16 & 255),
                             255};
 
     auto pixel = picture.pixels().begin();
-    for (int y = 0; y < shape.height; ++y) {
-        for (int x = 0; x < shape.width; ++x, ++pixel) {
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x, ++pixel) {
             const int fromX = x - right, fromY = y - down;
-            if (fromX < 0 || fromY < 0 || fromX >= shape.width || fromY >= shape.height) continue;
-            const float mask = std::min(shape.row(fromY)[fromX] * float(filter.strength) / 255, 1.0f);
+            if (fromX < 0 || fromY < 0 || fromX >= width || fromY >= height) continue;
+            const float mask = std::min(shape[std::size_t(fromY * width + fromX)] * float(filter.strength) / 255, 1.0f);
             const float share = mask * float(filter.alpha) * float(255 - (*pixel >> 24)) / 255;
             if (share <= 0) continue;
             for (int i = 0; i < 4; ++i) *pixel += toByte(colors[i] * share) << 8 * i;
@@ -126,7 +123,7 @@ double filterReach(std::span<const Filter> filters) {
 void applyFilters(Canvas& picture, std::span<const Filter> filters, double scale) {
     for (const Filter& filter : filters) {
         if (filter.kind == Filter::Kind::blur)
-            blur(picture, filter, scale);
+            blur(picture.pixels().data(), picture.width(), picture.height(), filter, scale);
         else
             glow(picture, filter, scale);
     }

@@ -11,6 +11,8 @@ class Canvas;
 
 // A soft edge or shadow around an object, or a blur of it. Lengths are in the object's own units.
 struct Filter {
+    static constexpr double maxBlur = 255;
+
     enum class Kind { glow, dropShadow, blur };
     Kind kind = Kind::glow;
     std::uint32_t color = 0;

@@ -108,7 +108,12 @@ TextLayout& TextField::layout() const {
     if (!multiline_)
         std::ranges::replace_if(
             shown, [](char c) { return c == '\n' || c == '\r'; }, ' ');
-    layout_ = std::make_unique<TextLayout>(shown, format_, runs_);
+    std::vector<TextRun> runs = runs_;
+    if (!composition_.empty()) {
+        runs = {{caret_, caret_ + int(composition_.size()), format_}};
+        runs.back().format.underline = true;
+    }
+    layout_ = std::make_unique<TextLayout>(shown, format_, runs);
     const bool followsText = autoSize_ != AutoSize::none && !wordWrap_;
     layout_->fit(followsText ? 0 : boxWidth_ - 2 * gutter, wordWrap_);
     return *layout_;
