@@ -199,6 +199,15 @@ TEST_F(ApplicationTest, TheBackKeyLeavesUnlessItIsTaken) {
     application->pressKey(KeyEvent::back);
     EXPECT_FALSE(application->isExiting());
     application->removeEventListener("keyDown", stay);
+
+    const auto consume = EventListener(unowned([](KeyEvent& key) {
+        key.preventDefault();
+        key.stopPropagation();
+    }));
+    stage.addEventListener("keyDown", consume);
+    application->pressKey(KeyEvent::back);
+    EXPECT_FALSE(application->isExiting());
+    stage.removeEventListener("keyDown", consume);
     application->pressKey(KeyEvent::back);
     EXPECT_TRUE(application->isExiting());
 }

@@ -138,6 +138,7 @@ void Application::keyDown(const KeyEvent& key) {
 void Application::pressBackKey() {
     if (Device::instance().isDialogOpen()) return Device::instance().dismissDialog();
     KeyEvent event("keyDown", KeyEvent::back, 0);
+    stage_->dispatchEvent(event);
     if (dispatchEvent(event)) exit();
 }
 

@@ -28,8 +28,8 @@ public:
     const bool shiftKey;
 };
 
-// "keyDown", "keyUp". The back key comes to the application; every other key to the text field that has the focus, and
-// to the stage. Escape is the back key unless somebody types.
+// "keyDown", "keyUp". They come to the text field that has the focus and to the stage; the back key comes down only, to
+// the stage and then to the application. Escape is the back key unless somebody types.
 class KeyEvent : public Event {
 public:
     static constexpr int backspace = 8;
