@@ -18,9 +18,6 @@ namespace fern::platform {
 
 namespace {
 
-constexpr double frameMilliseconds = 1000.0 / 30;
-constexpr double backgroundFrameMilliseconds = 250;  // nobody looks
-
 Application* running = nullptr;
 
 }  // namespace
@@ -54,7 +51,7 @@ void Application::runFrame() {
     events_->handleWaiting();
     gpu_->beginFrame();
     Loop::runFrame();
-    gpu_->finishFrame();
+    if (stage_->isActive()) gpu_->finishFrame();
 }
 
 int Application::run() {
@@ -64,7 +61,7 @@ int Application::run() {
         gpu_->showPicture();
 
         const double now = Clock::preciseNow();
-        next = std::max(next + (stage_->isActive() ? frameMilliseconds : backgroundFrameMilliseconds), now - 1);
+        next = std::max(next + frameSeconds() * 1000, now);
         if (next > now) SDL_Delay(Uint32(next - now));
     }
     return status_;

@@ -52,7 +52,9 @@ public:
 
     int run();  // in real time, until `exit`
     // One frame of driven time. Waits for network answers that are on their way, so that scripts are repeatable.
-    void step(double seconds = 1.0 / 30);
+    void step() { step(frameSeconds()); }
+    void step(double seconds);
+    double frameSeconds() const { return stage_->isActive() ? 1.0 / 30 : 1.0 / 4; }  // slower while nobody looks
     void exit(int status = 0);
     bool isExiting() const { return exiting_; }
     int exitStatus() const { return status_; }
