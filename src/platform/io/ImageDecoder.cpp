@@ -132,20 +132,19 @@ std::vector<std::uint8_t> encodePng(const Bitmap& bitmap) {
 }
 
 void decodeImageLater(std::vector<std::uint8_t> bytes, Callback<const Ref<Bitmap>&, const std::string&> done) {
-    struct Outcome {
+    struct Result {
         Ref<Bitmap> bitmap;
         std::string reason;
     };
-    auto decode = [bytes = std::move(bytes)] {
+    const auto work = [bytes = std::move(bytes)]() -> Result {
         try {
-            return Outcome{decodeImage(bytes), {}};
+            return {decodeImage(bytes), ""};
         } catch (const std::exception& error) {
-            return Outcome{{}, error.what()};
+            return {nullptr, error.what()};
         }
     };
-    Worker::run<Outcome>(std::move(decode), unowned([done = std::move(done)](const Outcome& outcome) {
-                             done(outcome.bitmap, outcome.reason);
-                         }));
+    Worker::run<Result>(
+        work, unowned([done = std::move(done)](const Result& result) { done(result.bitmap, result.reason); }));
 }
 
 }  // namespace fern::platform
