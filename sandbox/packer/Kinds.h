@@ -8,7 +8,9 @@
     kind(planBuildings) \
     kind(planFigures) \
     kind(planFonts) \
+    kind(planGround) \
     kind(planInterface) \
+    kind(planJoins) \
     kind(planLibraries) \
     kind(planPlants) \
     kind(planSounds)

@@ -37,9 +37,17 @@ struct Clip {
     std::vector<Drawing> pictures;
     std::map<std::string, Animation> animations;
 
+    // Of these pictures only a part is shown, to meet its neighbours without a seam; what lies around the part keeps
+    // the edge clean.
+    std::map<int, Rectangle> windows;
+
     int add(Drawing picture) {
         pictures.push_back(std::move(picture));
         return int(pictures.size()) - 1;
+    }
+    int add(Drawing picture, const Rectangle& window) {
+        windows[int(pictures.size())] = window;
+        return add(std::move(picture));
     }
     // An animation of one frame that shows one picture.
     void addStill(const std::string& animation, Drawing picture, std::vector<ClipPoint> points = {}) {
@@ -54,6 +62,7 @@ struct ClipGroup {
     std::string folder = "our_assets";
     Texels texels = Texels::blocks;
     double scale = 1.3;  // texels for each unit, for the largest zoom
+    int pageSide = 2048;
 };
 
 // Writes the clip files and as few textures as hold them.

@@ -13,9 +13,9 @@
 namespace fern::packer {
 namespace {
 
-constexpr int pageSide = 2048;
 constexpr int mipLevels = 3;
-constexpr int gap = 4;  // between pictures: one texel in the smallest level, and blocks of their own
+constexpr int gap = 4;     // between pictures: one texel in the smallest level, and blocks of their own
+constexpr int margin = 8;  // of what lies around a picture that meets its neighbours
 
 // A picture on its page. `area` is what a quad covers, in the clip's units; the texture coordinates fit it.
 struct Placed {
@@ -24,14 +24,14 @@ struct Placed {
 };
 
 struct Page {
-    Atlas atlas{pageSide};
+    Atlas atlas;
     std::vector<std::pair<const Picture*, Atlas::Place>> pictures;
 };
 
 int roundedUp(int size) { return (size + gap + 3) / 4 * 4; }
 
-Picture compose(const Page& page, int height) {
-    Picture sheet(pageSide, height);
+Picture compose(const Page& page, int width, int height) {
+    Picture sheet(width, height);
     for (auto& [picture, place] : page.pictures) sheet.put(*picture, place.x + gap / 2, place.y + gap / 2);
     return sheet;
 }
@@ -150,7 +150,14 @@ private:
 std::vector<std::vector<Picture>> renderAll(const std::vector<Clip>& clips, double scale) {
     std::vector<std::vector<Picture>> pictures(clips.size());
     inParallel(clips.size(), [&](std::size_t i) {
-        for (auto& drawing : clips[i].pictures) pictures[i].push_back(drawing.render(scale));
+        auto& clip = clips[i];
+        for (int p = 0; p < int(clip.pictures.size()); ++p) {
+            auto window = clip.windows.find(p);
+            const auto& drawing = clip.pictures[std::size_t(p)];
+            pictures[i].push_back(window == clip.windows.end()
+                                      ? drawing.render(scale)
+                                      : drawing.render(scale, window->second.grown(margin / scale)));
+        }
     });
     return pictures;
 }
@@ -169,7 +176,7 @@ void packClips(Output& output, const ClipGroup& group, const std::vector<Clip>& 
         for (auto& picture : pictures[i]) sizes.push_back({roundedUp(picture.width), roundedUp(picture.height)});
         std::size_t page = 0;
         while (page < pages.size() && !pages[page].atlas.add(sizes, places[i])) ++page;
-        if (page == pages.size() && !pages.emplace_back().atlas.add(sizes, places[i])) {
+        if (page == pages.size() && !pages.emplace_back(Atlas(group.pageSide)).atlas.add(sizes, places[i])) {
             throw std::runtime_error("the pictures of " + clips[i].name + " are too large for a texture");
         }
         pageOf[i] = page;
@@ -180,7 +187,7 @@ void packClips(Output& output, const ClipGroup& group, const std::vector<Clip>& 
     for (auto& page : pages) heights.push_back(int(std::bit_ceil(unsigned(page.atlas.usedHeight()))));
     auto textureName = [&](std::size_t page) { return group.name + "_" + std::to_string(page + 1); };
     inParallel(pages.size(), [&](std::size_t i) {
-        const Picture sheet = compose(pages[i], heights[i]);
+        const Picture sheet = compose(pages[i], group.pageSide, heights[i]);
         const bool isPlain = group.texels == Texels::plain;
         output.write(group.folder + "/textures/" + textureName(i) + ".atf",
                      isPlain ? plainTexture(sheet, mipLevels) : blockTexture(sheet, mipLevels));
@@ -188,17 +195,18 @@ void packClips(Output& output, const ClipGroup& group, const std::vector<Clip>& 
 
     inParallel(clips.size(), [&](std::size_t i) {
         std::vector<Placed> placed;
-        for (std::size_t p = 0; p < pictures[i].size(); ++p) {
+        for (int p = 0; p < int(pictures[i].size()); ++p) {
             // A quad reaches one texel beyond its picture, so that the edge fades out.
-            auto& picture = pictures[i][p];
-            const double x = places[i][p].x + gap / 2 - 1, y = places[i][p].y + gap / 2 - 1;
-            const double w = picture.width + 2, h = picture.height + 2, k = group.scale, page = pageSide;
-            const double high = heights[pageOf[i]];
-            placed.push_back({{(picture.left - 1) / k, (picture.top - 1) / k, w / k, h / k},
-                              x / page,
-                              y / high,
-                              (x + w) / page,
-                              (y + h) / high});
+            auto& picture = pictures[i][std::size_t(p)];
+            auto window = clips[i].windows.find(p);
+            const double k = group.scale, wide = group.pageSide, high = heights[pageOf[i]];
+            const Rectangle area = window != clips[i].windows.end()
+                                       ? window->second
+                                       : Rectangle{(picture.left - 1) / k, (picture.top - 1) / k,
+                                                   (picture.width + 2) / k, (picture.height + 2) / k};
+            const double x = places[i][std::size_t(p)].x + gap / 2 + area.x * k - picture.left;
+            const double y = places[i][std::size_t(p)].y + gap / 2 + area.y * k - picture.top;
+            placed.push_back({area, x / wide, y / high, (x + area.width * k) / wide, (y + area.height * k) / high});
         }
         ClipWriter writer(clips[i], pictures[i], placed, textureName(pageOf[i]), group.scale);
         output.write(group.folder + "/clips/" + clips[i].name + ".amf", writeAmf3(writer.write()));

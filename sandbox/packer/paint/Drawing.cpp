@@ -1,5 +1,6 @@
 #include "sandbox/packer/paint/Drawing.h"
 
+#include <algorithm>
 #include <cmath>
 #include <stdexcept>
 
@@ -52,6 +53,9 @@ void setPaint(cairo_t* cairo, const Paint& paint, const Rectangle& area) {
     case Paint::slanted:
         pattern = cairo_pattern_create_linear(x + w * 0.2, y, x + w * 0.8, y + h);
         break;
+    case Paint::glow:
+        pattern = cairo_pattern_create_radial(x + w / 2, y + h / 2, 0, x + w / 2, y + h / 2, std::min(w, h) / 2);
+        break;
     default: {
         const double radius = std::max(w, h) * 0.86;
         pattern = cairo_pattern_create_radial(x + w * 0.36, y + h * 0.27, 0, x + w * 0.36, y + h * 0.27, radius);
@@ -59,6 +63,7 @@ void setPaint(cairo_t* cairo, const Paint& paint, const Rectangle& area) {
     }
     addStop(pattern, 0, paint.from);
     if (paint.kind == Paint::ball) addStop(pattern, 0.5, paint.from.mixed(paint.to, 0.44));
+    if (paint.kind == Paint::glow) addStop(pattern, 0.5, paint.from.mixed(paint.to, 0.66));
     addStop(pattern, 1, paint.to);
     cairo_set_source(cairo, pattern);
     cairo_pattern_destroy(pattern);

@@ -12,7 +12,7 @@ namespace fern::packer {
 
 // What fills a shape. Gradients span the shape that they fill.
 struct Paint {
-    enum Kind { flat, down, across, slanted, ball } kind = flat;
+    enum Kind { flat, down, across, slanted, ball, glow } kind = flat;
     Colour from;
     Colour to;
 
@@ -27,6 +27,8 @@ struct Paint {
     static Paint round(const Colour& colour, double depth = 1) {
         return {ball, colour.lit(1 + 0.24 * depth), colour.lit(1 - 0.28 * depth)};
     }
+    // Strongest in the middle, gone at the edge.
+    static Paint glowing(const Colour& colour) { return {glow, colour, colour.faded(0)}; }
     // Something round that stands, such as a trunk or a barrel.
     static Paint standing(const Colour& colour) { return {across, colour.lit(1.16), colour.lit(0.72)}; }
 };
