@@ -97,9 +97,10 @@ TEST_F(MaterialTest, DrawsLettersWithAnOutline) {
                  {0xffff0000, 0.5, 0x59338c}};  // fading: over its outline, over the picture
     for (const auto& c : cases) {
         letters->setAlpha(c.alpha);
-        const Ref<Node> node = show(letters, c.distance);
+        const Ref<Node> outline = show(letters, c.distance, 0), letter = show(letters, c.distance);
         expectNear(c.result, result());
-        node->detachFromParent();
+        outline->detachFromParent();
+        letter->detachFromParent();
     }
 }
 

@@ -5,6 +5,9 @@
 namespace fern::lumencore {
 
 // Letters from a texture that holds distances to their edge, with an outline. Each text has one of its own.
+//
+// Vertices with an alpha of 1 show the letters, those with 0 the outline. So all outlines of a text can lie below all
+// of its letters.
 class MaterialDistanceFieldOutline : public Material {
 public:
     void bind(Device& device, const RenderBatch& batch) override;
@@ -18,6 +21,7 @@ public:
     void setOutlineWidth(double width);  // in distances; -1 for none
     void setSmoothing(double smoothing);
     void setAlpha(double alpha);  // of the whole text
+    bool hasOutline() const { return outlineWidth_ >= 0 && constants_[OUTLINE + 3] > 0; }
 
 private:
     static constexpr double EDGE = 0.45;  // the distance at which a letter ends
@@ -34,7 +38,7 @@ private:
     double smoothing_ = 0.08;
     double alpha_ = 1;
     // White without an outline, until a colour or the opacity is set.
-    float constants_[12] = {0.45F, 0.53F, 0.25F, 1, 1, 1, 1, 1, 0, 0, 0, 0};
+    float constants_[12] = {0.45F, 0.53F, 0.25F, 0, 1, 1, 1, 1, 0, 0, 0, 0};
 };
 
 }  // namespace fern::lumencore

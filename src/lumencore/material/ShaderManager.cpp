@@ -62,13 +62,12 @@ void main() {
 // Colours are multiplied by their alpha, in textures and results alike.
 ShaderManager::ShaderManager()
     : basic(screenShader("", "color = texel(uv);")), basicAlpha(screenShader("", "color = texel(uv) * alpha;")),
-      // fc[0] holds the distances at which a letter ends, is full, and its outline ends; then fill and outline colour.
+      // fc[0] holds the distances at which a letter ends, is full, and its outline ends; then come the colours of both.
+      // Outlines are drawn where alpha is 0, letters where it is 1.
       distanceFieldOutline(screenShader("uniform vec4 fc[3];", R"(
-    float distance = texel(uv).r;
-    float ramp = fc[0].y - fc[0].x;
-    vec4 fill = vec4(fc[1].rgb, 1.0) * fc[1].a * clamp((distance - fc[0].x) / ramp, 0.0, 1.0);
-    vec4 outline = vec4(fc[2].rgb, 1.0) * fc[2].a * clamp((distance - fc[0].z) / ramp, 0.0, 1.0);
-    color = fill + outline * (fc[0].w - fill.a);)")),
+    float edge = mix(fc[0].z, fc[0].x, alpha);
+    vec4 ink = mix(fc[2], fc[1], alpha);
+    color = vec4(ink.rgb, 1.0) * ink.a * clamp((texel(uv).r - edge) / (fc[0].y - fc[0].x), 0.0, 1.0);)")),
       texSubConst(screenShader("uniform vec4 fc[1];", "color = texel(uv) - fc[0];")),
       texAddConst(screenShader("uniform vec4 fc[1];", "color = texel(uv) + fc[0];")),
       // fc[0] holds the centre of the hole, its soft edge and its radius.

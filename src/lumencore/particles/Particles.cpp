@@ -55,7 +55,7 @@ void Particles::advance() {
         last = std::max(last, nextSlot_);
     }
     if (looked == quota()) debt_ = 0;  // no room: what is owed is forgotten
-    if (last >= 0) upload(first, last);
+    if (last >= 0) mesh_.uploadVertices(first * 4, (last - first + 1) * 4);
 }
 
 void Particles::spawnInto(int slot, double birth) {
@@ -81,12 +81,6 @@ void Particles::spawnInto(int slot, double birth) {
         vertex.cornerY = corner / 2 ? 0.5F : -0.5F;
         mesh_.vertices[std::size_t(slot * 4 + corner)] = vertex;
     }
-}
-
-void Particles::upload(int firstSlot, int lastSlot) {
-    // An upload from the start replaces everything.
-    if (firstSlot == 0) lastSlot = quota() - 1;
-    mesh_.uploadVertices(firstSlot * 4, (lastSlot - firstSlot + 1) * 4);
 }
 
 }  // namespace fern::lumencore

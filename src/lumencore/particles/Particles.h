@@ -47,7 +47,6 @@ private:
     };
 
     void spawnInto(int slot, double birth);
-    void upload(int firstSlot, int lastSlot);
 
     Device& device_;
     const Bounds bounds_ = {-50, -50, 50, 50};

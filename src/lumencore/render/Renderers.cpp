@@ -34,7 +34,11 @@ void TextRenderer::processRenderable(Renderable& renderable) {
     const auto& text = static_cast<Text&>(renderable);
     if (!text.font() || !text.font()->atlas()) return;
     text.material->setAlpha(text.node()->derivedAlpha());
+    if (text.material->hasOutline()) drawLayer(text, 0);
+    drawLayer(text, 1);
+}
 
+void TextRenderer::drawLayer(const Text& text, float layer) {
     const Placement place(*text.node());
     const double scale = text.glyphScale();
     for (const Text::Character& character : text.characters()) {
@@ -44,6 +48,7 @@ void TextRenderer::processRenderable(Renderable& renderable) {
         writeBox(out, place,
                  {character.x, character.y, character.x + glyph.width * scale, character.y + glyph.height * scale},
                  {glyph.uvLeft, glyph.uvTop, glyph.uvRight, glyph.uvBottom});
+        for (int i = 0; i < 4; ++i) out[i].alpha = layer;
     }
 }
 

@@ -6,6 +6,7 @@
 namespace fern::lumencore {
 
 class Device;
+class Text;
 
 class ImageRenderer : public Renderer {
 public:
@@ -13,11 +14,14 @@ public:
     void processRenderable(Renderable& renderable) override;
 };
 
-// A quad a letter.
+// A quad a letter; below all letters another one for each outline.
 class TextRenderer : public Renderer {
 public:
     using Renderer::Renderer;
     void processRenderable(Renderable& renderable) override;
+
+private:
+    void drawLayer(const Text& text, float layer);
 };
 
 class NativeTextRenderer : public Renderer {
