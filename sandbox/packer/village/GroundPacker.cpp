@@ -157,12 +157,14 @@ private:
     Path shore(double inward) const {
         Path path;
         for (auto loop : outlines()) {
-            for (int pass = 0; pass < 3; ++pass) {  // cutting corners makes them round
+            // The middles of the edges turn steps into slopes; cutting corners then makes them round.
+            for (int pass = 0; pass < 4; ++pass) {
                 std::vector<Point> rounder;
                 for (std::size_t i = 0; i < loop.size(); ++i) {
                     const Point a = loop[i], b = loop[(i + 1) % loop.size()];
-                    rounder.push_back({a.x * 0.75 + b.x * 0.25, a.y * 0.75 + b.y * 0.25});
-                    rounder.push_back({a.x * 0.25 + b.x * 0.75, a.y * 0.25 + b.y * 0.75});
+                    auto between = [&](double k) { return Point{a.x + (b.x - a.x) * k, a.y + (b.y - a.y) * k}; };
+                    if (pass == 0) rounder.push_back(between(0.5));
+                    else rounder.insert(rounder.end(), {between(0.25), between(0.75)});
                 }
                 loop = std::move(rounder);
             }
@@ -181,11 +183,11 @@ private:
         if (water_.empty()) return;
         Drawing pond;
         const Colour blue("water"), sand("#dcc58e");
-        const Path edge = shore(-0.02);
+        const Path edge = shore(-0.1);
         pond.shape(edge, sand, 7, Colour("grass").lit(0.8));
         pond.fill(edge, sand);
-        pond.shape(shore(0.13), blue.lit(0.92), 4, blue.lit(0.62));
-        pond.fill(shore(0.26), blue);
+        pond.shape(shore(0.06), blue.lit(0.92), 4, blue.lit(0.62));
+        pond.fill(shore(0.2), blue);
         pond.fill(shore(0.46), blue.lit(1.1));
         pond.clip(shore(0.2));
         for (auto [column, row] : water_) {  // ripples
@@ -200,7 +202,7 @@ private:
         pond.unclip();
 
         // Cut into squares, of which empty ones are left out.
-        const Rectangle area = pond.bounds();
+        const Rectangle area = pond.bounds().grown(12);
         constexpr double side = 256;
         for (double y = area.y; y < area.bottom(); y += side) {
             for (double x = area.x; x < area.right(); x += side) {
