@@ -6,6 +6,7 @@
 // clang-format off
 #define FERN_ASSET_KINDS(kind) \
     kind(planBuildings) \
+    kind(planEffects) \
     kind(planFigures) \
     kind(planFonts) \
     kind(planGround) \

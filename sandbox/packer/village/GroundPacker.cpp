@@ -163,8 +163,10 @@ private:
                 for (std::size_t i = 0; i < loop.size(); ++i) {
                     const Point a = loop[i], b = loop[(i + 1) % loop.size()];
                     auto between = [&](double k) { return Point{a.x + (b.x - a.x) * k, a.y + (b.y - a.y) * k}; };
-                    if (pass == 0) rounder.push_back(between(0.5));
-                    else rounder.insert(rounder.end(), {between(0.25), between(0.75)});
+                    if (pass == 0)
+                        rounder.push_back(between(0.5));
+                    else
+                        rounder.insert(rounder.end(), {between(0.25), between(0.75)});
                 }
                 loop = std::move(rounder);
             }
