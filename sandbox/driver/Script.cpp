@@ -161,10 +161,10 @@ void loseContext(Playground& playground, Line&) {
     playground.playFrame();
 }
 
-void network(Playground& playground, Line& line) {
+void network(Playground&, Line& line) {
     const std::string state = line.takeWord("\"on\" or \"off\"");
     if (state != "on" && state != "off") throw Error("The network is \"on\" or \"off\".");
-    playground.application().setNetworkReachable(state == "on");
+    Application::setNetworkReachable(state == "on");
 }
 
 void server(Playground& playground, Line& line) {

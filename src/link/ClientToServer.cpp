@@ -119,7 +119,7 @@ void ClientToServer::onFail() {
 bool ClientToServer::reloadsItself() {
     if (hasReloadedItself_ || !monitor_ || !monitor_->shouldAutoReload) return false;
     // The loading screen cannot hide that there is no network.
-    if (!G::main->isLoadingBarCompleted && !platform::Application::instance().isNetworkReachable()) return false;
+    if (!G::main->isLoadingBarCompleted && !platform::Application::isNetworkReachable()) return false;
     return hasReloadedItself_ = true;
 }
 

@@ -22,8 +22,8 @@ bool isDesktop(std::string_view system) {
 }
 
 Texts reconnectTexts() {
-    const bool online = platform::Application::instance().isNetworkReachable() &&
-                        !isDesktop(platform::Device::instance().facts.operatingSystem);
+    const bool online =
+        platform::Application::isNetworkReachable() && !isDesktop(platform::Device::instance().facts.operatingSystem);
     const Texts texts{G::cnt->getLockit(online ? 3383 : 4058), G::cnt->getLockit(online ? 4286 : 4059),
                       G::cnt->getLockit(4060)};
     if (texts.title.find("LOCKIT OUT OF BOUNDS") == std::string::npos) return texts;

@@ -12,32 +12,36 @@ Device& Device::instance() {
 
 bool Device::dialogBox(const std::string& title, const std::string& message, const std::vector<std::string>& buttons,
                        const std::string& cancel) {
-    if (!facts.present || dialog_) return false;
+    if (!facts.present || isDialogOpen_) return false;
 
+    isDialogOpen_ = true;
+    text_ = title + "\n" + message;
     labels_ = buttons;
     if (!cancel.empty()) labels_.push_back(cancel);
-    text_ = title + "\n" + message;
-    Stage& stage = Application::instance().stage();
-    stage.setFocus(nullptr);
-    dialog_ = make<DialogBox>(stage, title, message, labels_, !cancel.empty());
-    dialog_->answered.add(bind(this, &Device::answerDialog));
-    stage.addChild(dialog_);
+    if (Application::isRunning()) showDialog(title, message, !cancel.empty());
     return true;
 }
 
+void Device::showDialog(const std::string& title, const std::string& message, bool lastCancels) {
+    Stage& stage = Application::instance().stage();
+    stage.setFocus(nullptr);
+    box_ = make<DialogBox>(stage, title, message, labels_, lastCancels);
+    box_->answered.add(bind(this, &Device::answerDialog));
+    stage.addChild(box_);
+}
+
 void Device::answerDialog(int index) {
-    if (!dialog_) return;
-    closeDialog("ACTIVATED", labels_.at(std::size_t(index)));
+    if (isDialogOpen_) closeDialog("ACTIVATED", labels_.at(std::size_t(index)));
 }
 
 void Device::dismissDialog() {
-    if (dialog_) closeDialog("CANCELED", "");
+    if (isDialogOpen_) closeDialog("CANCELED", "");
 }
 
 void Device::closeDialog(const std::string& level, const std::string& code) {
-    dialog_->removeFromParent();
-    dialog_ = nullptr;
-    Application::deliver(bind(this, [this, level, code] {
+    isDialogOpen_ = false;
+    if (const Ref<DialogBox> box = std::exchange(box_, nullptr)) box->removeFromParent();
+    Loop::deliver(bind(this, [this, level, code] {
         StatusEvent event(level, code);
         dispatchEvent(event);
     }));

@@ -41,10 +41,11 @@ public:
 
     DeviceFacts facts;
 
-    // A box above everything, one at a time. False when none can be shown.
+    // A box above everything, one at a time; without a window it is only answered on command. False when none can be
+    // shown.
     bool dialogBox(const std::string& title, const std::string& message, const std::vector<std::string>& buttons,
                    const std::string& cancel = {});
-    bool isDialogOpen() const { return bool(dialog_); }
+    bool isDialogOpen() const { return isDialogOpen_; }
     const std::vector<std::string>& dialogLabels() const { return labels_; }
     const std::string& dialogText() const { return text_; }  // title and message
     void answerDialog(int index);  // as a finger would, the first button is 0; the cancel label comes last
@@ -59,9 +60,11 @@ private:
     friend auto fern::make(A&&...);
     Device() = default;
 
+    void showDialog(const std::string& title, const std::string& message, bool lastCancels);
     void closeDialog(const std::string& level, const std::string& code);
 
-    Ref<DialogBox> dialog_;
+    bool isDialogOpen_ = false;
+    Ref<DialogBox> box_;
     std::vector<std::string> labels_;
     std::string text_;
 };

@@ -130,6 +130,7 @@ public:
         std::erase(transfers_, transfer);
     }
 
+    bool isReachable() const { return isReachable_; }
     void setReachable(bool reachable) {
         isReachable_ = reachable;
         if (reachable) return;
@@ -213,6 +214,7 @@ void HttpRequest::close() {
 Bytes HttpRequest::takeArrived() { return transfer_ ? std::exchange(transfer_->arrived, {}) : Bytes(); }
 
 void HttpRequest::setNetworkReachable(bool reachable) { HttpEngine::instance().setReachable(reachable); }
+bool HttpRequest::isNetworkReachable() { return HttpEngine::instance().isReachable(); }
 
 void HttpRequest::deliver() {
     const std::shared_ptr<Transfer> transfer = transfer_;

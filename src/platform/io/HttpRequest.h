@@ -44,6 +44,7 @@ public:
 
     // Without a network, open and new requests fail.
     static void setNetworkReachable(bool reachable);
+    static bool isNetworkReachable();
 
 private:
     friend class HttpEngine;

@@ -6,7 +6,6 @@
 #include "platform/device/Device.h"
 #include "platform/gpu/GlGpu.h"
 #include "platform/io/Files.h"
-#include "platform/io/HttpRequest.h"
 #include "platform/run/BackgroundWork.h"
 #include "platform/run/Clock.h"
 #include "platform/run/Window.h"
@@ -28,6 +27,8 @@ Application& Application::instance() {
     if (!running) throw Error("The application does not run.");
     return *running;
 }
+
+bool Application::isRunning() { return running; }
 
 Application::Application(ApplicationSettings settings)
     : window_(std::make_unique<Window>(settings.title, settings.width, settings.height, settings.offscreen)),
@@ -107,11 +108,6 @@ void Application::returnToForeground() {
 }
 
 void Application::loseGpuContext() { gpu_->loseContext(); }
-
-void Application::setNetworkReachable(bool reachable) {
-    reachable_ = reachable;
-    HttpRequest::setNetworkReachable(reachable);
-}
 
 // --- Fingers and keys
 

@@ -6,6 +6,7 @@
 #include <string_view>
 
 #include "platform/base/Errors.h"
+#include "platform/io/HttpRequest.h"
 #include "platform/run/Loop.h"
 #include "platform/stage/Event.h"
 #include "platform/stage/Stage.h"
@@ -45,6 +46,7 @@ class Application : public EventTarget {
 public:
     static Ref<Application> start(ApplicationSettings settings);
     static Application& instance();  // throws while there is none
+    static bool isRunning();
     ~Application() override;
 
     Stage& stage() { return *stage_; }
@@ -67,8 +69,8 @@ public:
     void sendToBackground();
     void returnToForeground();
     void loseGpuContext();
-    void setNetworkReachable(bool reachable);
-    bool isNetworkReachable() const { return reachable_; }
+    static void setNetworkReachable(bool reachable) { HttpRequest::setNetworkReachable(reachable); }
+    static bool isNetworkReachable() { return HttpRequest::isNetworkReachable(); }
 
     // Fingers and keys, as the window would report them.
     void touchDown(int id, double x, double y);
@@ -97,7 +99,6 @@ private:
     std::unique_ptr<Input> input_;
     std::unique_ptr<WindowEvents> events_;
     bool exiting_ = false;
-    bool reachable_ = true;
     bool reportingError_ = false;
     int status_ = 0;
 };
