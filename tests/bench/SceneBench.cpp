@@ -31,10 +31,12 @@ class IdleGpu : public platform::Gpu {
     };
     struct Vertices : platform::VertexBuffer {
         void upload(std::span<const std::uint32_t>, int) override {}
+        void refill(std::span<const std::uint32_t>) override {}
         void dispose() override {}
     };
     struct Indices : platform::IndexBuffer {
         void upload(std::span<const std::uint16_t>, int) override {}
+        void refill(std::span<const std::uint16_t>) override {}
         void dispose() override {}
     };
     struct Program : platform::GpuProgram {
@@ -181,7 +183,7 @@ public:
     void draw(float x) {
         loop_.run(x);
         const std::vector<Vertex>& vertices = loop_.result();
-        vertices_->upload(std::span(&vertices[0].x, vertices.size() * WORDS), 0);
+        vertices_->refill({reinterpret_cast<const std::uint32_t*>(vertices.data()), vertices.size() * WORDS});
 
         gpu_.clear(1, 1, 1);
         gpu_.setProgram(program_);

@@ -29,14 +29,15 @@ void MeshBuffer::fillWithQuads(int indexCount) {
 }
 
 void MeshBuffer::uploadVertices(int first, int count) {
-    if (count == 0 || sendWhole()) return;
+    if (sendWhole()) return;
     gpuVertices_->upload(words().subspan(std::size_t(first * wordsPerVertex_), std::size_t(count * wordsPerVertex_)),
                          first);
 }
 
-void MeshBuffer::uploadIndices(int first, int count) {
-    if (count == 0 || sendWhole()) return;
-    gpuIndices_->upload(std::span(indices).subspan(std::size_t(first), std::size_t(count)), first);
+void MeshBuffer::refill(int vertexCount, int indexCount) {
+    if (vertexCount == 0 || sendWhole()) return;
+    gpuVertices_->refill(words().first(std::size_t(vertexCount * wordsPerVertex_)));
+    if (indexCount > 0) gpuIndices_->refill(std::span(indices).first(std::size_t(indexCount)));
 }
 
 void MeshBuffer::bind() {

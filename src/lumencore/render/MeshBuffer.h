@@ -22,9 +22,10 @@ public:
     // Six for each four vertices, which stand in the order top left, bottom left, top right, bottom right.
     void fillWithQuads(int indexCount);
 
-    // Parts of the copy that have changed.
+    // Sends vertices that have changed.
     void uploadVertices(int first, int count);
-    void uploadIndices(int first, int count);
+    // Sends the first of them as all that the next picture uses. Without indices those that are there stay.
+    void refill(int vertexCount, int indexCount);
 
     void bind();
     void unbind();

@@ -59,9 +59,8 @@ void RenderBatcher::close() {
 
 void RenderBatcher::flushQueue() {
     close();
-    quads_.mesh.uploadVertices(0, quads_.vertexCount);
-    triangles_.mesh.uploadVertices(0, triangles_.vertexCount);
-    triangles_.mesh.uploadIndices(0, triangles_.indexCount);
+    quads_.mesh.refill(quads_.vertexCount, 0);
+    triangles_.mesh.refill(triangles_.vertexCount, triangles_.indexCount);
 
     MeshBuffer* bound = nullptr;
     for (const RenderBatch& batch : batches_) {

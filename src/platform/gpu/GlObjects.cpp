@@ -45,16 +45,13 @@ struct Shader {
     const GLuint name;
 };
 
-// An upload over all that is in use begins the buffer anew, so that it never waits for pictures still being drawn.
 template<class T>
-void uploadRange(GLenum target, std::span<const T> items, std::size_t first, std::size_t capacity, std::size_t& inUse) {
-    if (first == 0 && items.size() >= inUse) {
-        glBufferData(target, GLsizeiptr(capacity * sizeof(T)), nullptr, GL_DYNAMIC_DRAW);
-        inUse = 0;
-    }
+void uploadRange(GLenum target, std::span<const T> items, std::size_t first) {
     glBufferSubData(target, GLintptr(first * sizeof(T)), GLsizeiptr(items.size_bytes()), items.data());
-    inUse = std::max(inUse, first + items.size());
 }
+
+// New memory: what is being drawn keeps the old.
+void beginAnew(GLenum target, std::size_t bytes) { glBufferData(target, GLsizeiptr(bytes), nullptr, GL_DYNAMIC_DRAW); }
 
 void checkRange(std::size_t first, std::size_t count, std::size_t capacity) {
     if (first > capacity || count > capacity - first) throw Error("An upload does not fit into its GPU buffer.");
@@ -136,17 +133,23 @@ GlVertexBuffer::GlVertexBuffer(Ref<GlContext> context, int vertices, int wordsPe
     if (context_->isLost()) return;
     glGenBuffers(1, &name_);
     context_->bindVertices(name_);
-    uploadRange<std::uint32_t>(GL_ARRAY_BUFFER, {}, 0, std::size_t(vertices) * std::size_t(wordsPerVertex),
-                               wordsInUse_);
+    beginAnew(GL_ARRAY_BUFFER, sizeBytes());
 }
 
 void GlVertexBuffer::upload(std::span<const std::uint32_t> words, int firstVertex) {
-    const auto stride = std::size_t(wordsPerVertex_);
-    const std::size_t first = std::size_t(firstVertex) * stride, capacity = std::size_t(vertices_) * stride;
-    checkRange(first, words.size(), capacity);
+    const std::size_t first = std::size_t(firstVertex) * std::size_t(wordsPerVertex_);
+    checkRange(first, words.size(), sizeBytes() / 4);
     if (!name()) return;
     context_->bindVertices(name_);
-    uploadRange(GL_ARRAY_BUFFER, words, first, capacity, wordsInUse_);
+    uploadRange(GL_ARRAY_BUFFER, words, first);
+}
+
+void GlVertexBuffer::refill(std::span<const std::uint32_t> words) {
+    if (name()) {
+        context_->bindVertices(name_);
+        beginAnew(GL_ARRAY_BUFFER, sizeBytes());
+    }
+    upload(words, 0);
 }
 
 void GlVertexBuffer::dispose() {
@@ -158,14 +161,22 @@ GlIndexBuffer::GlIndexBuffer(Ref<GlContext> context, int indices) : context_(std
     if (context_->isLost()) return;
     glGenBuffers(1, &name_);
     context_->bindIndices(name_);
-    uploadRange<std::uint16_t>(GL_ELEMENT_ARRAY_BUFFER, {}, 0, std::size_t(indices), indicesInUse_);
+    beginAnew(GL_ELEMENT_ARRAY_BUFFER, sizeBytes());
 }
 
 void GlIndexBuffer::upload(std::span<const std::uint16_t> indices, int first) {
     checkRange(std::size_t(first), indices.size(), std::size_t(indices_));
     if (!name()) return;
     context_->bindIndices(name_);
-    uploadRange(GL_ELEMENT_ARRAY_BUFFER, indices, std::size_t(first), std::size_t(indices_), indicesInUse_);
+    uploadRange(GL_ELEMENT_ARRAY_BUFFER, indices, std::size_t(first));
+}
+
+void GlIndexBuffer::refill(std::span<const std::uint16_t> indices) {
+    if (name()) {
+        context_->bindIndices(name_);
+        beginAnew(GL_ELEMENT_ARRAY_BUFFER, sizeBytes());
+    }
+    upload(indices, 0);
 }
 
 void GlIndexBuffer::dispose() {

@@ -39,17 +39,19 @@ public:
     ~GlVertexBuffer() override { dispose(); }
 
     void upload(std::span<const std::uint32_t> words, int firstVertex) override;
+    void refill(std::span<const std::uint32_t> words) override;
     void dispose() override;
 
     std::uint32_t name() const { return context_->isLost() ? 0 : name_; }
     int strideBytes() const { return wordsPerVertex_ * 4; }
 
 private:
+    std::size_t sizeBytes() const { return std::size_t(vertices_) * std::size_t(strideBytes()); }
+
     Ref<GlContext> context_;
     std::uint32_t name_ = 0;
     const int vertices_;
     const int wordsPerVertex_;
-    std::size_t wordsInUse_ = 0;
 };
 
 class GlIndexBuffer final : public IndexBuffer {
@@ -58,16 +60,18 @@ public:
     ~GlIndexBuffer() override { dispose(); }
 
     void upload(std::span<const std::uint16_t> indices, int first) override;
+    void refill(std::span<const std::uint16_t> indices) override;
     void dispose() override;
 
     std::uint32_t name() const { return context_->isLost() ? 0 : name_; }
     int size() const { return indices_; }
 
 private:
+    std::size_t sizeBytes() const { return std::size_t(indices_) * sizeof(std::uint16_t); }
+
     Ref<GlContext> context_;
     std::uint32_t name_ = 0;
     const int indices_;
-    std::size_t indicesInUse_ = 0;
 };
 
 class GlProgram final : public GpuProgram {

@@ -32,8 +32,11 @@ public:
 
 class VertexBuffer : public Object {
 public:
-    // Vertices of `wordsPerVertex` 32-bit values.
+    // Vertices of `wordsPerVertex` 32-bit values. The others stay as they are.
     virtual void upload(std::span<const std::uint32_t> words, int firstVertex) = 0;
+    // Begins anew, with nothing but these: the way to fill a buffer for every picture, since it never waits until the
+    // last one is drawn.
+    virtual void refill(std::span<const std::uint32_t> words) = 0;
     void upload(std::span<const float> words, int firstVertex) {
         upload(std::span(reinterpret_cast<const std::uint32_t*>(words.data()), words.size()), firstVertex);
     }
@@ -43,6 +46,7 @@ public:
 class IndexBuffer : public Object {
 public:
     virtual void upload(std::span<const std::uint16_t> indices, int first) = 0;
+    virtual void refill(std::span<const std::uint16_t> indices) = 0;
     virtual void dispose() = 0;
 };
 
