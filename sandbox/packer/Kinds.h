@@ -14,7 +14,8 @@
     kind(planJoins) \
     kind(planLibraries) \
     kind(planPlants) \
-    kind(planSounds)
+    kind(planSounds) \
+    kind(planSplashes)
 // clang-format on
 
 namespace fern::packer {

@@ -9,6 +9,8 @@
 
 namespace fern::packer {
 
+inline Matrix placedAt(double x, double y, double scale = 1) { return {scale, 0, 0, scale, x, y}; }
+
 // One of a clip's pictures, as it lies in one frame.
 struct Sprite {
     int picture = 0;

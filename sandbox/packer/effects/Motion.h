@@ -15,8 +15,6 @@ inline Animation animated(int frames, const std::function<void(double share, Fra
     return animation;
 }
 
-inline Matrix placedAt(double x, double y, double scale = 1) { return {scale, 0, 0, scale, x, y}; }
-
 // Up and down once, from 0 to 1 and back.
 inline double wave(double share) { return 0.5 - 0.5 * std::cos(share * 2 * std::numbers::pi); }
 
