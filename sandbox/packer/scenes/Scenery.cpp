@@ -158,7 +158,7 @@ void drawFrond(Drawing& drawing, Point foot, double length, double lean, double 
 
 Drawing drawLogo() {
     Drawing logo;
-    for (auto [x, y, length, lean] : {std::tuple(150.0, -4.0, 118.0, 12.0), {176.0, 0.0, 100.0, 17.0}, {128.0, 0.0, 92.0, -9.0}}) {
+    for (auto [x, y, length, lean] : {std::tuple(136.0, -6.0, 118.0, 12.0), {160.0, -4.0, 100.0, 17.0}, {116.0, -6.0, 92.0, -9.0}}) {
         drawFrond(logo, {x, y}, length, lean, 24);
     }
     const Path words = lettering("Fern", "Lobster Two", 132).moved(-62, -12) +

@@ -89,7 +89,7 @@ Drawing drawAppIcon(const Scenery& scenery) {
     drawing.clip(frame);
     scenery.drawSky(drawing, 256, 190);
     scenery.drawHill(drawing, {{-20, 170}, {60, 140}, {150, 156}, {280, 130}}, 260, Colour("grass"));
-    scenery.putBuilding(drawing, "cottage_red", {128, 172}, 0.86);
+    scenery.putBuilding(drawing, "cottage_red", {130, 186}, 0.72);
     for (auto [x, lean] : {std::pair(34.0, 10.0), {78.0, 18.0}, {222.0, -10.0}, {178.0, -18.0}}) {
         drawFrond(drawing, {x, 268}, 120, lean, 26);
     }
@@ -197,7 +197,12 @@ void packSymbols(Output& output, const std::filesystem::path& sources) {
     const Scenery scenery(sources);
     SymbolWriter symbols(output);
     std::vector<Drawing> background, logo, bar;
-    background.emplace_back().draw(drawLoading(scenery), placedAt(-width / 2, -height / 2));
+    const auto around = Path::polygon({{-width / 2, -height / 2}, {width / 2, -height / 2}, {width / 2, height / 2},
+                                       {-width / 2, height / 2}});
+    auto& valley = background.emplace_back();
+    valley.clip(around);
+    valley.draw(drawLoading(scenery), placedAt(-width / 2, -height / 2));
+    valley.unclip();
     symbols.add("loader_bg_ipad", background, 1.25);
     logo.push_back(drawLogo());
     symbols.add("logo_fern_story_loading_screen_ipad", logo);
