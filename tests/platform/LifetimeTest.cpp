@@ -67,6 +67,17 @@ TEST(Callback, TakesWhatItNeedsAndOutlivesItsOwner) {
     EXPECT_FALSE(all[0].alive());
 }
 
+TEST(Signal, TellsANewListenerFromADeadOne) {
+    Signal<int> signal;
+    std::vector<int> log;
+    // The new listeners may stand where the old ones stood.
+    for (int i = 0; i < 10; ++i) signal.add(bind(make<Listener>(log), &Listener::hear));
+    const Ref<Listener> living = make<Listener>(log);
+    signal.add(bind(living, &Listener::hear));
+    signal.dispatch(1);
+    EXPECT_EQ(std::vector{1}, log);
+}
+
 TEST(Signal, ChangesDuringADispatch) {
     std::vector<int> log;
     Signal<int> signal;

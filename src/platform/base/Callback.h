@@ -110,7 +110,9 @@ private:
         }
         bool equals(const Target& other) const override {
             if constexpr (requires { function == function; } && sizeof...(Bound) == 0)
-                return type() == other.type() && function == static_cast<const Kept&>(other).function;
+                // Of a dead owner and a new one at the same place in memory, only the watches differ.
+                return type() == other.type() && this->owner == other.owner &&
+                       function == static_cast<const Kept&>(other).function;
             else
                 return false;
         }

@@ -48,6 +48,18 @@ std::string percentDecode(std::string_view text) {
     return result;
 }
 
+std::string escapeStrays(std::string_view address) {
+    constexpr std::string_view strays = "\"<>\\^`{|}";
+    std::string result;
+    for (const char character : address) {
+        if (character > ' ' && character <= '~' && strays.find(character) == strays.npos)
+            result += character;
+        else
+            appendHex(result += '%', static_cast<unsigned char>(character), 2);
+    }
+    return result;
+}
+
 std::string writeForm(const FormFields& fields) {
     std::string text;
     for (const auto& [name, value] : fields) {

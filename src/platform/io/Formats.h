@@ -37,6 +37,7 @@ std::string writeForm(const FormFields& fields);
 FormFields readForm(std::string_view text);
 std::string percentEncode(std::string_view text);
 std::string percentDecode(std::string_view text);
+std::string escapeStrays(std::string_view address);  // only what no address may hold: blanks, quotes, line breaks
 // The older escape: letters, digits and @*_+-./ stay, "%XX" below 256, "%uXXXX" for every other UTF-16 unit.
 std::string classicEscape(std::string_view text);
 std::string classicUnescape(std::string_view text);

@@ -17,17 +17,6 @@ std::vector<ImageLoader*>& everyLoader() {
 
 bool isWebAddress(std::string_view url) { return url.starts_with("http://") || url.starts_with("https://"); }
 
-// Escapes what no address may hold, and leaves the rest as it is.
-std::string tidied(std::string_view url) {
-    constexpr std::string_view strays = "\"<>\\^`{|}";
-    std::string result;
-    for (const char character : url) {
-        const bool isStray = character <= ' ' || character > '~' || strays.find(character) != strays.npos;
-        result += isStray ? percentEncode({&character, 1}) : std::string(1, character);
-    }
-    return result;
-}
-
 }  // namespace
 
 ImageLoader::ImageLoader(std::string url, std::string alternateUrl)
@@ -64,7 +53,7 @@ void ImageLoader::dispose() {
 void ImageLoader::fetch(const std::string& url) {
     ++attempt_;
     if (isWebAddress(url))
-        request_->send({.url = tidied(url)});
+        request_->send({.url = escapeStrays(url)});
     else
         Files::package().readLater(url, bind(this, &ImageLoader::onRead, attempt_));
 }

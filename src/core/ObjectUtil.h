@@ -1,0 +1,24 @@
+#pragma once
+
+#include <initializer_list>
+#include <string_view>
+
+#include "platform/base/Value.h"
+
+// What several parts of the game do with loosely typed data, beyond what `Value` offers.
+namespace fern {
+
+struct ObjectUtil {
+    // A new object with the members of all of them; of a repeated name the last one counts. Nothing else is copied.
+    static Value merge(std::initializer_list<Value> objects);
+    static int getObjectPositionById(const Value& id, const Value& table);  // -1 when there is none
+};
+
+struct ArrayUtil {
+    // The items without those that equal an earlier one.
+    static Value getUniqueArray(const Value& list);
+    // Each item as often as it says: of [[a, 2], [b, 0], [c, 1]] comes [a, a, c].
+    static Value flattenArray(const Value& pairs);
+};
+
+}  // namespace fern
