@@ -207,13 +207,39 @@ constexpr Action actions[] = {
     {"print", print},
 };
 
+// --- Lines that come first
+
+struct DeviceFact {
+    std::string_view name;
+    std::string platform::DeviceFacts::*member;
+};
+constexpr DeviceFact deviceFacts[] = {
+    {"model", &platform::DeviceFacts::model},
+    {"operating-system", &platform::DeviceFacts::operatingSystem},
+    {"manufacturer", &platform::DeviceFacts::manufacturer},
+    {"language", &platform::DeviceFacts::language},
+};
+
+void setDeviceFact(const std::string& name, const std::string& value) {
+    platform::DeviceFacts& facts = Device::instance().facts;
+    double number = 0;
+    if (const auto fact = std::ranges::find(deviceFacts, name, &DeviceFact::name); fact != std::end(deviceFacts))
+        facts.*fact->member = value;
+    else if (name == "memory" && readNumber(value, number))
+        facts.totalRam = unsigned(number);
+    else if (name == "extension" && (value == "on" || value == "off"))
+        facts.present = value == "on";
+    else
+        throw Error("A device has no \"" + name + " " + value + "\".");
+}
+
 // --- The script
 
 class Player {
 public:
     explicit Player(const fs::path& script) {
         settings_.offscreen = true;
-        settings_.folder = "build/play" / script.stem();
+        settings_.folder = "build/play/scripts" / script.stem();
         fs::remove_all(settings_.folder);  // every run begins alike
     }
 
@@ -231,7 +257,7 @@ public:
 private:
     // Lines that come before the game opens.
     bool prepare(const std::string& word, Line& line) {
-        if (word != "size" && word != "player" && word != "stage") return false;
+        if (word != "size" && word != "player" && word != "device" && word != "stage") return false;
         if (playground_) throw Error("\"" + word + "\" comes before everything else.");
         if (word == "size") {
             const Point size = line.takePoint("a size");
@@ -239,6 +265,9 @@ private:
             settings_.height = int(size.y);
         } else if (word == "player") {
             settings_.player = line.takeWord("a name");
+        } else if (word == "device") {
+            const std::string fact = line.takeWord("a fact");
+            setDeviceFact(fact, line.takeRest("its value"));
         } else {
             stage_ = openStage(line.takeWord("a stage"), open());
         }

@@ -121,6 +121,11 @@ void Animation::advanceAll() {
     });
 }
 
+void Animation::forgetAll() {
+    for (const Ref<Animation>& animation : std::exchange(queue(), {}))
+        animation->isActive_ = animation->isQueued_ = false;
+}
+
 void Animation::advance(double now) {
     const double passed = (now - std::exchange(clock_, now)) / 1000;
     moveTo(time_ + direction_ * passed);

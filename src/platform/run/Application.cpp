@@ -40,6 +40,7 @@ Application::Application(ApplicationSettings settings)
 }
 
 Application::~Application() {
+    Loop::clear();
     setUncaughtErrorHandler(nullptr);
     running = nullptr;
 }

@@ -67,6 +67,13 @@ bool Loop::stepUntil(const std::function<bool()>& condition, double seconds) {
     return true;
 }
 
+void Loop::clear() {
+    Animation::forgetAll();
+    results().own.clear();
+    const std::lock_guard lock(results().mutex);
+    results().fromThreads.clear();
+}
+
 void Loop::deliver(Callback<> result) { results().own.push_back(std::move(result)); }
 
 void Loop::deliverFromThread(std::function<void()> result) {

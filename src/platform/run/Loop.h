@@ -19,6 +19,9 @@ public:
     // Steps until the condition holds. False when it still does not after this much driven time.
     static bool stepUntil(const std::function<bool()>& condition, double seconds = 60);
 
+    // Forgets all that is still to come: running animations, and results that were not delivered.
+    static void clear();
+
     // Delivers a result at the end of the running frame, or of the next one.
     static void deliver(Callback<> result);
     static void deliverFromThread(std::function<void()> result);

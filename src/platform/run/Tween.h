@@ -44,6 +44,7 @@ public:
     void setOnComplete(Callback<> callback) { options_.onComplete = std::move(callback); }
 
     static void advanceAll();  // the loop calls it once a frame
+    static void forgetAll();   // nothing is called back any more
 
 protected:
     explicit Animation(Options options) : options_(std::move(options)) {}

@@ -1,5 +1,6 @@
 #include "platform/run/WindowEvents.h"
 
+#include <algorithm>
 #include <SDL.h>
 
 #include "platform/run/Application.h"
@@ -10,6 +11,7 @@ namespace fern::platform {
 namespace {
 
 constexpr int mouseFinger = 0;
+constexpr std::int64_t noFinger = -1;
 
 bool isHeld(int modifiers) { return (SDL_GetModState() & modifiers) != 0; }
 
@@ -87,6 +89,10 @@ void WindowEvents::handle(const SDL_Event& event) {
         return handleKey(event);
     case SDL_WINDOWEVENT:
         return handleWindow(event);
+    case SDL_APP_DIDENTERBACKGROUND:
+        return application_.sendToBackground();
+    case SDL_APP_DIDENTERFOREGROUND:
+        return application_.returnToForeground();
     default:
         return handlePointer(event);
     }
@@ -97,7 +103,6 @@ void WindowEvents::handlePointer(const SDL_Event& event) {
     const bool shift = isHeld(KMOD_SHIFT);
     const auto fingerX = [&] { return double(event.tfinger.x) * application_.stage().stageWidth(); };
     const auto fingerY = [&] { return double(event.tfinger.y) * application_.stage().stageHeight(); };
-    const auto fingerId = [&] { return int(event.tfinger.fingerId % 1000) + 1; };
 
     switch (event.type) {
     case SDL_MOUSEBUTTONDOWN:
@@ -115,14 +120,25 @@ void WindowEvents::handlePointer(const SDL_Event& event) {
     case SDL_MOUSEWHEEL:
         return wheel_.turn(input, event.wheel.preciseY, application_.stage().mouseX(), application_.stage().mouseY());
     case SDL_FINGERDOWN:
-        return input.touchDown(fingerId(), fingerX(), fingerY(), shift);
+        return input.touchDown(numberOf(event.tfinger.fingerId), fingerX(), fingerY(), shift);
     case SDL_FINGERMOTION:
-        return input.touchMove(fingerId(), fingerX(), fingerY(), shift);
-    case SDL_FINGERUP:
-        return input.touchUp(fingerId(), fingerX(), fingerY(), shift);
+        return input.touchMove(numberOf(event.tfinger.fingerId), fingerX(), fingerY(), shift);
+    case SDL_FINGERUP: {
+        const int number = numberOf(event.tfinger.fingerId);
+        fingers_[std::size_t(number) - 1] = noFinger;
+        return input.touchUp(number, fingerX(), fingerY(), shift);
+    }
     default:
         return;
     }
+}
+
+int WindowEvents::numberOf(std::int64_t finger) {
+    auto place = std::ranges::find(fingers_, finger);
+    if (place == fingers_.end()) place = std::ranges::find(fingers_, noFinger);
+    if (place == fingers_.end()) place = fingers_.insert(place, finger);
+    *place = finger;
+    return int(place - fingers_.begin()) + 1;
 }
 
 void WindowEvents::handleKey(const SDL_Event& event) {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <cstdint>
+#include <vector>
+
 #include "platform/run/WheelPinch.h"
 
 union SDL_Event;
@@ -22,7 +25,10 @@ private:
     void handleWindow(const SDL_Event& event);
     void followFocus();
 
+    int numberOf(std::int64_t finger);
+
     Application& application_;
+    std::vector<std::int64_t> fingers_;  // as the system names them; their places are our numbers
     WheelPinch wheel_;
 };
 
