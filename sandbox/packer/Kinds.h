@@ -6,6 +6,7 @@
 // clang-format off
 #define FERN_ASSET_KINDS(kind) \
     kind(planBuildings) \
+    kind(planComic) \
     kind(planEffects) \
     kind(planFigures) \
     kind(planFonts) \

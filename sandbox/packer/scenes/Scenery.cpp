@@ -94,16 +94,21 @@ void Scenery::putBuilding(Drawing& drawing, const std::string& name, Point at, d
     const Props props{SvgSource(readText(art_ / "props/props.svg")), SvgSource(readText(art_ / "icons/goods.svg")),
                       SvgSource(readText(art_ / "icons/signs.svg"))};
     const Clip clip = makeBuilding(name, {"work"}, readJson(readText(art_ / "buildings" / (name + ".json"))), props);
-    putFrame(drawing, clip, clip.animations.at("work").frames[std::size_t(clip.animations.at("work").frames.size() / 3)],
+    putFrame(drawing, clip,
+             clip.animations.at("work").frames[std::size_t(clip.animations.at("work").frames.size() / 3)],
              {size, 0, 0, size, at.x, at.y});
+}
+
+Clip Scenery::figure(const std::string& name) const {
+    const auto folder = art_ / "figures";
+    const Value figure = readJson(readText(folder / (name + ".json")));
+    return makeFigure(name, figure, readJson(readText(folder / figure["motion"].toText())),
+                      readText(folder / figure["drawing"].toText()));
 }
 
 void Scenery::putFigure(Drawing& drawing, const std::string& name, const std::string& animation, int frame, Point at,
                         double size, bool mirrored) const {
-    const auto folder = art_ / "figures";
-    const Value figure = readJson(readText(folder / (name + ".json")));
-    const Clip clip = makeFigure(name, figure, readJson(readText(folder / figure["motion"].toText())),
-                                 readText(folder / figure["drawing"].toText()));
+    const Clip clip = figure(name);
     putFrame(drawing, clip, clip.animations.at(animation).frames[std::size_t(frame)],
              {mirrored ? -size : size, 0, 0, size, at.x, at.y});
 }
@@ -119,7 +124,8 @@ void Scenery::putTree(Drawing& drawing, const std::string& shape, const Colour& 
     drawing.draw(drawn, {size, 0, 0, size, at.x, at.y});
 }
 
-void Scenery::putProp(Drawing& drawing, const std::string& sheet, const std::string& name, Point at, double size) const {
+void Scenery::putProp(Drawing& drawing, const std::string& sheet, const std::string& name, Point at,
+                      double size) const {
     Drawing drawn;
     SvgSource(readText(art_ / (sheet + ".svg"))).draw(drawn, name);
     drawing.draw(drawn, {size, 0, 0, size, at.x, at.y});
@@ -144,7 +150,8 @@ void drawFrond(Drawing& drawing, Point foot, double length, double lean, double 
     }
     for (std::size_t i = 1; i < stem.size(); ++i) {
         auto& joint = stem[i];
-        const double long_ = leaflet * std::pow(std::sin(std::numbers::pi * std::min(1.0, (1 - joint.share) * 0.9 + 0.1)), 0.7) + 3;
+        const double long_ =
+            leaflet * std::pow(std::sin(std::numbers::pi * std::min(1.0, (1 - joint.share) * 0.9 + 0.1)), 0.7) + 3;
         for (int side : {-1, 1}) {
             const double way = (joint.angle + side * 62) * degree;
             drawLeaf(drawing, joint.at, {joint.at.x + long_ * std::cos(way), joint.at.y + long_ * std::sin(way)},
@@ -158,11 +165,12 @@ void drawFrond(Drawing& drawing, Point foot, double length, double lean, double 
 
 Drawing drawLogo() {
     Drawing logo;
-    for (auto [x, y, length, lean] : {std::tuple(136.0, -6.0, 118.0, 12.0), {160.0, -4.0, 100.0, 17.0}, {116.0, -6.0, 92.0, -9.0}}) {
+    for (auto [x, y, length, lean] :
+         {std::tuple(136.0, -6.0, 118.0, 12.0), {160.0, -4.0, 100.0, 17.0}, {116.0, -6.0, 92.0, -9.0}}) {
         drawFrond(logo, {x, y}, length, lean, 24);
     }
-    const Path words = lettering("Fern", "Lobster Two", 132).moved(-62, -12) +
-                       lettering("Hollow", "Lobster Two", 132).moved(14, 94);
+    const Path words =
+        lettering("Fern", "Lobster Two", 132).moved(-62, -12) + lettering("Hollow", "Lobster Two", 132).moved(14, 94);
     logo.stroke(words.moved(0, 5), Colour(0x2f5216), 26);
     logo.stroke(words, Colour(0x4f7d26), 24);
     logo.stroke(words, Colour(0x7fb540), 13);

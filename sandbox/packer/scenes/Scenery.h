@@ -7,8 +7,8 @@
 
 namespace fern::packer {
 
-// Large pictures of the valley: splashes, the loading screen, the pages of the comic. Put together from what the village
-// itself is made of.
+// Large pictures of the valley: splashes, the loading screen, the pages of the comic. Put together from what the
+// village itself is made of.
 class Scenery {
 public:
     // `sources` is the folder of the package's sources.
@@ -20,6 +20,8 @@ public:
     void drawCloud(Drawing& drawing, Point at, double size) const;
     // A low hill whose top runs from side to side through these points.
     void drawHill(Drawing& drawing, const std::vector<Point>& top, double low, const Colour& colour) const;
+
+    Clip figure(const std::string& name) const;
 
     void putBuilding(Drawing& drawing, const std::string& name, Point at, double size) const;
     void putFigure(Drawing& drawing, const std::string& name, const std::string& animation, int frame, Point at,

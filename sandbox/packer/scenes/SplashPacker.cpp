@@ -134,7 +134,9 @@ void packSplashes(Output& output, const std::filesystem::path& sources) {
             output.write("Default@2x.png", turned(onScreen(launch, 960, 640)).png());
             output.write("Default-568h@2x.png", turned(onScreen(launch, 1136, 640)).png());
         },
-        [&] { output.write("icon.png", drawAppIcon(scenery).render(2, {0, 0, 256, 256}).png()); },
+        [&] {
+            output.write("icon.png", drawAppIcon(scenery).render(2, {0, 0, 256, 256}).png());
+        },
     };
     inParallel(jobs.size(), [&](std::size_t i) { jobs[i](); });
 }
@@ -167,7 +169,8 @@ private:
             const std::string file = "symbols/" + name + (parts.size() > 1 ? "." + std::to_string(i + 1) : "") + ".png";
             const Picture picture = parts[i].render(scale);
             output_.write(file, picture.png());
-            frame.push({{"picture", file}, {"x", picture.left / scale}, {"y", picture.top / scale}, {"scale", 1 / scale}});
+            frame.push(
+                {{"picture", file}, {"x", picture.left / scale}, {"y", picture.top / scale}, {"scale", 1 / scale}});
         }
         return frame;
     }
@@ -197,8 +200,8 @@ void packSymbols(Output& output, const std::filesystem::path& sources) {
     const Scenery scenery(sources);
     SymbolWriter symbols(output);
     std::vector<Drawing> background, logo, bar;
-    const auto around = Path::polygon({{-width / 2, -height / 2}, {width / 2, -height / 2}, {width / 2, height / 2},
-                                       {-width / 2, height / 2}});
+    const auto around = Path::polygon(
+        {{-width / 2, -height / 2}, {width / 2, -height / 2}, {width / 2, height / 2}, {-width / 2, height / 2}});
     auto& valley = background.emplace_back();
     valley.clip(around);
     valley.draw(drawLoading(scenery), placedAt(-width / 2, -height / 2));
@@ -230,11 +233,13 @@ void packSymbols(Output& output, const std::filesystem::path& sources) {
         symbols.add(name, parts);
         if (std::string_view(name) == "currenct_thick_green") symbols.add("thick_green", parts);
     }
-    for (auto [name, kind, wide, high, colour] :
-         {std::tuple("button_green", "button", 180.0, 56.0, "leaf"), {"chapter_button_X", "disc", 50.0, 50.0, "#d9483b"},
-          {"news_paper", "window", 640.0, 460.0, "paper"}, {"paper_emboss1", "slot", 260.0, 100.0, "#f2dcae"},
-          {"paper_emboss2", "slot", 360.0, 140.0, "#f2dcae"}, {"arrow_orange_left", "disc", 56.0, 56.0, "energy"},
-          {"arrow_orange_right", "disc", 56.0, 56.0, "energy"}}) {
+    for (auto [name, kind, wide, high, colour] : {std::tuple("button_green", "button", 180.0, 56.0, "leaf"),
+                                                  {"chapter_button_X", "disc", 50.0, 50.0, "#d9483b"},
+                                                  {"news_paper", "window", 640.0, 460.0, "paper"},
+                                                  {"paper_emboss1", "slot", 260.0, 100.0, "#f2dcae"},
+                                                  {"paper_emboss2", "slot", 360.0, 140.0, "#f2dcae"},
+                                                  {"arrow_orange_left", "disc", 56.0, 56.0, "energy"},
+                                                  {"arrow_orange_right", "disc", 56.0, 56.0, "energy"}}) {
         std::vector<Drawing> parts;
         parts.push_back(widget(kind, wide, high, colour));
         symbols.add(name, parts, 1.5);

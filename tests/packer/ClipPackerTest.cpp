@@ -1,0 +1,148 @@
+#include "sandbox/packer/clips/Clip.h"
+
+#include <array>
+#include <cstring>
+#include <filesystem>
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include "platform/base/Value.h"
+#include "platform/io/Formats.h"
+#include "sandbox/packer/texture/Texture.h"
+
+namespace fern::packer {
+namespace {
+
+namespace fs = std::filesystem;
+
+// What a packed clip shows at a place: the texel of the last quad there, as the renderer finds it.
+class PackedClip {
+public:
+    PackedClip(const fs::path& package, const std::string& name) {
+        const std::string clip = readText(package / "our_assets/clips" / (name + ".amf"));
+        file_ = readAmf3({reinterpret_cast<const std::uint8_t*>(clip.data()), clip.size()});
+        texture_ = readText(package / "our_assets/textures" / (texture("1") + ".atf"));
+    }
+
+    const Value& animation(const char* name) const { return file_["animations"][name]; }
+    std::string texture(const char* name) const { return animation(name)["frameTexture"][0].toText(); }
+
+    std::array<int, 4> at(int frame, double x, double y) const {
+        const Value& a = animation("1");
+        const int first = a["frameVertexRangeBegin"][frame].toInt(), count = a["frameVertexRangeLength"][frame].toInt();
+        std::array<int, 4> found{};
+        for (int quad = first; quad < first + count; quad += 4) {
+            auto number = [&](int corner, int part) { return a["vertexData"][(quad + corner) * 5 + part].toReal(); };
+            const double across = (x - number(0, 0)) / (number(1, 0) - number(0, 0));
+            const double down = (y - number(0, 1)) / (number(2, 1) - number(0, 1));
+            if (across < 0 || across >= 1 || down < 0 || down >= 1) continue;
+            found = texel(number(0, 2) + across * (number(1, 2) - number(0, 2)),
+                          number(0, 3) + down * (number(2, 3) - number(0, 3)));
+        }
+        return found;
+    }
+
+private:
+    std::array<int, 4> texel(double u, double v) const {
+        const int width = 1 << texture_[7], height = 1 << texture_[8];
+        const auto index = std::size_t(int(v * height) * width + int(u * width));
+        std::array<int, 4> texel;
+        for (std::size_t c = 0; c < 4; ++c) texel[c] = std::uint8_t(texture_[9 + index * 4 + c]);
+        return texel;
+    }
+
+    Value file_;
+    std::string texture_;
+};
+
+class ClipPackerTest : public testing::Test {
+protected:
+    void TearDown() override { fs::remove_all(package); }
+
+    fs::path package = fs::temp_directory_path() / ("fern-clip-test-" + std::to_string(getpid()));
+};
+
+TEST_F(ClipPackerTest, ShowsEveryPictureWhereItsFramePutsIt) {
+    std::vector<Clip> clips(1);
+    clips[0].name = "flags";
+    Drawing red, blue;
+    red.fill(Path::rounded({0, -20, 10, 20}, 0.1), Colour(0xff0000));
+    blue.fill(Path::rounded({-5, -5, 10, 10}, 0.1), Colour(0x0000ff));
+    const int first = clips[0].add(std::move(red)), second = clips[0].add(std::move(blue));
+    clips[0].animations["1"] = {
+        {{{first, {}}}, {{first, {}}, {second, placedAt(40, -10, 2)}}}, {{1, "wave"}}, {{"tile", {3, 4}}}};
+    Output output(package);
+    packClips(output, {"flags", "our_assets", Texels::plain, 1, 64}, clips);
+
+    const PackedClip clip(package, "flags");
+    constexpr std::array<int, 4> nothing{}, isRed{255, 0, 0, 255}, isBlue{0, 0, 255, 255};
+    EXPECT_EQ(isRed, clip.at(0, 5, -10));
+    EXPECT_EQ(nothing, clip.at(0, 40, -10));
+    EXPECT_EQ(isBlue, clip.at(1, 40, -10));
+    EXPECT_EQ(isBlue, clip.at(1, 48, -18));
+    EXPECT_EQ(nothing, clip.at(1, 40, -21.5));
+
+    const Value& animation = clip.animation("1");
+    EXPECT_EQ(12, animation["frameIndexRangeLength"][1].toInt());
+    EXPECT_EQ("wave", animation["labels"][0][1].toText());
+    EXPECT_EQ(4, animation["metaNodes"][0]["y"][0].toReal());
+    EXPECT_GE(animation["hitmask"]["path"].size(), 8u);
+}
+
+TEST_F(ClipPackerTest, KeepsThePicturesOfAClipOnOneTexture) {
+    std::vector<Clip> clips(3);
+    for (std::size_t i = 0; i < clips.size(); ++i) {
+        clips[i].name = "clip" + std::to_string(i);
+        for (int p = 0; p < 2; ++p) {
+            Drawing drawing;
+            drawing.fill(Path::rounded({0, 0, 50, 30}, 0.1), Colour(0x00ff00));
+            clips[i].addStill(std::to_string(p + 1), std::move(drawing));
+        }
+    }
+    Output output(package);
+    packClips(output, {"green", "our_assets", Texels::plain, 1, 128}, clips);
+    for (auto& clip : clips) {
+        const PackedClip packed(package, clip.name);
+        EXPECT_EQ(packed.texture("1"), packed.texture("2"));
+    }
+
+    clips[0].pictures.front().fill(Path::rounded({0, 0, 300, 30}, 0.1), Colour(0x00ff00));
+    EXPECT_THROW(packClips(output, {"green", "our_assets", Texels::plain, 1, 128}, clips), std::runtime_error);
+}
+
+// Reads the colour of a block's texel back as the GPU does.
+std::array<int, 3> blockTexel(const std::uint8_t* block, int index) {
+    std::uint16_t ends[2];
+    std::uint32_t codes;
+    std::memcpy(ends, block + 8, 4);
+    std::memcpy(&codes, block + 12, 4);
+    auto part = [&](int end, int c) {
+        const int five = c == 0 ? ends[end] >> 11 : ends[end] & 31, six = ends[end] >> 5 & 63;
+        return c == 1 ? six * 255 / 63 : five * 255 / 31;
+    };
+    static constexpr int seconds[] = {0, 3, 1, 2};  // thirds of the second end
+    const int share = seconds[codes >> (2 * index) & 3];
+    std::array<int, 3> colour;
+    for (int c = 0; c < 3; ++c) colour[std::size_t(c)] = (part(0, c) * (3 - share) + part(1, c) * share) / 3;
+    return colour;
+}
+
+TEST(Blocks, StayCloseToTheirPicture) {
+    Picture picture(4, 4);
+    for (int i = 0; i < 16; ++i) {  // an outline across a gradient
+        const int light = i % 4 == 1 ? 40 : 170 + 2 * i;
+        picture.texels[std::size_t(i)] = 0xff000000u | unsigned(light) | unsigned(light * 3 / 4) << 8 | 30u << 16;
+    }
+    const auto block = compressBlocks(picture);
+    ASSERT_EQ(16u, block.size());
+    for (int i = 0; i < 16; ++i) {
+        const auto colour = blockTexel(block.data(), i);
+        for (int c = 0; c < 3; ++c) {
+            EXPECT_NEAR(int(picture.texels[std::size_t(i)] >> (8 * c) & 255), colour[std::size_t(c)], 20) << i;
+        }
+    }
+}
+
+}  // namespace
+}  // namespace fern::packer
