@@ -7,6 +7,7 @@
 #define FERN_ASSET_KINDS(kind) \
     kind(planBuildings) \
     kind(planComic) \
+    kind(planContent) \
     kind(planEffects) \
     kind(planFigures) \
     kind(planFonts) \

@@ -1,0 +1,75 @@
+#include "platform/base/Errors.h"
+#include "platform/io/Formats.h"
+#include "sandbox/packer/content/Texts.h"
+#include "sandbox/packer/content/VillageMap.h"
+#include "sandbox/packer/Kinds.h"
+
+namespace fern::packer {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+Value readSource(const fs::path& file) {
+    try {
+        return readJson(readText(file));
+    } catch (const std::exception& error) {
+        throw Error(file.filename().string() + ": " + error.what());
+    }
+}
+
+Value readTables(const fs::path& folder, Texts& texts) {
+    Value tables = Value::list(), masks;
+    for (const fs::path& file : Plan(folder).files("content", ".json")) {
+        const std::string name = file.stem().string();
+        if (name == "c_object_mask") masks = readSource(file);
+        if (name != "village") tables.push({{"id", name}, {"items", texts.numbered(readSource(file))}});
+    }
+    const Value rows = readVillageMap(readSource(folder / "content/village.json"),
+                                      readSource(folder / "art/valley.json")["water"], masks);
+    tables.push({{"id", "parameters"}, {"items", rows}});
+    return tables;
+}
+
+void makeContent(const fs::path& folder, Output& output) {
+    Texts texts(readSource(folder / "lang/numbered.json"));
+    const Value tables = readTables(folder, texts);
+    const Value release = readSource(folder / "config/release.json");
+    const std::string version = "content/" + release["version"].toText();
+
+    const Bytes file = writeAmf3({{"data", {{"content", {{"tables", tables}}}}}});
+    output.write(version + ".amf", file);
+    output.write(version + ".amf.md5", md5Hex(file));
+    output.write("content/content.config",
+                 "version," + release["version"].toText() + "\nrevision," + release["revision"].toText() + "\n");
+
+    const Value languages = readSource(folder / "lang/languages.json");
+    output.write("lang/lang.config", writeJson(languages));
+    for (const Value& language : languages.items()) {
+        const std::string id = language["id"].toText();
+        const fs::path translations = folder / "lang" / (id + ".json");
+        output.write("lang/Lockit_" + id + ".lockit",
+                     texts.translated(fs::exists(translations) ? readSource(translations) : Value()));
+    }
+}
+
+}  // namespace
+
+// Tables and languages share the numbers of their texts, so they are made together.
+void planContent(Plan& plan) {
+    const fs::path folder = plan.folder();
+    std::vector<fs::path> sources = plan.files("content", ".json");
+    if (sources.empty()) return;
+    for (const fs::path& file : plan.files("lang", ".json")) sources.push_back(file);
+    sources.push_back(folder / "art/valley.json");
+    sources.push_back(folder / "config/release.json");
+    plan.add("content", sources, [folder](Output& output) { makeContent(folder, output); });
+
+    const fs::path start = folder / "config/start.json", descriptor = folder / "config/application.xml";
+    plan.add("config", {start, descriptor}, [start, descriptor](Output& output) {
+        output.write("config/flashvars.amf", writeAmf3({{"configurations", writeJson(readSource(start))}}));
+        output.write("application.xml", readText(descriptor));
+    });
+}
+
+}  // namespace fern::packer
