@@ -1,29 +1,19 @@
 #include "sandbox/server/ContentFiles.h"
 
-#include <fstream>
-#include <sstream>
-
 #include "platform/io/Formats.h"
 #include "sandbox/server/Rows.h"
+#include "sandbox/server/WholeFile.h"
 
 namespace fern::sandbox {
 
 namespace {
-
-std::optional<std::string> readFile(const std::filesystem::path& path) {
-    std::ifstream file(path, std::ios::binary);
-    if (!file) return {};
-    std::ostringstream text;
-    text << file.rdbuf();
-    return text.str();
-}
 
 std::span<const std::uint8_t> asBytes(const std::string& text) {
     return {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()};
 }
 
 int readRevision(const std::filesystem::path& folder) {
-    const std::string config = readFile(folder / "content.config").value_or("");
+    const std::string config = readWholeFile(folder / "content.config").value_or("");
     const std::string mark = "revision,";
     const std::size_t place = config.find(mark);
     return place == config.npos ? 0 : std::atoi(config.c_str() + place + mark.size());
@@ -36,7 +26,7 @@ ContentFiles::ContentFiles(std::filesystem::path folder) : revision_(readRevisio
     for (const auto& entry : std::filesystem::directory_iterator(folder, none)) {
         if (entry.path().extension() != ".amf") continue;
         name_ = entry.path().stem().string();
-        const std::string file = readFile(entry.path()).value_or("");
+        const std::string file = readWholeFile(entry.path()).value_or("");
         const Value content = readAmf3(asBytes(file))["data"]["content"];
         for (const Value& table : content["tables"].items()) tables_.set(table["id"].text(), table["items"]);
     }
@@ -49,9 +39,9 @@ Value ContentFiles::row(std::string_view table, const Value& id, std::string_vie
 std::optional<std::string> readContentFile(const std::filesystem::path& folder, const std::string& name) {
     if (name.find('/') != name.npos || name.starts_with('.')) return {};
     const std::string checksum = ".md5";
-    if (!name.ends_with(checksum)) return readFile(folder / name);
+    if (!name.ends_with(checksum)) return readWholeFile(folder / name);
 
-    const auto file = readFile(folder / name.substr(0, name.size() - checksum.size()));
+    const auto file = readWholeFile(folder / name.substr(0, name.size() - checksum.size()));
     return file ? std::optional(md5Hex(asBytes(*file))) : std::nullopt;
 }
 

@@ -2,7 +2,6 @@
 
 #include <arpa/inet.h>
 #include <httplib.h>
-#include <sys/resource.h>
 #include <sys/socket.h>
 
 #include <iostream>
@@ -21,15 +20,20 @@ constexpr const char* textType = "text/plain; charset=utf-8";
 constexpr double pollSeconds = 25;
 constexpr double lateSeconds = 10;
 
-// Ends the connection with a client's port, without another byte. The HTTP library offers no way to do that.
-void cutConnection(int clientPort) {
-    rlimit limit{};
-    getrlimit(RLIMIT_NOFILE, &limit);
-    for (int file = 3; file < int(std::min<rlim_t>(limit.rlim_cur, 4096)); ++file) {
-        sockaddr_in peer{};
-        socklen_t size = sizeof peer;
-        if (getpeername(file, reinterpret_cast<sockaddr*>(&peer), &size) == 0 && peer.sin_family == AF_INET &&
-            ntohs(peer.sin_port) == clientPort)
+int portOf(int file, decltype(getpeername) ask) {
+    sockaddr_in address{};
+    socklen_t size = sizeof address;
+    const bool known = ask(file, reinterpret_cast<sockaddr*>(&address), &size) == 0 && address.sin_family == AF_INET;
+    return known ? ntohs(address.sin_port) : 0;
+}
+
+// Ends the server's connections without another byte: all of them, or that with one port of a client. The HTTP library
+// offers no way to do that.
+void cutConnections(int serverPort, int clientPort = 0) {
+    constexpr int mostFiles = 4096;
+    for (int file = 3; file < mostFiles; ++file) {
+        const int peer = portOf(file, getpeername);
+        if (peer != 0 && (clientPort == 0 || peer == clientPort) && portOf(file, getsockname) == serverPort)
             shutdown(file, SHUT_RDWR);
     }
 }
@@ -98,12 +102,14 @@ void GameServer::stop() {
     if (!http_) return;
     stopping_ = true;
     http_->stop();
+    cutConnections(port_);
     listener_.join();
     http_.reset();
 }
 
 void GameServer::send(const Value& message) {
     rules_.run([this, text = writeJson(message)] { world_->push(readJson(text)); });
+    while (openPolls_ > 0) std::this_thread::yield();
 }
 
 void GameServer::failNext(Fault fault, std::string action) {
@@ -125,7 +131,7 @@ int GameServer::countOf(const std::string& action) {
 
 void GameServer::answer(const httplib::Request& request, httplib::Response& response) {
     const std::optional<Fault> fault = takeFault(request.body);
-    if (fault == Fault::requestLost) return cutConnection(request.remote_port);
+    if (fault == Fault::requestLost) return cutConnections(port_, request.remote_port);
     if (fault == Fault::errorStatus) {
         response.status = 500;
         return;
@@ -140,10 +146,10 @@ void GameServer::answer(const httplib::Request& request, httplib::Response& resp
         return;
     }
 
-    if (fault == Fault::answerLost) return cutConnection(request.remote_port);
+    if (fault == Fault::answerLost) return cutConnections(port_, request.remote_port);
     if (answer.waits) return holdPoll(answer, request.remote_port, response);
     if (fault == Fault::answerCut) return sendHalf(answer.lines, response);
-    if (fault == Fault::answerLate && !waitFor(lateSeconds)) return cutConnection(request.remote_port);
+    if (fault == Fault::answerLate && !waitFor(lateSeconds)) return cutConnections(port_, request.remote_port);
     if (fault == Fault::brokenMessage) answer.lines.insert(0, "{\"action\":\"drop\",\"data\":{\"dro\r\n");
     response.set_content(answer.lines, textType);
 }
@@ -151,17 +157,21 @@ void GameServer::answer(const httplib::Request& request, httplib::Response& resp
 // The answer begins at once and ends when there are messages, or when the time is up.
 void GameServer::holdPoll(const Answer& poll, int connection, httplib::Response& response) {
     const std::int64_t end = platform::Clock::now() + std::int64_t(pollSeconds * 1000);
-    response.set_chunked_content_provider(textType, [=, this](std::size_t, httplib::DataSink& sink) {
-        std::optional<std::string> lines;
-        while (!(lines = rules_.run([&] { return world_->pushes(poll, connection); })))
-            if (platform::Clock::now() >= end)
-                lines = "\r\n";
-            else if (!waitFor(0))
-                return false;
-        sink.write(lines->data(), lines->size());
-        sink.done();
-        return true;
-    });
+    ++openPolls_;
+    const auto provide = [=, this](std::size_t, httplib::DataSink& sink) {
+        while (!stopping_) {
+            std::optional<std::string> lines = rules_.run([&] { return world_->pushes(poll, connection); });
+            if (!lines && platform::Clock::now() >= end) lines = "\r\n";
+            if (lines) {
+                sink.write(lines->data(), lines->size());
+                sink.done();
+                return true;
+            }
+            waitFor(0);
+        }
+        return false;
+    };
+    response.set_chunked_content_provider(textType, provide, [this](bool) { --openPolls_; });
 }
 
 bool GameServer::waitFor(double seconds) const {

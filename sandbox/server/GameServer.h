@@ -41,7 +41,7 @@ enum class Fault {
 
 // The game server's stand-in: HTTP on loopback in threads of its own, on the game's clock.
 //
-// It gives the files of the content folder below "/content/" and answers envelopes everywhere else.
+// It answers envelopes at "/" and gives the files of the content folder below "/content/".
 class GameServer {
 public:
     explicit GameServer(ServerSettings settings);
@@ -52,7 +52,7 @@ public:
     bool isRunning() const { return http_ != nullptr; }
     std::string address() const;
 
-    // Pushes a message {action, data} to everyone who plays.
+    // Pushes a message {action, data} to everyone who plays. Who listens has it when the call returns.
     void send(const Value& message);
     // The next request with this action (any, when empty) suffers the fault.
     void failNext(Fault fault, std::string action = {});
@@ -81,6 +81,7 @@ private:
     std::unique_ptr<httplib::Server> http_;
     std::thread listener_;
     std::atomic<bool> stopping_ = false;
+    std::atomic<int> openPolls_ = 0;
 
     std::mutex plansMutex_;
     std::vector<Planned> plans_;

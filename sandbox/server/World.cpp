@@ -7,6 +7,7 @@
 #include "platform/io/Formats.h"
 #include "platform/run/Clock.h"
 #include "sandbox/server/Rows.h"
+#include "sandbox/server/WholeFile.h"
 
 namespace fern::sandbox {
 
@@ -22,8 +23,6 @@ const Rule* findRule(std::string_view group, std::string_view action) {
 std::string line(std::string_view message, const Value& arguments) {
     return writeJson({{"action", message}, {"data", arguments}}) + "\r\n";
 }
-
-std::string fileName(const std::string& player) { return percentEncode(player) + ".json"; }
 
 // What the client has brought back to the map waits no longer. Outcomes are [respawner, place, ...].
 void settleRespawns(const Player& player, const Value& outcomes) {
@@ -151,11 +150,10 @@ Player& World::player(const std::string& id) {
     std::unique_ptr<Player>& known = players_[id];
     if (known) return *known;
 
-    const std::int64_t now = platform::Clock::secondsSince1970();
-    if (files_.exists(fileName(id)))
-        known = std::make_unique<Player>(id, readJson(saved_[id] = files_.readText(fileName(id))));
+    if (const std::optional<std::string> file = readWholeFile(fileOf(id)))
+        known = std::make_unique<Player>(id, readJson(saved_[id] = *file));
     else
-        known = std::make_unique<Player>(Player::fresh(id, content_, now));
+        known = std::make_unique<Player>(Player::fresh(id, content_, platform::Clock::secondsSince1970()));
     return *known;
 }
 
@@ -165,10 +163,14 @@ std::vector<std::string> World::playerIds() const {
     return ids;
 }
 
+std::filesystem::path World::fileOf(const std::string& player) const {
+    return files_ / (percentEncode(player) + ".json");
+}
+
 void World::save(const Player& player) {
     const std::string text = writeJson(player.record);
     if (text == saved_[player.id]) return;
-    files_.writeText(fileName(player.id), text);
+    replaceWholeFile(fileOf(player.id), text);
     saved_[player.id] = text;
 }
 

@@ -5,7 +5,6 @@
 #include <memory>
 #include <optional>
 
-#include "platform/io/Files.h"
 #include "sandbox/server/Mailbox.h"
 #include "sandbox/server/Request.h"
 
@@ -51,10 +50,11 @@ private:
 
     void openSession(Request& request);
     std::string refusal(const Value& envelope) const;
+    std::filesystem::path fileOf(const std::string& player) const;
     void save(const Player& player);
 
     ContentFiles content_;
-    platform::StorageDirectory files_;
+    const std::filesystem::path files_;  // the players' folder
     std::map<std::string, std::unique_ptr<Player>> players_;
     std::map<std::string, std::string> saved_;  // what each player's file holds
     std::map<std::string, Session> sessions_;   // by player

@@ -50,9 +50,13 @@ void invalidAuthentication(const Value&) {
         unowned([writeMail](const std::string&) { platform::Tween::delayedCall(1, unowned(writeMail)); }), true);
 }
 
+void openWebPage(const std::string& address) {
+    if (address.starts_with("http://") || address.starts_with("https://")) platform::openAddress(address);
+}
+
 void updateRequired(const Value& data) {
     G::newVersionAvailable = true;
-    const auto download = [address = data["download_url"].toText()] { platform::openAddress(address); };
+    const auto download = [address = data["download_url"].toText()] { openWebPage(address); };
     if (!platform::Device::instance().facts.present) return download();
     G::dialogMgr->addDialog(false, G::cnt->getLockit(4586), G::cnt->getLockit(4587), {G::cnt->getLockit(3915)}, "",
                             unowned([download](const std::string&) { download(); }), true);

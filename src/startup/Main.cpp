@@ -3,8 +3,11 @@
 #include "core/G.h"
 #include "economy/GameManager.h"
 #include "link/ClientToServer.h"
+#include "link/Dispatcher.h"
 
 namespace fern {
+
+void Main::init() { G::dispatcher->applyQueuedTransactions(); }
 
 void Main::destroyVillage() {
     G::playerStateInit = false;

@@ -14,7 +14,7 @@ public:
     Signal<> gameInitialized;
 
     void continueInit() {}
-    void init() {}
+    void init();  // builds the village
 
     // Takes down the village on screen, with all that belongs to its player state. After `gameWillReload`.
     void destroyVillage();

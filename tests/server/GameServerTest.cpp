@@ -40,7 +40,6 @@ protected:
     GameServerTest() {
         std::filesystem::remove_all(folder);
         std::filesystem::create_directories(folder / "content");
-        std::filesystem::create_directories(folder / "players");
         const Bytes content = writeAmf3(smallContent());
         std::ofstream(folder / "content/small.amf", std::ios::binary)
             .write(reinterpret_cast<const char*>(content.data()), std::streamsize(content.size()));
@@ -58,6 +57,7 @@ protected:
     std::unique_ptr<httplib::Client> connect() {
         auto connection = std::make_unique<httplib::Client>(server->address().substr(0, server->address().size() - 1));
         connection->set_keep_alive(true);
+        connection->set_tcp_nodelay(true);
         return connection;
     }
 

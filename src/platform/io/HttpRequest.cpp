@@ -77,8 +77,12 @@ private:
 
     void setMethod(const std::string& method) {
         if (method == "GET" && body_.empty()) return;
+        set(CURLOPT_POST, 1L);
         set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(body_.size()));
-        set(CURLOPT_POSTFIELDS, body_.c_str());
+        // When a kept connection dies without an answer, the library sends a body of its own again, though the server
+        // may have carried the request out. A body that can be read only once goes out only once.
+        set(CURLOPT_READFUNCTION, &Transfer::provide);
+        set(CURLOPT_READDATA, this);
         if (method != "POST") set(CURLOPT_CUSTOMREQUEST, method.c_str());
     }
 
@@ -95,6 +99,12 @@ private:
         headers_ = curl_slist_append(headers_, (name + ": " + value).c_str());
     }
 
+    static std::size_t provide(char* bytes, std::size_t, std::size_t count, Transfer* self) {
+        const std::size_t copied = self->body_.copy(bytes, count, self->sent_);
+        self->sent_ += copied;
+        return copied;
+    }
+
     static std::size_t receive(const char* bytes, std::size_t, std::size_t count, Transfer* self) {
         if (self->arrived.size() + count > largestBody) return 0;  // ends the transfer as a failure
         self->arrived.insert(self->arrived.end(), bytes, bytes + count);
@@ -105,6 +115,7 @@ private:
     CURL* easy_;
     curl_slist* headers_ = nullptr;
     std::string body_;
+    std::size_t sent_ = 0;
 };
 
 // All requests under way. The run loop drives them.
