@@ -3,8 +3,8 @@
 #include <cmath>
 #include <numbers>
 
-#include "lumencore/clips/Clip.h"
 #include "lumencore/clips/ClipDataManager.h"
+#include "lumencore/clips/VariableSpeedClip.h"
 #include "lumencore/Device.h"
 #include "lumencore/material/MaterialManager.h"
 #include "lumencore/particles/Particles.h"

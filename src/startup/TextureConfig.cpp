@@ -1,6 +1,5 @@
 #include "startup/TextureConfig.h"
 
-#include "platform/base/Utf.h"
 #include "platform/device/Device.h"
 
 namespace fern {
@@ -39,10 +38,6 @@ bool TextureConfig::useCompressedPopupSmallTexture() {
 std::string TextureConfig::getPopupSmallTextureURL(const std::string& sheet) {
     return POPUPS_PATH +
            (useCompressedPopupSmallTexture() ? "atf_small/" + sheet + ".atf" : "png_small/" + sheet + ".png");
-}
-
-bool RendererCapabilities::isFullscreenDisabled() {
-    return toLower(Device::instance().facts.manufacturer).find("pepper") != std::string::npos;
 }
 
 }  // namespace fern

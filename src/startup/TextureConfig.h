@@ -42,9 +42,4 @@ private:
     static inline std::string preset_;
 };
 
-// What the platform cannot do.
-struct RendererCapabilities {
-    static bool isFullscreenDisabled();
-};
-
 }  // namespace fern

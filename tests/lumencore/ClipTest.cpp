@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "lumencore/clips/Clip.h"
 #include "lumencore/clips/ClipDataManager.h"
+#include "lumencore/clips/VariableSpeedClip.h"
 #include "lumencore/material/MaterialManager.h"
 #include "lumencore/textures/TextureManager.h"
 #include "platform/io/Formats.h"

@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 #include <new>
 
-#include "lumencore/clips/Clip.h"
+#include "lumencore/clips/VariableSpeedClip.h"
 #include "lumencore/material/MaterialManager.h"
 #include "lumencore/particles/Particles.h"
 #include "lumencore/text/FontManager.h"

@@ -3,7 +3,9 @@
 #include <unordered_map>
 #include <vector>
 
-#include "lumencore/loading/FileLoaders.h"
+#include "lumencore/loading/BinaryLoader.h"
+#include "lumencore/loading/BitmapLoader.h"
+#include "lumencore/loading/TextLoader.h"
 
 namespace fern::lumencore {
 

@@ -23,16 +23,14 @@ Bytes NativeLoaders::loadFileBytesSync(const std::string& path) const { return F
 
 std::string NativeLoaders::loadTextSync(const std::string& path) const { return Files::package().readText(path); }
 
-bool NativeLoaders::loadFileBytes(const std::string& path) {
+void NativeLoaders::loadFileBytes(const std::string& path) {
     Files::package().readLater(path, bind(this, &NativeLoaders::onRead));
-    return true;
 }
 
-bool NativeLoaders::loadText(const std::string& path) { return loadFileBytes(path); }
+void NativeLoaders::loadText(const std::string& path) { loadFileBytes(path); }
 
-bool NativeLoaders::loadBitmapData(const std::string& path) {
+void NativeLoaders::loadBitmapData(const std::string& path) {
     Files::package().readLater(path, bind(this, &NativeLoaders::onReadPicture));
-    return true;
 }
 
 Bytes NativeLoaders::getBinaryData(const std::string& path) { return take(files_, path); }

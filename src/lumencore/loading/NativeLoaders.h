@@ -32,9 +32,9 @@ public:
     Bytes loadFileBytesSync(const std::string& path) const;  // throws when the file cannot be read
     std::string loadTextSync(const std::string& path) const;
 
-    bool loadFileBytes(const std::string& path);
-    bool loadText(const std::string& path);
-    bool loadBitmapData(const std::string& path);
+    void loadFileBytes(const std::string& path);
+    void loadText(const std::string& path);
+    void loadBitmapData(const std::string& path);
 
     Bytes getBinaryData(const std::string& path);
     std::string getTextData(const std::string& path);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "lumencore/clips/Clip.h"
+#include "lumencore/clips/VariableSpeedClip.h"
 #include "lumencore/render/Renderer.h"
 
 namespace fern::lumencore {

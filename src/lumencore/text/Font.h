@@ -4,6 +4,7 @@
 #include <unordered_map>
 
 #include "lumencore/textures/TextureResource.h"
+#include "platform/base/Value.h"
 
 namespace fern::lumencore {
 

@@ -4,7 +4,7 @@
 
 #include "lumencore/material/Material.h"
 #include "lumencore/scene/Renderable.h"
-#include "lumencore/textures/TextureResource.h"
+#include "lumencore/textures/UncompressedTextureResource.h"
 #include "platform/stage/TextField.h"
 
 namespace fern::lumencore {

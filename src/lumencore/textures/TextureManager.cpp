@@ -134,6 +134,7 @@ void TextureManager::upload(TextureResource& texture, Loader& loader) {
 
 void TextureManager::finishReading(const std::string& name) {
     const auto node = pending_.extract(name);
+    if (!node) return;  // listeners of the upload may have disposed the texture
     node.mapped()->unload();
     if (const auto texture = textures_.find(name); texture != textures_.end()) texture->second->isLoading = false;
     if (pending_.empty()) device_.dispatch(Device::ALL_TEXTURES_UPLOADED);

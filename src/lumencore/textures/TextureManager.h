@@ -3,7 +3,8 @@
 #include <unordered_map>
 
 #include "lumencore/loading/Loader.h"
-#include "lumencore/textures/TextureResource.h"
+#include "lumencore/textures/CompressedTextureResource.h"
+#include "lumencore/textures/UncompressedTextureResource.h"
 
 namespace fern::lumencore {
 

@@ -1,11 +1,10 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "lumencore/base/Notifier.h"
-#include "platform/base/Value.h"
 #include "platform/gpu/Gpu.h"
-#include "platform/stage/Bitmap.h"
 
 namespace fern::lumencore {
 
@@ -41,8 +40,8 @@ protected:
     // Runs `upload` as soon as the texture that is there now is freed.
     void replaceTexture(const Callback<>& upload);
     // Makes a texture and fills it, unless there is no context.
-    template<class Fill>
-    void upload(int width, int height, platform::TextureFormat format, const Fill& fill);
+    void upload(int width, int height, platform::TextureFormat format,
+                const std::function<void(platform::GpuTexture&)>& fill);
     void adopt(const Ref<platform::GpuTexture>& texture, platform::TextureFormat format);
 
     Device& device_;
@@ -59,38 +58,6 @@ private:
     int width_ = 0;
     int height_ = 0;
     int uploadTime_ = 0;
-};
-
-// Texels from a picture, whose sides are powers of two.
-class UncompressedTextureResource : public TextureResource {
-public:
-    explicit UncompressedTextureResource(Device& device, std::string name = {})
-        : TextureResource(device, std::move(name)) {}
-
-    void loadFromBitmapData(const Ref<platform::Bitmap>& bitmap);         // which is freed afterwards
-    void loadFromForeignBitmapData(const Ref<platform::Bitmap>& bitmap);  // which stays as it is
-
-private:
-    void uploadBitmap(const Ref<platform::Bitmap>& bitmap);
-};
-
-// Texels from a texture container, with all the levels that it holds.
-class CompressedTextureResource : public TextureResource {
-public:
-    explicit CompressedTextureResource(Device& device, std::string name = {})
-        : TextureResource(device, std::move(name)) {}
-
-    void dispose() override;
-
-    // Throws "Invalid ATF." for a container that is damaged or too large for the GPU.
-    void loadFromByteArray(Bytes container);
-
-    // A texture that is filled later. `ready` follows; then `loadFromTexture` may take it over.
-    static Ref<platform::GpuTexture> createTextureAsync(Device& device, Bytes container, const Callback<>& ready);
-    void loadFromTexture(const Ref<platform::GpuTexture>& texture, const Bytes& container);
-
-private:
-    void uploadContainer(const Bytes& container);
 };
 
 }  // namespace fern::lumencore
