@@ -48,12 +48,12 @@ const std::map<char32_t, std::pair<char32_t, char32_t>> accents = {
 
 }  // namespace
 
-FontFace::FontFace(const std::string& family, int size, int spread) : size_(size), spread_(spread) {
+FontFace::FontFace(const std::string& family, double size, int spread) : size_(size), spread_(spread) {
     const auto file = fileOf(family);
     if (FT_Init_FreeType(&library_) || FT_New_Face(library_, file.c_str(), 0, &face_)) {
         throw std::runtime_error("cannot read " + file);
     }
-    FT_Set_Pixel_Sizes(face_, 0, FT_UInt(size * fineness));
+    FT_Set_Pixel_Sizes(face_, 0, FT_UInt(std::lround(size * fineness)));
 }
 
 FontFace::~FontFace() {
@@ -65,6 +65,7 @@ bool FontFace::hasGlyph(char32_t character) const { return FT_Get_Char_Index(fac
 
 bool FontFace::has(char32_t character) const { return hasGlyph(character) || decompose(character).accent != 0; }
 
+double FontFace::smallHeight() { return double(draw(U'x').top) / fineness; }
 double FontFace::ascent() const { return double(face_->size->metrics.ascender) / 64 / fineness; }
 double FontFace::lineHeight() const { return double(face_->size->metrics.height) / 64 / fineness; }
 
@@ -104,7 +105,7 @@ Glyph FontFace::glyph(char32_t character) {
     int advance = letter.advance;
     if (parts.accent) {
         Ink accent = draw(parts.accent);
-        const int gap = size_ * fineness / 24;
+        const int gap = int(size_ * fineness / 24);
         int x = (letter.left + letter.right - accent.left - accent.right) / 2, y = letter.top + gap - accent.bottom;
         if (parts.place == Composed::below) y = -gap / 2 - accent.top;
         if (parts.place == Composed::after) {

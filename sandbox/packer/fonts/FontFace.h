@@ -24,7 +24,7 @@ struct Glyph {
 class FontFace {
 public:
     // Throws when the family is not installed. Distances reach `spread` texels to both sides of the edge.
-    FontFace(const std::string& family, int size, int spread);
+    FontFace(const std::string& family, double size, int spread);
     ~FontFace();
     FontFace(const FontFace&) = delete;
     FontFace& operator=(const FontFace&) = delete;
@@ -32,6 +32,7 @@ public:
     bool has(char32_t character) const;
     Glyph glyph(char32_t character);
 
+    double smallHeight();  // of letters such as x
     double ascent() const;
     double lineHeight() const;
 
@@ -54,7 +55,7 @@ private:
 
     FT_Library library_ = nullptr;
     FT_Face face_ = nullptr;
-    int size_;
+    double size_;
     int spread_;
 };
 

@@ -118,10 +118,17 @@ public:
     }
 
 private:
+    // The first face, and those that lend what it lacks; their small letters are as high as its own.
     std::vector<std::unique_ptr<FontFace>> openFaces() const {
+        const int spread = recipe_["spread"].toInt();
         std::vector<std::unique_ptr<FontFace>> faces;
         for (auto& family : recipe_["faces"].items()) {
-            faces.push_back(std::make_unique<FontFace>(family.toText(), size_, recipe_["spread"].toInt()));
+            auto face = std::make_unique<FontFace>(family.toText(), size_, spread);
+            if (!faces.empty()) {
+                const double size = size_ * faces[0]->smallHeight() / face->smallHeight();
+                face = std::make_unique<FontFace>(family.toText(), size, spread);
+            }
+            faces.push_back(std::move(face));
         }
         return faces;
     }

@@ -149,6 +149,29 @@ void drawGradient(Drawing& drawing, const Widget& w) {
                  Paint(Paint::down, w.colour, low));
 }
 
+// The village against the evening sky.
+void drawSkyline(Drawing& drawing, const Widget& w) {
+    std::mt19937 random(12);
+    std::uniform_real_distribution<double> chance(0, 1);
+    for (int row = 0; row < 2; ++row) {
+        const Colour colour = w.colour.lit(row == 0 ? 1.18 : 0.92);
+        const double ground = w.height * (row == 0 ? 0.62 : 0.78), unit = w.height * (row == 0 ? 0.26 : 0.34);
+        Path all = Path::rounded({0, ground, w.width, w.height - ground}, 0.1);
+        for (double x = unit * chance(random) * 0.5; x < w.width - unit; x += unit * (1 + 0.9 * chance(random))) {
+            const double high = unit * (0.7 + 0.4 * chance(random));
+            if (chance(random) < 0.4) {  // a tree
+                all = all + Path::ellipse({x + unit * 0.4, ground - high * 0.55}, unit * 0.34, high * 0.5) +
+                      Path::rounded({x + unit * 0.36, ground - high * 0.3, unit * 0.08, high * 0.4}, 1);
+                continue;
+            }
+            all = all + Path::polygon({{x, ground + 2}, {x, ground - high * 0.6}, {x - unit * 0.1, ground - high * 0.55},
+                                       {x + unit * 0.42, ground - high * 1.15}, {x + unit * 0.94, ground - high * 0.55},
+                                       {x + unit * 0.84, ground - high * 0.6}, {x + unit * 0.84, ground + 2}});
+        }
+        drawing.fill(all, colour);
+    }
+}
+
 void drawShade(Drawing& drawing, const Widget& w) {
     drawing.shadow(Path::ellipse({w.width / 2, w.height / 2}, w.width * 0.36, w.height * 0.3), w.height * 0.2, 0.4);
 }
@@ -169,7 +192,7 @@ const std::map<std::string_view, void (*)(Drawing&, const Widget&)> kinds = {
     {"button", drawButton}, {"disc", drawDisc},     {"board", drawBoard},   {"paper", drawPaper},
     {"window", drawWindow}, {"ribbon", drawRibbon}, {"bar", drawBar},       {"fill", drawFill},
     {"slot", drawSlot},     {"medal", drawMedal},   {"bubble", drawBubble}, {"gradient", drawGradient},
-    {"shade", drawShade},   {"tab", drawTab},
+    {"shade", drawShade}, {"skyline", drawSkyline},   {"tab", drawTab},
 };
 
 }  // namespace
