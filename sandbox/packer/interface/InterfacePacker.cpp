@@ -12,6 +12,7 @@
 #include "sandbox/packer/Parallel.h"
 #include "sandbox/packer/texture/Atlas.h"
 #include "sandbox/packer/texture/Texture.h"
+#include "sandbox/packer/village/VillageClips.h"
 
 namespace fern::packer {
 namespace {
@@ -49,12 +50,40 @@ void readDrawings(const fs::path& file, std::map<std::string, Drawing>& drawings
     for (auto& name : groupNames(text)) source.draw(drawings[name], name);
 }
 
+// What a clip shows when it is at its best: a building at work, a ripe crop.
+const Animation& bestOf(const Clip& clip) {
+    auto& animations = clip.animations;
+    if (auto work = animations.find("work"); work != animations.end()) return work->second;
+    return animations.at(animations.contains("4") ? "3" : "1");
+}
+
+// A small picture of a clip, for shops and rewards.
+Drawing thumbnail(const Clip& clip) {
+    constexpr double width = 124, height = 112;
+    Drawing whole, small;
+    for (auto& sprite : bestOf(clip).frames.front()) {
+        whole.draw(clip.pictures[std::size_t(sprite.picture)], sprite.place, sprite.alpha);
+    }
+    const Rectangle area = whole.bounds();
+    const double scale = std::min({1.2, width / area.width, height / area.height});
+    small.draw(whole, placedAt(0, 0, scale));
+    return small;
+}
+
+void readThumbnails(const std::string& kind, const fs::path& art, std::map<std::string, Drawing>& drawings) {
+    const auto clips = kind == "buildings" ? makeBuildings(art)
+                       : kind == "plants"  ? makePlants(art)
+                                           : makeDecorations(art);
+    for (auto& clip : clips) drawings[clip.name] = thumbnail(clip);
+}
+
 class Sheet {
 public:
     Sheet(std::string name, const Value& recipe, const fs::path& folder)
         : name_(std::move(name)), recipe_(recipe), scale_(recipe["scale"].toReal(1)) {
         std::map<std::string, Drawing> drawings;
         for (auto& file : recipe["drawings"].items()) readDrawings(folder / file.toText(), drawings);
+        for (auto& kind : recipe["clips"].items()) readThumbnails(kind.toText(), folder, drawings);
         for (auto& [image, drawing] : drawings) images_.push_back({image, drawing.render(scale_), {}});
     }
 
@@ -139,9 +168,8 @@ void packSheets(Output& output, const fs::path& folder) {
 
 // The sheets of the interface, and the maps that say where each image lies.
 void planInterface(Plan& plan) {
-    auto sources = plan.files("art/interface", "");
-    for (auto& file : plan.files("art/icons", ".svg")) sources.push_back(file);
-    if (sources.empty()) return;
+    const auto sources = plan.files("art", "");  // thumbnails show everything
+    if (!fs::exists(plan.folder() / "art/interface/sheets.json")) return;
     plan.add("interface", sources, [folder = plan.folder() / "art"](Output& output) { packSheets(output, folder); });
 }
 

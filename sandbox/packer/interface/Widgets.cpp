@@ -164,9 +164,13 @@ void drawSkyline(Drawing& drawing, const Widget& w) {
                       Path::rounded({x + unit * 0.36, ground - high * 0.3, unit * 0.08, high * 0.4}, 1);
                 continue;
             }
-            all = all + Path::polygon({{x, ground + 2}, {x, ground - high * 0.6}, {x - unit * 0.1, ground - high * 0.55},
-                                       {x + unit * 0.42, ground - high * 1.15}, {x + unit * 0.94, ground - high * 0.55},
-                                       {x + unit * 0.84, ground - high * 0.6}, {x + unit * 0.84, ground + 2}});
+            all = all + Path::polygon({{x, ground + 2},
+                                       {x, ground - high * 0.6},
+                                       {x - unit * 0.1, ground - high * 0.55},
+                                       {x + unit * 0.42, ground - high * 1.15},
+                                       {x + unit * 0.94, ground - high * 0.55},
+                                       {x + unit * 0.84, ground - high * 0.6},
+                                       {x + unit * 0.84, ground + 2}});
         }
         drawing.fill(all, colour);
     }
@@ -189,10 +193,10 @@ void drawTab(Drawing& drawing, const Widget& w) {
 }
 
 const std::map<std::string_view, void (*)(Drawing&, const Widget&)> kinds = {
-    {"button", drawButton}, {"disc", drawDisc},     {"board", drawBoard},   {"paper", drawPaper},
-    {"window", drawWindow}, {"ribbon", drawRibbon}, {"bar", drawBar},       {"fill", drawFill},
-    {"slot", drawSlot},     {"medal", drawMedal},   {"bubble", drawBubble}, {"gradient", drawGradient},
-    {"shade", drawShade}, {"skyline", drawSkyline},   {"tab", drawTab},
+    {"button", drawButton}, {"disc", drawDisc},       {"board", drawBoard},   {"paper", drawPaper},
+    {"window", drawWindow}, {"ribbon", drawRibbon},   {"bar", drawBar},       {"fill", drawFill},
+    {"slot", drawSlot},     {"medal", drawMedal},     {"bubble", drawBubble}, {"gradient", drawGradient},
+    {"shade", drawShade},   {"skyline", drawSkyline}, {"tab", drawTab},
 };
 
 }  // namespace

@@ -1,9 +1,10 @@
-#include <functional>
+#include <algorithm>
 
 #include "platform/io/Formats.h"
 #include "sandbox/packer/Kinds.h"
 #include "sandbox/packer/Parallel.h"
 #include "sandbox/packer/village/Building.h"
+#include "sandbox/packer/village/VillageClips.h"
 
 namespace fern::packer {
 namespace {
@@ -16,14 +17,16 @@ struct Site {
     Value description;
 };
 
-std::vector<Site> readBuildings(const std::vector<fs::path>& files) {
+std::vector<Site> readBuildings(const fs::path& folder) {
     std::vector<Site> sites;
-    for (auto& file : files) {
-        Site site{file.stem().string(), {}, readJson(readText(file))};
+    for (auto& entry : fs::directory_iterator(folder)) {
+        if (entry.path().extension() != ".json") continue;
+        Site site{entry.path().stem().string(), {}, readJson(readText(entry.path()))};
         for (auto& animation : site.description["animations"].items()) site.animations.push_back(animation.toText());
         if (site.animations.empty()) site.animations = {"work"};
         sites.push_back(std::move(site));
     }
+    std::sort(sites.begin(), sites.end(), [](auto& a, auto& b) { return a.name < b.name; });
     return sites;
 }
 
@@ -35,7 +38,7 @@ std::vector<Site> readDecorations(const fs::path& file) {
     return sites;
 }
 
-void pack(Output& output, const std::string& group, const std::vector<Site>& sites, const fs::path& art) {
+std::vector<Clip> make(const std::vector<Site>& sites, const fs::path& art) {
     std::vector<Clip> clips(sites.size());
     const auto things = readText(art / "props/props.svg"), goods = readText(art / "icons/goods.svg");
     const auto signs = readText(art / "icons/signs.svg");
@@ -43,24 +46,27 @@ void pack(Output& output, const std::string& group, const std::vector<Site>& sit
         const Props props{SvgSource(things), SvgSource(goods), SvgSource(signs)};
         clips[i] = makeBuilding(sites[i].name, sites[i].animations, sites[i].description, props);
     });
-    packClips(output, {group}, clips);
+    return clips;
 }
 
 }  // namespace
 
+std::vector<Clip> makeBuildings(const fs::path& art) { return make(readBuildings(art / "buildings"), art); }
+
+std::vector<Clip> makeDecorations(const fs::path& art) { return make(readDecorations(art / "decorations.json"), art); }
+
 // Buildings, a file each, and decorations, which share a table.
 void planBuildings(Plan& plan) {
-    const fs::path art = plan.folder() / "art", decorations = art / "decorations.json";
-    const auto buildings = plan.files("art/buildings", ".json");
+    const fs::path art = plan.folder() / "art";
+    auto buildings = plan.files("art/buildings", ".json");
     if (buildings.empty()) return;
 
-    std::vector<fs::path> props = plan.files("art/props", ".svg"), sources = buildings;
+    std::vector<fs::path> props = plan.files("art/props", ".svg");
     for (auto& file : plan.files("art/icons", ".svg")) props.push_back(file);
-    sources.insert(sources.end(), props.begin(), props.end());
-    plan.add("buildings", sources, [=](Output& output) { pack(output, "buildings", readBuildings(buildings), art); });
-    props.push_back(decorations);
-    plan.add("decorations", props,
-             [=](Output& output) { pack(output, "decorations", readDecorations(decorations), art); });
+    buildings.insert(buildings.end(), props.begin(), props.end());
+    plan.add("buildings", buildings, [=](Output& output) { packClips(output, {"buildings"}, makeBuildings(art)); });
+    props.push_back(art / "decorations.json");
+    plan.add("decorations", props, [=](Output& output) { packClips(output, {"decorations"}, makeDecorations(art)); });
 }
 
 }  // namespace fern::packer

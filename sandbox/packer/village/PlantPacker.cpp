@@ -11,6 +11,7 @@
 #include "sandbox/packer/Parallel.h"
 #include "sandbox/packer/village/Plants.h"
 #include "sandbox/packer/village/Projection.h"
+#include "sandbox/packer/village/VillageClips.h"
 
 namespace fern::packer {
 namespace {
@@ -245,7 +246,10 @@ Clip makeField() {
     return clip;
 }
 
-void packPlants(Output& output, const std::filesystem::path& folder) {
+}  // namespace
+
+std::vector<Clip> makePlants(const std::filesystem::path& art) {
+    const auto folder = art / "plants";
     const Value plants = readJson(readText(folder / "plants.json"));
     const std::string crops = readText(folder / "crops.svg"), dry = witheredText(crops);
     const std::string wild = readText(folder / "wild.svg");
@@ -276,17 +280,15 @@ void packPlants(Output& output, const std::filesystem::path& folder) {
 
     std::vector<Clip> clips(makers.size());
     inParallel(makers.size(), [&](std::size_t i) { clips[i] = makers[i](); });
-    packClips(output, {"plants"}, clips);
+    return clips;
 }
-
-}  // namespace
 
 // Trees, crops and what else grows or lies on the land.
 void planPlants(Plan& plan) {
     const auto sources = plan.files("art/plants", "");
     if (sources.empty()) return;
     plan.add("plants", sources,
-             [folder = plan.folder() / "art/plants"](Output& output) { packPlants(output, folder); });
+             [art = plan.folder() / "art"](Output& output) { packClips(output, {"plants"}, makePlants(art)); });
 }
 
 }  // namespace fern::packer

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <filesystem>
+#include <vector>
+
+#include "sandbox/packer/clips/Clip.h"
+
+// The clips of what stands in a village, from the folder of its art.
+namespace fern::packer {
+
+std::vector<Clip> makeBuildings(const std::filesystem::path& art);
+std::vector<Clip> makeDecorations(const std::filesystem::path& art);
+std::vector<Clip> makePlants(const std::filesystem::path& art);
+
+}  // namespace fern::packer
