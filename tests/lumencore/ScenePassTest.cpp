@@ -98,11 +98,20 @@ TEST_F(ScenePassTest, ListenersMayChangeTheSceneAndFail) {
                      *scene.device->textureMgr);
 
     const Ref<Node> before = scene.show(image(0xff0000, 0, 0, 10, 10));
+    const Ref<Particles> sparks =
+        make<Particles>(scene.device->materialMgr->materialLinearParticlesDefault, *scene.device);
+    sparks->textureResource = scene.device->textureMgr->loadTexture(name(0xff0000));
+    sparks->setQuota(1);
+    before->addRenderable(sparks);
     const Ref<Clip> clip = make<Clip>(data, scene.device->materialMgr->materialBasicDefault);
     const Ref<Node> meddler = scene.show(clip);
+    const Ref<Image> unfinished = image(0xff0000, 20, 0, 10, 10);
+    unfinished->material = nullptr;
+    meddler->addRenderable(unfinished);
     scene.show(image(0x00ff00, 20, 0, 10, 10));
     scene.step(3);
     clip->addListener(Clip::LOOP_FINISHED, unowned([&] {
+                          before->removeRenderables();
                           before->detachFromParent();
                           meddler->detachFromParent();
                           throw Error("A listener fails.");

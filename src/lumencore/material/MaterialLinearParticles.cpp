@@ -2,9 +2,7 @@
 
 #include "lumencore/Device.h"
 #include "lumencore/material/ShaderManager.h"
-#include "lumencore/particles/Particles.h"
 #include "lumencore/render/RenderBatcher.h"
-#include "lumencore/scene/Node.h"
 
 namespace fern::lumencore {
 
@@ -14,7 +12,7 @@ void MaterialLinearParticles::bind(Device& device, const RenderBatch& batch) {
     device.gpu->setBlend(particles.srcBlendFactor, particles.destBlendFactor);
 
     // The positions are the node's own.
-    const Node& node = *particles.node();
+    const Node& node = *batch.node;
     const auto [factorX, factorY, offsetX, offsetY] = device.screenMapping();
     const float constants[] = {factorX * float(node.derivedScaleX()),
                                factorY * float(node.derivedScaleY()),

@@ -1,7 +1,6 @@
 #include "lumencore/render/RenderBatcher.h"
 
 #include "lumencore/Device.h"
-#include "lumencore/particles/Particles.h"
 
 namespace fern::lumencore {
 
@@ -35,8 +34,8 @@ RenderBatcher::Triangles RenderBatcher::addTriangles(Material* material, Texture
 void RenderBatcher::addParticles(const Ref<Particles>& particles) {
     close();
     MeshBuffer& mesh = particles->mesh();
-    batches_.push_back(
-        {&mesh, particles->material, particles->textureResource, particles, 0, int(mesh.indices.size())});
+    batches_.push_back({&mesh, particles->material, particles->textureResource, 0, int(mesh.indices.size()), particles,
+                        particles->node()});
 }
 
 void RenderBatcher::startAnew(int vertices, int indices) {
@@ -46,7 +45,7 @@ void RenderBatcher::startAnew(int vertices, int indices) {
 
 void RenderBatcher::open(Buffer& buffer, Material* material, TextureResource* texture) {
     close();
-    batches_.push_back({&buffer.mesh, material, texture, nullptr, buffer.indexCount, 0});
+    batches_.push_back({&buffer.mesh, material, texture, buffer.indexCount, 0});
     buffer_ = &buffer;
     material_ = material;
     texture_ = texture;
@@ -62,19 +61,21 @@ void RenderBatcher::flushQueue() {
     quads_.mesh.refill(quads_.vertexCount, 0);
     triangles_.mesh.refill(triangles_.vertexCount, triangles_.indexCount);
 
-    MeshBuffer* bound = nullptr;
-    for (const RenderBatch& batch : batches_) {
-        if (!batch.texture->isLoaded() || batch.indexCount == 0) continue;
-        if (batch.buffer != bound) {
-            if (bound) bound->unbind();
-            bound = batch.buffer;
-            bound->bind();
-        }
-        batch.material->bind(device_, batch);
-        bound->draw(batch.firstIndex, batch.indexCount);
-    }
-    if (bound) bound->unbind();
+    // One that cannot be drawn takes no others along.
+    for (const RenderBatch& batch : batches_) guarded([&] { draw(batch); });
+    if (boundBuffer_) std::exchange(boundBuffer_, nullptr)->unbind();
     resetBatching();
+}
+
+void RenderBatcher::draw(const RenderBatch& batch) {
+    if (!batch.texture->isLoaded() || batch.indexCount == 0) return;
+    if (batch.buffer != boundBuffer_) {
+        if (boundBuffer_) boundBuffer_->unbind();
+        boundBuffer_ = batch.buffer;
+        boundBuffer_->bind();
+    }
+    batch.material->bind(device_, batch);
+    boundBuffer_->draw(batch.firstIndex, batch.indexCount);
 }
 
 }  // namespace fern::lumencore

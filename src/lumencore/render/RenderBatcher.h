@@ -2,6 +2,7 @@
 
 #include "lumencore/particles/Particles.h"
 #include "lumencore/render/Vertex.h"
+#include "lumencore/scene/Node.h"
 
 namespace fern::lumencore {
 
@@ -10,9 +11,11 @@ struct RenderBatch {
     MeshBuffer* buffer;
     Ref<Material> material;
     Ref<TextureResource> texture;
-    Ref<Particles> particles;  // when it is a particle system, whose own buffer it is then
     int firstIndex;
     int indexCount;
+    // Of a particle system, which has a buffer of its own and is placed by the GPU.
+    Ref<Particles> particles = {};
+    Ref<Node> node = {};
 };
 
 // Gathers what a frame draws into as few draw calls as its order allows: what follows on one another with the same
@@ -64,6 +67,7 @@ private:
     void startAnew(int vertices, int indices);
     void open(Buffer& buffer, Material* material, TextureResource* texture);
     void close();
+    void draw(const RenderBatch& batch);
 
     Buffer quads_;
     Buffer triangles_;
@@ -74,6 +78,7 @@ private:
     Material* material_ = nullptr;
     TextureResource* texture_ = nullptr;
 
+    MeshBuffer* boundBuffer_ = nullptr;  // while the batches are drawn
     Device& device_;
 };
 
