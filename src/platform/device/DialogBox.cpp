@@ -45,7 +45,7 @@ public:
         : width_(width), height_(height), radius_(radius), look_(look) {}
 
 protected:
-    Rectangle ownBounds() const override { return {0, 0, width_, height_}; }
+    Rectangle ownBounds() const override { return Rectangle{0, 0, width_, height_}.grown(look_.lineWidth / 2); }
 
     void paint(cairo_t* canvas) const override {
         constexpr double quarter = std::numbers::pi / 2;
