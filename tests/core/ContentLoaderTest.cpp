@@ -5,6 +5,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "gui/Options.h"
+#include "platform/device/Device.h"
 #include "platform/io/Formats.h"
 #include "platform/run/Loop.h"
 #include "tests/support/HttpStub.h"
@@ -52,7 +53,7 @@ protected:
         return G::contentInit ? G::cnt->getData("c_crops", "wheat")["from"].toText() : "";
     }
 
-    TestVillage village;
+    TestVillage village{{.texts = {{3383, "No server"}, {4060, "Try again"}, {4286, "Later?"}}}};
     HttpStub server;
 };
 
@@ -101,6 +102,8 @@ TEST_F(LoadingContent, AsksThePlayerWhenThereIsNoContent) {
         server.serve("/v.amf.md5", c.checksum);
         EXPECT_EQ("", load(c.revision, c.version)) << c.what;
         EXPECT_FALSE(G::playerStateInit) << c.what;
+        village.frame();
+        EXPECT_TRUE(platform::Device::instance().isDialogOpen()) << c.what;
         EXPECT_EQ(4, G::options->contentRevision()) << c.what;
     }
     offer(sound);

@@ -27,6 +27,13 @@ TEST(Registry, KeepsSomeManagersOverAReload) {
     EXPECT_EQ(1u, G::playerState["global_effects"].size());
 }
 
+TEST(Registry, HasNoTilesOffTheMap) {
+    TestVillage village;
+    G::tiles.clear();  // smaller than the sizes say
+    for (const auto& [column, row] : {std::pair{-1, 0}, {0, -1}, {36, 0}, {0, 36}, {35, 35}})
+        EXPECT_FALSE(G::getTile(column, row)) << column << "," << row;
+}
+
 TEST(Config, KnowsWhoPlays) {
     TestVillage village;
     const Value flashVars{{"configurations", R"({"external_configuration":{"errbit_environment":"dev"},
@@ -56,7 +63,6 @@ TEST(Config, KnowsWhoPlays) {
     const Bytes plain = Common::decodeBase64Obfuscation(scrambled);
     EXPECT_EQ(16u, plain.size());
     EXPECT_TRUE(std::equal(secret.begin(), secret.end(), plain.begin()));
-    G::cfg->ext["player"];
     Value(G::cfg->ext["player"]).set("player_id", "somebody else");
     EXPECT_NE(plain, Common::decodeBase64Obfuscation(scrambled));
     EXPECT_THROW(Common::decodeBase64Obfuscation("c2hvcnQ="), Error);

@@ -12,6 +12,7 @@
 #include "economy/Player.h"
 #include "link/ClientToServer.h"
 #include "lumencore/Device.h"
+#include "platform/device/Device.h"
 #include "platform/gpu/Gpu.h"
 #include "platform/io/Files.h"
 #include "platform/run/Clock.h"
@@ -123,6 +124,7 @@ TestVillage::TestVillage(const Given& given) : reports_(make<Reports>()) {
 }
 
 TestVillage::~TestVillage() {
+    platform::Device::instance().dismissDialog();
     G::destroy();
     Logger::removeLoggerByType<Reports>();
     std::filesystem::remove_all(root());
