@@ -25,12 +25,24 @@ Area baseArea(const ContentFiles& content) {
             base["height"].toInt()};
 }
 
-Value startMap(const ContentFiles& content) {
+// Plants begin as old as the content says.
+void plant(const Value& tile, const Value& ages, std::int64_t now) {
+    for (const Value& age : ages.items()) {
+        if (age[0][0] != tile["key"][0] || age[0][1] != tile["key"][1]) continue;
+        for (const Value& object : tile["value"]["objects"].items())
+            for (const char* since : {"plant_time", "last_action_time"})
+                if (Value state = object["state"]; state.has(since)) state.set(since, now - age[1].toInt64());
+    }
+}
+
+Value startMap(const ContentFiles& content, std::int64_t now) {
     const Area base = baseArea(content);
+    const Value ages = content.row("parameters", "start_village_parameters")["value"];
     Value map = Value::list();
     const Value village = content.row("parameters", "start_village")["value"];
     for (const Value& tile : village.items())
         if (base.holds(tile["key"][0].toInt(), tile["key"][1].toInt())) map.push(tile.clone());
+    for (const Value& tile : map.items()) plant(tile, ages, now);
     return map;
 }
 
@@ -93,7 +105,7 @@ Player Player::fresh(const std::string& id, const ContentFiles& content, std::in
                 {"tutorial", "completed"},
                 {"avatar", "he"},
                 {"map_size", mapSize(content)},
-                {"game_map", startMap(content)},
+                {"game_map", startMap(content, now)},
                 {"characteristics", startCharacteristics(content)},
                 {"chapter_info", {{"id", ""}, {"milestoneCount", 0}}},
                 {"daily_rewards", {{"current_collection", 1}, {"current_week", 1}, {"current_day", 1}}},
