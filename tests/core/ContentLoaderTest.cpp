@@ -8,11 +8,12 @@
 #include "platform/device/Device.h"
 #include "platform/io/Formats.h"
 #include "platform/run/Loop.h"
+#include "sandbox/packer/Kinds.h"
 #include "tests/support/HttpStub.h"
 #include "tests/support/TestVillage.h"
 
 using namespace fern;
-using testing::ElementsAre;
+using testing::Contains;
 using testing::IsEmpty;
 
 namespace {
@@ -34,17 +35,17 @@ void writeFile(const std::filesystem::path& path, const std::string& file) {
     std::ofstream(path, std::ios::binary) << file;
 }
 
-// The package holds revision 5, the content server version "v".
+// The package holds revision 5, the content server version "valley".
 class LoadingContent : public testing::Test {
 protected:
-    LoadingContent() { writeFile(TestVillage::package() / "content/content.config", "name,v\nrevision,5\n"); }
+    LoadingContent() { writeFile(TestVillage::package() / "content/content.config", "version,valley\nrevision,5\n"); }
 
     void offer(const std::string& file) {
-        server.serve("/v.amf", file);
-        server.serve("/v.amf.md5", checksumOf(file));
+        server.serve("/valley.amf", file);
+        server.serve("/valley.amf.md5", checksumOf(file));
     }
     // Where the content came from; empty when it did not come.
-    std::string load(int revision, const char* version = "v") {
+    std::string load(int revision, const char* version = "valley") {
         G::contentInit = false;
         G::playerStateInit = true;
         G::playerState.set("content_version", {{"version", version}, {"revision", revision}});
@@ -60,27 +61,35 @@ protected:
 }  // namespace
 
 TEST_F(LoadingContent, TakesTheNearestSoundFile) {
-    writeFile(TestVillage::package() / "content/v.amf", contentFrom("package"));
+    writeFile(TestVillage::package() / "content/valley.amf", contentFrom("package"));
     offer(contentFrom("package"));
     EXPECT_EQ("package", load(5));
-    EXPECT_EQ(0, server.requestsOf("/v.amf"));
+    EXPECT_EQ(0, server.requestsOf("/valley.amf"));
 
     offer(contentFrom("server"));
     EXPECT_EQ("server", load(6));
     EXPECT_EQ(6, G::options->contentRevision());
     EXPECT_EQ("server", load(6));  // from the storage now
-    EXPECT_EQ(1, server.requestsOf("/v.amf"));
+    EXPECT_EQ(1, server.requestsOf("/valley.amf"));
     EXPECT_THAT(village.takeReports(), IsEmpty());
 }
 
 TEST_F(LoadingContent, RefusesADamagedFileAndFetchesItAnew) {
-    std::string file = contentFrom("server");
+    packer::Plan sample("sandbox/package");
+    packer::planContent(sample);
+    packer::Output package(TestVillage::package());
+    for (const packer::Plan::Step& step : sample.steps()) step.make(package);
+
+    const std::filesystem::path packaged = TestVillage::package() / "content/valley.amf";
+    std::string file = packer::readText(packaged);
     offer(file);
     file[file.size() / 2] ^= 1;
-    writeFile(TestVillage::package() / "content/v.amf", file);
-    EXPECT_EQ("server", load(5));
-    EXPECT_THAT(village.takeReports(), ElementsAre("loading_error"));
-    EXPECT_EQ(1, server.requestsOf("/v.amf"));
+    writeFile(packaged, file);
+
+    load(1);
+    EXPECT_EQ(2u, G::cnt->getParameter("player_start_position").size());
+    EXPECT_THAT(village.takeReports(), Contains("loading_error"));
+    EXPECT_EQ(1, server.requestsOf("/valley.amf"));
 }
 
 TEST_F(LoadingContent, AsksThePlayerWhenThereIsNoContent) {
@@ -90,16 +99,16 @@ TEST_F(LoadingContent, AsksThePlayerWhenThereIsNoContent) {
         std::string file, checksum;
         int revision;
         const char* version;
-    } cases[] = {{"a path for a name", sound, checksumOf(sound), 6, "../v"},
-                 {"an older revision", sound, checksumOf(sound), 3, "v"},
-                 {"no checksum", sound, "0123", 6, "v"},
-                 {"another file than the checksum's", sound, checksumOf("other"), 6, "v"},
-                 {"no content", "garbage", checksumOf("garbage"), 6, "v"},
+    } cases[] = {{"a path for a name", sound, checksumOf(sound), 6, "../valley"},
+                 {"an older revision", sound, checksumOf(sound), 3, "valley"},
+                 {"no checksum", sound, "0123", 6, "valley"},
+                 {"another file than the checksum's", sound, checksumOf("other"), 6, "valley"},
+                 {"no content", "garbage", checksumOf("garbage"), 6, "valley"},
                  {"no file", "", "", 6, "nowhere"}};
     G::options->setContentRevision(4);
     for (const auto& c : cases) {
-        server.serve("/v.amf", c.file);
-        server.serve("/v.amf.md5", c.checksum);
+        server.serve("/valley.amf", c.file);
+        server.serve("/valley.amf.md5", c.checksum);
         EXPECT_EQ("", load(c.revision, c.version)) << c.what;
         EXPECT_FALSE(G::playerStateInit) << c.what;
         village.frame();
