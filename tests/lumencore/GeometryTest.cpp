@@ -1,8 +1,10 @@
 #include <cmath>
 #include <gtest/gtest.h>
+#include <numbers>
 
 #include "lumencore/scene/Geom.h"
 #include "lumencore/scene/Hitmask.h"
+#include "lumencore/scene/Image.h"
 
 using namespace fern;
 using namespace fern::lumencore;
@@ -80,4 +82,15 @@ TEST(Geom, TriangulatesOutlines) {
         EXPECT_EQ(c.triangles * 3, indices.size());
         EXPECT_NEAR(std::abs(Geom::polygonArea(c.path)), area, 1e-6);
     }
+}
+
+TEST(Image, HasCornersOnWholePixels) {
+    const Ref<Image> image = make<Image>(nullptr);
+    image->setShapeRect(10.7, -3.2, 5, 5);
+    EXPECT_EQ((std::vector<Point>{{10, -3}, {10, 1}, {15, 1}, {15, -3}}), image->getHitmask()->outline());
+    EXPECT_EQ((Bounds{10.7, -3.2, 10.7 + 5, -3.2 + 5}), image->getBounds());
+
+    image->setShapeRotatedRect(0, 0, 10, 20, std::numbers::pi / 2, 1, 0);
+    EXPECT_EQ((Bounds{-20, 1, 0, 11}), image->getBounds());
+    EXPECT_TRUE(image->getHitmask()->hitTest(-15, 5, 0, 0, 1, 1));
 }

@@ -58,6 +58,17 @@ TEST_F(ScenePassTest, DrawsNestedAndMirroredNodes) {
     EXPECT_EQ(0, drawCalls());
 }
 
+TEST_F(ScenePassTest, WhoStandsFurtherDownCoversTheOthers) {
+    scene.device->rootNode->setSortingEnabled(true);
+    const Ref<Node> red = scene.show(image(0xff0000, 0, -20, 20, 40), 0, 30);
+    scene.show(image(0x00ff00, 0, -20, 20, 40), 10, 20);
+    scene.step(3);
+    EXPECT_EQ(0xff0000u, scene.pixel(15, 25));
+    red->setY(10);
+    scene.step();
+    EXPECT_EQ(0x00ff00u, scene.pixel(15, 25));
+}
+
 TEST_F(ScenePassTest, LeavesOutWhatIsOffTheScreen) {
     const Ref<Node> node = scene.show(image(0xff0000, 0, 0, 10, 10));
     scene.step(3);
