@@ -1,6 +1,4 @@
-#include <cstdlib>
 #include <gtest/gtest.h>
-#include <new>
 
 #include "lumencore/clips/VariableSpeedClip.h"
 #include "lumencore/material/MaterialManager.h"
@@ -9,24 +7,10 @@
 #include "lumencore/text/Text.h"
 #include "lumencore/textures/TextureManager.h"
 #include "tests/lumencore/TestScene.h"
+#include "tests/support/Allocations.h"
 
 using namespace fern;
 using namespace fern::lumencore;
-
-namespace {
-
-thread_local int allocations = 0;
-
-}  // namespace
-
-[[gnu::noinline]] void* operator new(std::size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void* operator new(std::size_t size, const std::nothrow_t&) noexcept { return std::malloc(size); }
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 TEST(SteadyFrame, AllocatesNothing) {
     TestScene scene;

@@ -154,8 +154,10 @@ public:
 
     void deliverResults() override {
         work();
-        for (const std::shared_ptr<Transfer>& transfer : std::vector(transfers_))
+        told_ = transfers_;  // listeners send and close
+        for (const std::shared_ptr<Transfer>& transfer : told_)
             if (transfer->request) Ref<HttpRequest>(transfer->request)->deliver();
+        told_.clear();
     }
 
     // A slow server holds driven time up once, not at every frame.
@@ -203,6 +205,7 @@ private:
     CURLM* multi_;
     bool isReachable_ = true;
     std::vector<std::shared_ptr<Transfer>> transfers_;
+    std::vector<std::shared_ptr<Transfer>> told_;
 };
 
 HttpRequest::HttpRequest() { HttpEngine::instance(); }

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include "platform/base/Errors.h"
+#include "platform/run/Clock.h"
 
 namespace fern::platform {
 
@@ -43,7 +44,7 @@ Window::~Window() {
 void Window::createContext() {
     context_ = SDL_GL_CreateContext(window_);
     if (!context_) fail("The GPU gives no context");
-    SDL_GL_SetSwapInterval(0);  // the loop keeps the pace
+    SDL_GL_SetSwapInterval(Clock::isDriven() ? 0 : 1);
 }
 
 void Window::destroyContext() {

@@ -37,8 +37,7 @@ public:
     }
 
     void deliverResults() override {
-        for (std::deque<Job> finished = takeFinished(); !finished.empty(); finished.pop_front())
-            guarded(finished.front().done);
+        for (std::size_t left = countFinished(); left > 0; --left) guarded(takeFinished().done);
     }
 
     void settle() override {
@@ -71,14 +70,17 @@ private:
         }
     }
 
-    std::deque<Job> takeFinished() {
+    std::size_t countFinished() {
         const std::lock_guard lock(mutex_);
-        std::deque<Job> taken;
-        for (; finished_ > 0; --finished_) {
-            taken.push_back(std::move(jobs_.front()));
-            jobs_.pop_front();
-        }
-        return taken;
+        return finished_;
+    }
+
+    Job takeFinished() {
+        const std::lock_guard lock(mutex_);
+        Job first = std::move(jobs_.front());
+        jobs_.pop_front();
+        --finished_;
+        return first;
     }
 
     std::mutex mutex_;
