@@ -50,11 +50,13 @@ void readDrawings(const fs::path& file, std::map<std::string, Drawing>& drawings
     for (auto& name : groupNames(text)) source.draw(drawings[name], name);
 }
 
-// What a clip shows when it is at its best: a building at work, a ripe crop.
+// What a clip shows when it is at its best: a building at work, a ripe crop, a whole piece of path.
 const Animation& bestOf(const Clip& clip) {
     auto& animations = clip.animations;
-    if (auto work = animations.find("work"); work != animations.end()) return work->second;
-    return animations.at(animations.contains("4") ? "3" : "1");
+    for (auto name : {"work", "ew", animations.contains("4") ? "3" : "1"}) {
+        if (auto found = animations.find(name); found != animations.end()) return found->second;
+    }
+    return animations.begin()->second;
 }
 
 // A small picture of a clip, for shops and rewards.
@@ -70,11 +72,12 @@ Drawing thumbnail(const Clip& clip) {
     return small;
 }
 
-void readThumbnails(const std::string& kind, const fs::path& art, std::map<std::string, Drawing>& drawings) {
-    const auto clips = kind == "buildings" ? makeBuildings(art)
-                       : kind == "plants"  ? makePlants(art)
-                                           : makeDecorations(art);
-    for (auto& clip : clips) drawings[clip.name] = thumbnail(clip);
+std::vector<Clip> clipsOf(const std::string& kind, const fs::path& art) {
+    if (kind == "buildings") return makeBuildings(art);
+    if (kind == "decorations") return makeDecorations(art);
+    if (kind == "plants") return makePlants(art);
+    if (kind == "joins") return makeJoins();
+    throw std::runtime_error("no clips are called " + kind);
 }
 
 class Sheet {
@@ -83,7 +86,9 @@ public:
         : name_(std::move(name)), recipe_(recipe), scale_(recipe["scale"].toReal(1)) {
         std::map<std::string, Drawing> drawings;
         for (auto& file : recipe["drawings"].items()) readDrawings(folder / file.toText(), drawings);
-        for (auto& kind : recipe["clips"].items()) readThumbnails(kind.toText(), folder, drawings);
+        for (auto& kind : recipe["clips"].items()) {
+            for (auto& clip : clipsOf(kind.toText(), folder)) drawings[clip.name] = thumbnail(clip);
+        }
         for (auto& [image, drawing] : drawings) images_.push_back({image, drawing.render(scale_), {}});
     }
 

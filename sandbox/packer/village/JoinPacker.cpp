@@ -8,6 +8,7 @@
 #include "sandbox/packer/village/House.h"
 #include "sandbox/packer/village/Joins.h"
 #include "sandbox/packer/village/Plants.h"
+#include "sandbox/packer/village/VillageClips.h"
 
 namespace fern::packer {
 namespace {
@@ -219,19 +220,21 @@ Clip crossing(const std::string& name, Drawing (*draw)(bool)) {
 
 }  // namespace
 
+std::vector<Clip> makeJoins() {
+    const Colour dirt("path"), paving("#cbbfa8");
+    std::vector<Clip> clips;
+    clips.push_back(joined("path_dirt", pathJoins(), [&](auto& near) { return drawPath(near, dirt, false); }));
+    clips.push_back(joined("path_stone", pathJoins(), [&](auto& near) { return drawPath(near, paving, true); }));
+    clips.push_back(joined("river", sideJoins(), drawRiver));
+    clips.push_back(joined("fence_wood", sideJoins(), drawFence));
+    clips.push_back(joined("hedge", sideJoins(), drawHedge));
+    clips.push_back(crossing("gate_wood", drawGate));
+    clips.push_back(crossing("bridge_wood", drawBridge));
+    return clips;
+}
+
 void planJoins(Plan& plan) {
-    plan.add("joins", {}, [](Output& output) {
-        std::vector<Clip> clips;
-        const Colour dirt("path"), paving("#cbbfa8");
-        clips.push_back(joined("path_dirt", pathJoins(), [&](auto& near) { return drawPath(near, dirt, false); }));
-        clips.push_back(joined("path_stone", pathJoins(), [&](auto& near) { return drawPath(near, paving, true); }));
-        clips.push_back(joined("river", sideJoins(), drawRiver));
-        clips.push_back(joined("fence_wood", sideJoins(), drawFence));
-        clips.push_back(joined("hedge", sideJoins(), drawHedge));
-        clips.push_back(crossing("gate_wood", drawGate));
-        clips.push_back(crossing("bridge_wood", drawBridge));
-        packClips(output, {"joins"}, clips);
-    });
+    plan.add("joins", {}, [](Output& output) { packClips(output, {"joins"}, makeJoins()); });
 }
 
 }  // namespace fern::packer

@@ -10,6 +10,7 @@ namespace fern::packer {
 
 std::vector<Clip> makeBuildings(const std::filesystem::path& art);
 std::vector<Clip> makeDecorations(const std::filesystem::path& art);
+std::vector<Clip> makeJoins();  // paths, fences, rivers
 std::vector<Clip> makePlants(const std::filesystem::path& art);
 
 }  // namespace fern::packer
