@@ -40,6 +40,7 @@ Application::Application(ApplicationSettings settings)
 }
 
 Application::~Application() {
+    Device::instance().dismissDialog();
     Loop::clear();
     setUncaughtErrorHandler(nullptr);
     running = nullptr;
@@ -51,7 +52,7 @@ Gpu& Application::gpu() { return *gpu_; }
 
 void Application::runFrame() {
     events_->handleWaiting();
-    gpu_->beginFrame();
+    if (stage_->isActive()) guarded([&] { gpu_->beginFrame(); });
     Loop::runFrame();
     if (stage_->isActive()) gpu_->finishFrame();
 }

@@ -8,6 +8,7 @@
 #include "platform/base/Callback.h"
 #include "platform/base/Property.h"
 #include "platform/run/Ease.h"
+#include "platform/stage/Geometry.h"
 
 // Movement over time. Everything here advances once a frame, by the clock, and calls back on a later frame only.
 //
@@ -100,10 +101,6 @@ public:
         Mode mode = absolute;
     };
     using Targets = std::vector<Target>;
-    struct Point {
-        double x;
-        double y;
-    };
 
     static Ref<Tween> to(const Ref<Object>& object, double seconds, const Targets& targets, Options options = {});
     // Jumps to the given values at once and returns to the present ones.
