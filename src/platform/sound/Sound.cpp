@@ -10,6 +10,7 @@
 
 #include "platform/run/BackgroundWork.h"
 #include "platform/run/Clock.h"
+#include "platform/run/Worker.h"
 #include "platform/sound/SoundFile.h"
 
 namespace fern::platform {
@@ -60,22 +61,37 @@ private:
 
 class DecodedSound final : public Sound {
 public:
-    explicit DecodedSound(const SoundFile& file) : length_(file.milliseconds()) {
-        if (!Mixer::instance().hasDevice()) return;
-        alGenBuffers(1, &buffer_);
-        alBufferData(buffer_, file.channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, file.samples.data(),
-                     ALsizei(file.samples.size() * sizeof file.samples[0]), file.rate);
-    }
+    explicit DecodedSound(const SoundFile& file)
+        : length_(file.milliseconds()), rate_(file.rate()), isStereo_(file.channels() == 2) {}
     ~DecodedSound() override {
         if (buffer_) alDeleteBuffers(1, &buffer_);
     }
 
+    // Short sounds are wanted at once. Music is read beside the game, and comes in a moment after its start.
+    void read(const SoundFile& file) {
+        constexpr double longestEffect = 5000;
+        if (!Mixer::instance().hasDevice()) return;
+        if (length_ <= longestEffect) return fill(file.decode());
+        Worker::run<Samples>([file] { return file.decode(); }, bind(this, &DecodedSound::fill));
+    }
+
     double length() const override { return length_; }
     Ref<SoundChannel> play(double startMilliseconds, int repeats, double volume) override;
-    ALuint buffer() const { return buffer_; }
+    ALuint buffer() const { return buffer_; }  // 0 while there is nothing to hear
 
 private:
+    using Samples = std::vector<std::int16_t>;
+
+    void fill(const Samples& samples) {
+        if (samples.empty()) return;
+        alGenBuffers(1, &buffer_);
+        alBufferData(buffer_, isStereo_ ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
+                     ALsizei(samples.size() * sizeof samples[0]), rate_);
+    }
+
     double length_;
+    int rate_;
+    bool isStereo_;
     ALuint buffer_ = 0;
 };
 
@@ -85,15 +101,20 @@ public:
     Channel(Ref<DecodedSound> sound, double start, int repeats, double volume)
         : sound_(std::move(sound)), began_(Clock::preciseNow() - start), volume_(volume) {
         passes_ = repeats == Sound::endless ? std::numeric_limits<double>::infinity() : std::max(repeats, 0) + 1.0;
-        if (!sound_->buffer()) return;
+        makeHeard();
+    }
+    ~Channel() override { silence(); }
+
+    // Joins in where the sound stands by now, as soon as its samples are there.
+    void makeHeard() {
+        if (source_ || !sound_->buffer() || hasEnded()) return;
         alGenSources(1, &source_);
         alSourcei(source_, AL_BUFFER, ALint(sound_->buffer()));
         alSourcei(source_, AL_LOOPING, passes_ > 1);
-        alSourcef(source_, AL_SEC_OFFSET, float(start / 1000));
+        alSourcef(source_, AL_SEC_OFFSET, float(position() / 1000));
         alSourcef(source_, AL_GAIN, float(volume_));
         alSourcePlay(source_);
     }
-    ~Channel() override { silence(); }
 
     bool hasEnded() const { return Clock::preciseNow() - began_ >= passes_ * sound_->length(); }
 
@@ -129,9 +150,13 @@ private:
     ALuint source_ = 0;
 };
 
+// Listeners may start and stop other channels.
 void Mixer::deliverResults() {
-    for (const Ref<Channel>& channel : std::vector(playing_)) {
-        if (!channel->hasEnded() || std::ranges::find(playing_, channel) == playing_.end()) continue;
+    for (std::size_t i = playing_.size(); i-- > 0;) {
+        if (i >= playing_.size()) continue;
+        const Ref<Channel> channel = playing_[i];
+        channel->makeHeard();
+        if (!channel->hasEnded()) continue;
         channel->stop();
         channel->ended.dispatch();
     }
@@ -147,7 +172,12 @@ Ref<SoundChannel> DecodedSound::play(double startMilliseconds, int repeats, doub
 
 }  // namespace
 
-Ref<Sound> Sound::decode(std::span<const std::uint8_t> bytes) { return make<DecodedSound>(SoundFile::decode(bytes)); }
+Ref<Sound> Sound::decode(std::span<const std::uint8_t> bytes) {
+    const SoundFile file({bytes.begin(), bytes.end()});
+    const Ref<DecodedSound> sound = make<DecodedSound>(file);
+    sound->read(file);
+    return sound;
+}
 bool Sound::hasDevice() { return Mixer::instance().hasDevice(); }
 void Sound::mixWithOthers() { SDL_SetHint(SDL_HINT_AUDIO_CATEGORY, "ambient"); }
 

@@ -4,6 +4,7 @@
 #include <cstring>
 #include <memory>
 #include <sndfile.h>
+#include <span>
 
 #include "platform/base/Errors.h"
 
@@ -35,28 +36,50 @@ struct Source {
     }
 };
 
+class OpenFile {
+public:
+    explicit OpenFile(std::span<const std::uint8_t> bytes) : source_{bytes} {
+        SF_VIRTUAL_IO access{Source::length, Source::seek, Source::read, nullptr, Source::tell};
+        file_.reset(sf_open_virtual(&access, SFM_READ, &info, &source_));
+        if (!file_) throw Error(std::string("Unreadable sound: ") + sf_strerror(nullptr));
+    }
+    SNDFILE* get() const { return file_.get(); }
+
+    SF_INFO info{};
+
+private:
+    struct Close {
+        void operator()(SNDFILE* file) const { sf_close(file); }
+    };
+    Source source_;
+    std::unique_ptr<SNDFILE, Close> file_;
+};
+
 }  // namespace
 
-SoundFile SoundFile::decode(std::span<const std::uint8_t> bytes) {
-    Source source{bytes};
-    SF_VIRTUAL_IO access{Source::length, Source::seek, Source::read, nullptr, Source::tell};
-    SF_INFO info{};
-    const std::unique_ptr<SNDFILE, decltype(&sf_close)> file(sf_open_virtual(&access, SFM_READ, &info, &source),
-                                                             sf_close);
-    if (!file) throw Error(std::string("Unreadable sound: ") + sf_strerror(nullptr));
+SoundFile::SoundFile(std::vector<std::uint8_t> bytes) : bytes_(std::move(bytes)) {
+    const OpenFile file(bytes_);
+    const SF_INFO& info = file.info;
     if (info.channels < 1 || info.channels > 2 || info.samplerate < lowestRate || info.samplerate > highestRate)
         throw Error("Unreadable sound: neither mono nor stereo, or of an unusual rate.");
+    if (info.frames < 1 || info.frames > sf_count_t(longestSeconds) * info.samplerate)
+        throw Error("Unreadable sound: it is empty or too long.");
+    channels_ = info.channels;
+    rate_ = info.samplerate;
+    milliseconds_ = 1000.0 * double(info.frames) / rate_;
+}
 
-    // The header may promise anything, so the samples are counted as they come.
-    SoundFile sound{info.channels, info.samplerate, {}};
-    const std::size_t most = std::size_t(longestSeconds) * std::size_t(info.samplerate * info.channels);
-    std::vector<std::int16_t> part(std::size_t(info.channels) << 14);
+std::vector<std::int16_t> SoundFile::decode() const {
+    const OpenFile file(bytes_);
+    // The beginning may promise anything, so the samples are counted as they come.
+    const std::size_t most = std::size_t(longestSeconds) * std::size_t(rate_ * channels_);
+    std::vector<std::int16_t> samples, part(std::size_t(channels_) << 14);
     while (const sf_count_t count = sf_read_short(file.get(), part.data(), sf_count_t(part.size()))) {
-        sound.samples.insert(sound.samples.end(), part.begin(), part.begin() + count);
-        if (sound.samples.size() > most) throw Error("Unreadable sound: it is too long.");
+        samples.insert(samples.end(), part.begin(), part.begin() + count);
+        if (samples.size() > most) throw Error("Unreadable sound: it is too long.");
     }
-    if (sound.samples.empty()) throw Error("Unreadable sound: it is empty.");
-    return sound;
+    if (samples.empty()) throw Error("Unreadable sound: it is empty.");
+    return samples;
 }
 
 }  // namespace fern::platform

@@ -1,21 +1,28 @@
 #pragma once
 
 #include <cstdint>
-#include <span>
 #include <vector>
 
 namespace fern::platform {
 
-// The samples of a sound, 16 bits each, channels interleaved.
-struct SoundFile {
-    int channels;  // 1 or 2
-    int rate;      // frames a second
-    std::vector<std::int16_t> samples;
+// A recording in any format that the sound library reads, mono or stereo, of ten minutes at most.
+class SoundFile {
+public:
+    // Reads only how it begins. Throws an Error for anything else.
+    explicit SoundFile(std::vector<std::uint8_t> bytes);
 
-    // Any format that the sound library reads. Throws an Error for anything else, and for more than ten minutes.
-    static SoundFile decode(std::span<const std::uint8_t> bytes);
+    int channels() const { return channels_; }
+    int rate() const { return rate_; }  // samples a second in each channel
+    double milliseconds() const { return milliseconds_; }
 
-    double milliseconds() const { return 1000.0 * double(samples.size()) / channels / rate; }
+    // All samples, channels interleaved. Throws when there are none, or too many.
+    std::vector<std::int16_t> decode() const;
+
+private:
+    std::vector<std::uint8_t> bytes_;
+    int channels_;
+    int rate_;
+    double milliseconds_;
 };
 
 }  // namespace fern::platform
