@@ -255,7 +255,11 @@ TEST_F(ApplicationTest, ADialogIsAnsweredByFingerKeyOrCommand) {
     EXPECT_TRUE(device.dialogBox("Leave", "Really?", {"Yes"}));
     application->pressKey(KeyEvent::back);
     application->step();
-    EXPECT_EQ(log, "ACTIVATED:Yes ACTIVATED:No CANCELED: ");
+    EXPECT_TRUE(device.dialogBox("Good night", "", {}));
+    application->touchDown(0, 5, 5);
+    application->touchUp(0, 5, 5);
+    application->step();
+    EXPECT_EQ(log, "ACTIVATED:Yes ACTIVATED:No CANCELED: CANCELED: ");
     EXPECT_EQ(below, "");
     EXPECT_FALSE(application->isExiting());
     device.removeEventListener("status", listener);

@@ -27,6 +27,7 @@ void Device::showDialog(const std::string& title, const std::string& message, bo
     stage.setFocus(nullptr);
     box_ = make<DialogBox>(stage, title, message, labels_, lastCancels);
     box_->answered.add(bind(this, &Device::answerDialog));
+    box_->dismissed.add(bind(this, &Device::dismissDialog));
     stage.addChild(box_);
 }
 

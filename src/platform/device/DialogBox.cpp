@@ -4,6 +4,7 @@
 #include <cairo.h>
 #include <numbers>
 
+#include "platform/base/Utf.h"
 #include "platform/stage/Stage.h"
 #include "platform/stage/TextField.h"
 
@@ -177,27 +178,28 @@ DialogBox::DialogBox(const Stage& stage, const std::string& title, const std::st
     for (const char* type : {"touchBegin", "touchMove", "touchEnd", "touchTap", "mouseDown", "mouseMove", "mouseUp",
                              "click", "releaseOutside", "rollOver", "rollOut"})
         addEventListener(type, bind(this, [](Event& event) { event.stopPropagation(); }));
+    if (labels.empty()) addEventListener("click", bind(this, [this] { dismissed.dispatch(); }));
     addEventListener("enterFrame", bind(this, &DialogBox::stayOnTop));
 }
 
 // Side by side where they fit, else one below the other. Gives the height of the board.
 double DialogBox::addButtons(Container& board, double top, const std::vector<std::string>& labels, bool lastCancels) {
+    const auto isShort = [](const std::string& label) { return utf16Length(label) < 9; };
     const int count = int(labels.size());
-    const double room = boardWidth - 2 * margin;
-    const bool isRow = count <= 2 || (count == 3 && std::ranges::all_of(labels, [](auto& l) { return l.size() < 9; }));
-    const double width = isRow ? std::min((room - buttonGap * (count - 1)) / std::max(count, 1), 180.0) : room * 0.8;
-    const double left = isRow ? (boardWidth - width * count - buttonGap * (count - 1)) / 2 : (boardWidth - width) / 2;
+    const bool isRow = count <= 2 || (count == 3 && std::ranges::all_of(labels, isShort));
 
+    const double room = boardWidth - 2 * margin, gaps = buttonGap * std::max(count - 1, 0);
+    const double width = isRow ? std::min((room - gaps) / std::max(count, 1), 180.0) : room * 0.8;
+    const double left = (boardWidth - (isRow ? width * count + gaps : width)) / 2;
+    const Point step = isRow ? Point{width + buttonGap, 0} : Point{0, buttonHeight + 16};
     for (int i = 0; i < count; ++i) {
         const bool cancels = lastCancels && i == count - 1;
         const auto button = make<Button>(labels[std::size_t(i)], width, cancels ? otherWay : goingOn);
-        button->setPosition(left + (isRow ? i * (width + buttonGap) : 0), top);
+        button->setPosition(left + i * step.x, top + i * step.y);
         button->pressed.add(bind(this, [this, i] { answered.dispatch(i); }));
         board.addChild(button);
-        if (!isRow) top += buttonHeight + 16;
     }
-    if (!isRow) top -= buttonHeight + 16;
-    return top + buttonHeight + margin;
+    return top + std::max(count - 1, 0) * step.y + buttonHeight + margin;
 }
 
 void DialogBox::stayOnTop() {

@@ -13,6 +13,7 @@ class Stage;
 class DialogBox : public Sprite {
 public:
     Signal<int> answered;  // the number of the button
+    Signal<> dismissed;    // a box without buttons is tapped away
 
     // The last label is the other way out when `lastCancels`.
     DialogBox(const Stage& stage, const std::string& title, const std::string& message,
