@@ -4,12 +4,15 @@
 #include <string>
 
 #include "platform/base/Errors.h"
+#include "platform/run/Clock.h"
 #include "platform/run/Loop.h"
 
 using namespace fern;
 using namespace fern::platform;
 
 namespace {
+
+[[maybe_unused]] const bool timeIsDriven = (Clock::drive(), true);
 
 struct Kite : Object {
     double x = 0, y = 0, alpha = 1;

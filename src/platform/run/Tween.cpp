@@ -88,8 +88,9 @@ Tween::Tween(Ref<Object> object, double seconds, Options options)
 Tween::~Tween() { enlist(false); }
 
 Ref<Tween> Tween::to(const Ref<Object>& object, double seconds, const Targets& targets, Options options) {
+    std::vector<Change> changes = find(*object, targets);
     const auto tween = make<Tween>(object, seconds, std::move(options));
-    for (const Target& target : targets) tween->addChange(target);
+    tween->changes_ = std::move(changes);
     return tween;
 }
 
@@ -119,13 +120,15 @@ Ref<Tween> Tween::delayedCall(double seconds, Callback<> callback, const Ref<Obj
     return make<Tween>(object, 0, Options{.delay = seconds, .onComplete = std::move(callback)});
 }
 
-void Tween::addChange(const Target& target) {
-    const Property* property = object_->property(target.name);
-    if (!property) {
-        kill();
-        throw Error("Nothing can move the property \"" + std::string(target.name) + "\" of this object.");
+std::vector<Tween::Change> Tween::find(const Object& object, const Targets& targets) {
+    std::vector<Change> changes;
+    for (const Target& target : targets) {
+        const Property* property = object.property(target.name);
+        if (!property)
+            throw Error("No tween can move the property \"" + std::string(target.name) + "\" of this object.");
+        changes.push_back({property, target.mode, target.value});
     }
-    changes_.push_back({property, target.mode, target.value});
+    return changes;
 }
 
 // --- Moving

@@ -142,7 +142,7 @@ private:
     void showStart() override;
     void enlist(bool listed) override;
     bool movesSomething() const override { return object_ && !hasEnded(); }
-    void addChange(const Target& target);
+    static std::vector<Change> find(const Object& object, const Targets& targets);
     void readStartValues();
     void takeOverProperties();
     void giveUp(const Property* property);
