@@ -386,9 +386,8 @@ void planEffects(Plan& plan) {
         packParticles(output);
         packClips(output, {"effects"}, makeEffects(art));
     });
-    plan.add("tooltips", plan.files("art/icons", ""), [=](Output& output) {
-        packClips(output, {"tooltips", "our_assets", Texels::plain}, makeTooltips(art));
-    });
+    plan.add("tooltips", plan.files("art/icons", ""),
+             [=](Output& output) { packClips(output, {"tooltips"}, makeTooltips(art)); });
 }
 
 }  // namespace fern::packer

@@ -22,10 +22,14 @@ namespace fs = std::filesystem;
 constexpr int smallScale = 8;  // every sheet has a copy of an eighth of its size, shown until the sheet is there
 
 struct UiImage {
-    std::string name;
+    std::vector<std::string> names;  // the same picture may have several
+    double scale;
     Picture picture;
     Atlas::Place place;
 };
+
+// Large plain surfaces need less than the rest of their sheet.
+constexpr double plainScale = 0.5;
 
 Value typed(const char* type, std::vector<std::string> names, std::vector<Value> values) {
     return Shape::instantiate(make<Shape>(std::move(names), type), std::move(values));
@@ -89,13 +93,14 @@ public:
         for (auto& kind : recipe["clips"].items()) {
             for (auto& clip : clipsOf(kind.toText(), folder)) drawings[clip.name] = thumbnail(clip);
         }
-        for (auto& [image, drawing] : drawings) images_.push_back({image, drawing.render(scale_), {}});
+        for (auto& [image, drawing] : drawings) add(image, drawing);
     }
 
     void write(Output& output) {
         const Picture page = compose();
         side_ = {page.width, page.height};
-        output.write("textures/popups_ios/atf/" + name_ + ".atf", plainTexture(page));
+        const bool isPacked = recipe_["packed"].isTrue();  // into blocks: for many small pictures
+        output.write("textures/popups_ios/atf/" + name_ + ".atf", isPacked ? blockTexture(page) : plainTexture(page));
         output.write("textures/popups_ios/png_small/" + name_ + ".png", page.halved().halved().halved().png());
     }
 
@@ -106,11 +111,11 @@ public:
             auto& p = image.picture;
             Value area = typed("Rectangle", {"x", "y", "width", "height"},
                                {image.place.x / w, image.place.y / h, p.width / w, p.height / h});
-            Value graphics = typed(
-                "Graphics", {"name", "rect", "offset", "scale"},
-                {name_, area, typed("Point", {"x", "y"}, {0.0, 0.0}), typed("Point", {"x", "y"}, {scale_, scale_})});
+            Value graphics = typed("Graphics", {"name", "rect", "offset", "scale"},
+                                   {name_, area, typed("Point", {"x", "y"}, {0.0, 0.0}),
+                                    typed("Point", {"x", "y"}, {image.scale, image.scale})});
             for (auto& folder : recipe_["folders"].items()) {
-                map.set("images_mobile/" + folder.toText() + "/" + image.name, graphics);
+                for (auto& name : image.names) map.set("images_mobile/" + folder.toText() + "/" + name, graphics);
             }
         }
     }
@@ -118,6 +123,18 @@ public:
     const std::string& name() const { return name_; }
 
 private:
+    void add(const std::string& name, const Drawing& drawing) {
+        const Rectangle area = drawing.bounds();
+        const double scale = area.width * area.height > 500000 ? scale_ * plainScale : scale_;
+        Picture picture = drawing.render(scale);
+        auto isSame = [&](const UiImage& image) {
+            return image.picture.width == picture.width && image.picture.texels == picture.texels;
+        };
+        auto known = std::find_if(images_.begin(), images_.end(), isSame);
+        if (known != images_.end()) return known->names.push_back(name);
+        images_.push_back({{name}, scale, std::move(picture), {}});
+    }
+
     Picture compose() {
         std::vector<Atlas::Size> sizes;
         for (auto& image : images_) {
