@@ -17,6 +17,7 @@ Window::Window(const std::string& title, int width, int height, bool offscreen) 
     if (offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // a stuck game must still end when the system says so
     SDL_SetMainReady();
     if (SDL_Init(SDL_INIT_VIDEO) != 0) fail("No display can be opened");
 
