@@ -5,6 +5,10 @@
 namespace fern {
 
 // Placeholder: aqueducts.
-class Aqueduct : public Growable {};
+class Aqueduct : public Growable {
+public:
+    using Growable::Growable;
+    std::string_view getClassName() const override { return "Aqueduct"; }
+};
 
 }  // namespace fern

@@ -1,13 +1,30 @@
 #pragma once
 
-#include "world/WorldObject.h"
+#include "buildings/StandIn.h"
 
 namespace fern {
 
-// Placeholder: buildings.
-class Building : public WorldObject {
+// Placeholder: construction, and the work of the building types.
+class Building : public StandInKind<Building> {
 public:
+    explicit Building(const Value& saved);
+
     Ref<Object> buildingBehaviour;
+    bool completed = false;
+    bool readyToFinish = false;
+
+    static Look look(const Value& saved);
+    std::string_view getClassName() const override { return "Building"; }
+    std::string getBackendType() const override { return "building"; }
+
+    void clearTiles(const TileCoords& anchor) override;
+    void getEndNodes(const PathfinderNode& anchorNode, PathNodes& endNodes) const override;
+    bool optionalCornerReqMet(const PathfinderNode& targetNode) const override;
+    void destroy() override;
+
+protected:
+    void created() override;
+    BaseOffset createBaseOffset() const override;
 };
 
 }  // namespace fern

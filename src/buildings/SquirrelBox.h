@@ -1,10 +1,16 @@
 #pragma once
 
-#include "world/WorldObject.h"
+#include "buildings/StandIn.h"
 
 namespace fern {
 
-// Placeholder: squirrel boxes.
-class SquirrelBox : public WorldObject {};
+// Placeholder: opening squirrel boxes.
+class SquirrelBox : public StandInKind<SquirrelBox> {
+public:
+    explicit SquirrelBox(const Value& saved) : StandInKind({}, saved) { show(look(saved)); }
+
+    static Look look(const Value&) { return {"squirrel_box", "idle1"}; }
+    std::string_view getClassName() const override { return "SquirrelBox"; }
+};
 
 }  // namespace fern

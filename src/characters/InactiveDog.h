@@ -1,10 +1,16 @@
 #pragma once
 
-#include "world/WorldObject.h"
+#include "buildings/StandIn.h"
 
 namespace fern {
 
-// Placeholder: the caged dog.
-class InactiveDog : public WorldObject {};
+// Placeholder: freeing the caged dog.
+class InactiveDog : public StandInKind<InactiveDog> {
+public:
+    explicit InactiveDog(const Value& saved) : StandInKind({}, saved) { show(look(saved)); }
+
+    static Look look(const Value&) { return {"dog_cage", "in"}; }
+    std::string_view getClassName() const override { return "InactiveDog"; }
+};
 
 }  // namespace fern

@@ -214,7 +214,6 @@ void G::create() {
 }
 
 void G::initNeeded() {
-    gameMgr->init();
     queueMgr = make<QueueManager>();
     player = make<Player>();
     sndEffectMgr = make<SoundEffectManager>();

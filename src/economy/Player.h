@@ -1,11 +1,12 @@
 #pragma once
 
-#include "platform/stage/Geometry.h"
 #include <string>
 #include <string_view>
 
+#include "characters/Hero.h"
 #include "platform/base/Signal.h"
 #include "platform/base/Value.h"
+#include "platform/stage/Geometry.h"
 
 namespace fern {
 
@@ -14,13 +15,15 @@ class Player : public Object {
 public:
     Value status = Value::object();
     Signal<const std::string&, int> statusChanged;
+    Ref<Hero> hero;  // on the map; empty until the player has chosen an avatar
 
     void add(std::string_view, int, std::string_view = {}) {}
     void setCharacteristics(const Value&) {}
     void clearCharacterisitcs() {}
     int getCharacteristic(std::string_view) const { return 0; }
     std::string getPlayerNick() const { return {}; }
-    Point heroPosition() const { return {}; }  // (0, 0) without a hero
+    Point heroPosition() const;  // (0, 0) without a hero
+    void recreateHero();
 };
 
 }  // namespace fern

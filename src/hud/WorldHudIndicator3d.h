@@ -2,14 +2,14 @@
 
 #include <string_view>
 
-#include "platform/base/Object.h"
+#include "hud/BaseHudIndicator.h"
 
 namespace fern {
 
 class WorldObject;
 
 // Placeholder: the sign that floats over an object.
-class WorldHudIndicator3d : public Object {
+class WorldHudIndicator3d : public BaseHudIndicator {
 public:
     explicit WorldHudIndicator3d(WorldObject*) {}
 
@@ -17,7 +17,6 @@ public:
     void setVisible(bool) {}
     void setPosition(double, double) {}
     void updateDisplayPosition() {}
-    void destroy() {}
 };
 
 }  // namespace fern

@@ -74,7 +74,7 @@ void heroProductionCompleted(const Value& data) {
     if (G::stateMgr->isInFriendMode()) return;
     const Ref<Building> hut = G::bldgsUtil->getHeroBuildingByBuildingId(data["building_id"].text());
     if (!hut) return reportMissing("hero_production_completed", data);
-    G::dropMgr->dropOnTile(data["rewards"], hut->anchor.column, hut->anchor.row, "hero_production");
+    G::dropMgr->dropOnTile(data["rewards"], hut->getAnchor().column, hut->getAnchor().row, "hero_production");
 }
 
 void setEnergyInfo(const Value& data) {

@@ -14,7 +14,9 @@ public:
 
     explicit Camera(const Ref<platform::Stage>&) {}
 
+    double currentZoom() const { return 1; }
     Point getCenterPosition() const { return {}; }
+    void setCenterPosition(double, double) {}
     void reset() {}
 };
 

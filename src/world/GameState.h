@@ -9,6 +9,7 @@ class GameState : public Object {
 public:
     Signal<> changed;
 
+    bool isInNormalMode() const { return true; }
     bool isInFriendMode() const { return false; }
     void switchToNormalMode() {}
 };

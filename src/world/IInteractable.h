@@ -2,16 +2,26 @@
 
 #include <string>
 
+#include "lumencore/scene/Node.h"
+#include "platform/base/Signal.h"
 #include "platform/base/Value.h"
 
 namespace fern {
 
-// Placeholder: what taps, ribbons and the tutorial ask of it.
+// What can be tapped, boosted and changed by magic.
 class IInteractable {
 public:
-    virtual std::string getId() const = 0;    // of its content row
-    virtual Value getUId() const = 0;         // [column, row], or the id of its saved state
-    virtual std::string getType() const = 0;  // "building", "enemy", ...
+    virtual const Ref<lumencore::Node>& getNode() const = 0;
+    virtual std::string getActionName() const = 0;  // what a hero would do now; empty for nothing
+    virtual std::string getId() const = 0;          // of its content row
+    virtual Value getUId() const = 0;               // [column, row], or the id of its saved state
+    virtual std::string getType() const = 0;        // "building", "enemy", ...
+    virtual Value formatData() const = 0;           // for requests: [its UId, its own parameters]
+    virtual void performAction(const Value& boostData = {}) = 0;
+    virtual bool hasBeenPointed() const = 0;  // by the finger that is down
+    virtual Signal<>& getDestroyedSignal() = 0;
+    virtual void addPositionUpdatedListener(const Callback<>& listener) = 0;
+    virtual void removePositionUpdatedListener(const Callback<>& listener) = 0;
 
 protected:
     ~IInteractable() = default;

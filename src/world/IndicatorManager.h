@@ -1,10 +1,20 @@
 #pragma once
 
-#include "platform/base/Object.h"
+#include <vector>
+
+#include "hud/BaseHudIndicator.h"
 
 namespace fern {
 
-// Placeholder: the signs over objects of the map.
-class IndicatorManager : public Object {};
+// The signs that float over the map. Each enters itself, and leaves when it is destroyed.
+class IndicatorManager : public Object {
+public:
+    void add(const Ref<BaseHudIndicator>& indicator);
+    void remove(const Ref<BaseHudIndicator>& indicator) { std::erase(indicators_, indicator); }
+    void removeAllIndicators();  // destroys them
+
+private:
+    std::vector<Ref<BaseHudIndicator>> indicators_;
+};
 
 }  // namespace fern

@@ -1,16 +1,43 @@
 #pragma once
 
-#include "platform/base/Object.h"
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "world/WorldObject.h"
 
 namespace fern {
 
-class WorldObject;
-
-// Placeholder: the register of what stands on the map, by kind.
+// The register of what stands on the map, by class: a subclass has a list of its own. It also knows the empty fields.
 class ObjectManager : public Object {
 public:
-    void init() {}
-    void emptyFieldAmountChange(int, const Ref<WorldObject>&) {}
+    using Objects = std::vector<Ref<WorldObject>>;
+
+    ObjectManager();
+
+    void init() { resetEmptyFields(); }
+
+    void addObject(const Ref<WorldObject>& object);
+    void deleteObject(const Ref<WorldObject>& object);
+    void destroyObjects();  // with the village
+
+    const Objects* getObjectTypeList(std::string_view className) const;  // null when none of them was ever there
+    Objects getObjectTypeListById(std::string_view className, std::string_view id) const;
+
+    // --- Crop fields on which nothing is planted
+
+    const Objects& emptyFields() const { return emptyFields_; }
+    unsigned emptyFieldsNumber() const { return emptyFieldsNumber_; }
+    void emptyFieldAmountChange(int difference, const Ref<WorldObject>& crop);
+    void resetEmptyFields();
+    void highlightEmptyFields();
+    void unhighlightEmptyFields();
+
+private:
+    std::map<std::string, Objects, std::less<>> register_;
+    Objects emptyFields_;
+    unsigned emptyFieldsNumber_ = 0;
 };
 
 }  // namespace fern

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "buildings/FruitTree.h"
 #include "core/events/EventBus.h"
 #include "core/events/IngameEvents.h"
 #include "core/G.h"
 #include "tests/support/TestVillage.h"
-#include "world/IInteractable.h"
 
 using namespace fern;
 
@@ -63,13 +63,10 @@ TEST(EventBus, WishesOutliveAReloadAndOldEventsAreDropped) {
 }
 
 TEST(InteractableActionEvent, TellsWhatWasTouched) {
-    TestVillage village;
-    struct Tree final : IInteractable {
-        std::string getId() const override { return "apple_tree"; }
-        Value getUId() const override { return Value::list({4, 7}); }
-        std::string getType() const override { return "fruit_tree"; }
-    } tree;
-    const Value data = make<InteractableActionEvent>(tree, "harvest_tree")->getServerFormat()["data"];
+    TestVillage village(
+        {.content = {{"c_fruit_tree", Value::list({{{"id", "apple_tree"}, {"symbol_id", "apple_tree"}}})}}});
+    const Ref<WorldObject> tree = FruitTree::createFromSaved(4, 7, {{"id", "apple_tree"}});
+    const Value data = make<InteractableActionEvent>(*tree, "harvest_tree")->getServerFormat()["data"];
     EXPECT_EQ("apple_tree", data["id"].text());
     EXPECT_EQ(7, data["uid"][1].toInt());
     EXPECT_EQ("fruit_tree", data["interactableType"].text());

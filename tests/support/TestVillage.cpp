@@ -11,10 +11,12 @@
 #include "economy/GameManager.h"
 #include "economy/Player.h"
 #include "link/ClientToServer.h"
+#include "lumencore/clips/ClipDataManager.h"
 #include "lumencore/Device.h"
 #include "platform/device/Device.h"
 #include "platform/gpu/Gpu.h"
 #include "platform/io/Files.h"
+#include "platform/io/Formats.h"
 #include "platform/run/Clock.h"
 #include "platform/run/Loop.h"
 #include "platform/stage/Stage.h"
@@ -23,6 +25,8 @@
 #include "startup/Layers.h"
 #include "startup/Main.h"
 #include "world/Camera.h"
+#include "world/PathFinder.h"
+#include "world/TransformationUtil.h"
 
 namespace fern {
 
@@ -49,6 +53,20 @@ void writePackage(const std::vector<std::pair<int, std::string>>& texts) {
     writeFile(TestVillage::package() / "lang/Lockit_EN_US.lockit", lines);
     writeFile(TestVillage::package() / "lang/lang.config", R"([{"id":"EN_US","iso":["en"],"name":"English"}])");
     writeFile(TestVillage::storage() / "options", R"({"language":"EN_US"})");
+}
+
+// What the game shows without being told by content.
+constexpr const char* fixedClips[] = {"mw_mobile_background", "tile_border", "cropfield", "hillock", "fishing_pond",
+                                      "squirrel_box",         "dog_cage",    "he",        "she"};
+
+// One clip for everything: 100 high, and without a picture.
+void writeClip() {
+    const Value still{{"totalFrames", 0}};
+    Value animations = Value::object();
+    for (const char* name : {"1", "2", "3", "4", "work", "stance", "in", "idle1"}) animations.set(name, still);
+    const Bytes file =
+        writeAmf3({{"name", "clip"}, {"bounds", Value::list({-50, -100, 50, 0})}, {"animations", animations}});
+    writeFile(TestVillage::package() / "clip.amf", {reinterpret_cast<const char*>(file.data()), file.size()});
 }
 
 Value newPlayer() {
@@ -90,6 +108,7 @@ public:
 TestVillage::TestVillage(const Given& given) : reports_(make<Reports>()) {
     platform::Clock::drive();
     writePackage(given.texts);
+    writeClip();
     platform::Files::setRoots(package(), storage());
     Logger::addLogger(reports_);
 
@@ -99,6 +118,8 @@ TestVillage::TestVillage(const Given& given) : reports_(make<Reports>()) {
     G::stage = make<platform::Stage>(1024, 768);
     G::stage->addEventListener("enterFrame", unowned([] { G::enterFrame.dispatch(); }));
     G::device = make<lumencore::Device>(G::stage, nullptr);
+    G::device->clipDataMgr->loadClipDataConfigFromObject(clips_);
+    for (const char* name : fixedClips) addClip(name);
     G::layers = make<Layers>();
     G::loaderInit = G::playerStateInit = G::rendererInit = G::hasBeenInitialized = true;
     G::languageMgr->init();
@@ -109,16 +130,20 @@ TestVillage::TestVillage(const Given& given) : reports_(make<Reports>()) {
     G::cfg->ROW_CNT = G::playerState["map_size"][1].toInt();
     G::cfg->MAX_COLUMN = G::cfg->COLUMN_CNT - 1;
     G::cfg->MAX_ROW = G::cfg->ROW_CNT - 1;
+    TransformationUtil::setTransformationMatrices();
+    PathFinder::createGrid();
 
     G::camera = make<Camera>(G::stage);
     G::gameMgr->prepare();
     G::initNeeded();
+    setTable("parameters", {{{"id", "start_village"}, {"value", Value::list()}}});
     for (const auto [table, rows] : given.content.members())
         setTable(table, {rows.items().begin(), rows.items().end()});
     G::player->setCharacteristics(G::playerState["characteristics"]);
     G::prepareManagers();
     G::questMgr = make<QuestManager>();
     G::visitMgr = make<VisitManager>();
+    G::gameMgr->initGame(G::playerState["game_map"], G::playerState["bought_expansions"]);
     link_->requests.clear();
     takeReports();
 }
@@ -133,7 +158,15 @@ TestVillage::~TestVillage() {
 std::filesystem::path TestVillage::package() { return root() / "package"; }
 std::filesystem::path TestVillage::storage() { return root() / "storage"; }
 
+void TestVillage::addClip(const Value& name) {
+    if (name.isText()) clips_.set(name.text(), {{G::device->deviceProfile, "clip.amf"}});
+}
+
 void TestVillage::setTable(std::string_view table, const std::vector<Value>& rows) {
+    for (const Value& row : rows) {
+        addClip(row["id"]);
+        addClip(row["symbol_id"]);
+    }
     G::cnt->initContent({{"content", {{"tables", Value::list({{{"id", table}, {"items", Value::list(rows)}}})}}}});
 }
 

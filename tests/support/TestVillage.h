@@ -60,6 +60,10 @@ public:
 private:
     class Link;
     class Reports;
+
+    void addClip(const Value& name);
+
+    Value clips_ = Value::object();
     Ref<Link> link_;
     Ref<Reports> reports_;
 };

@@ -1,0 +1,15 @@
+#include "buildings/Growable.h"
+
+#include "core/content/Content.h"
+#include "core/G.h"
+
+namespace fern {
+
+Growable::Growable(const Value& saved) : StandInKind("c_growable", saved) { show(look(saved)); }
+
+Look Growable::look(const Value& saved) {
+    return {G::cnt->getData("c_growable", saved["id"])["symbol_id"].toText(),
+            std::to_string(saved["state"]["chopped"].toInt() + 1)};
+}
+
+}  // namespace fern

@@ -1,0 +1,21 @@
+#include "world/Sprite.h"
+
+#include "core/G.h"
+#include "lumencore/clips/ClipDataManager.h"
+#include "lumencore/Device.h"
+#include "lumencore/material/MaterialManager.h"
+#include "startup/Layers.h"
+
+namespace fern {
+
+using lumencore::VariableSpeedClip;
+
+Sprite::Sprite(const std::string& symbolId, const Ref<lumencore::Material>& material)
+    : clip(make<VariableSpeedClip>(G::device->clipDataMgr->getClipData(symbolId),
+                                   material ? material : G::device->materialMgr->materialBasicDefault)) {
+    clip->playAnimation("1", 0, 0);
+    node->addRenderable(clip);
+    G::layers->object->addChild(node);
+}
+
+}  // namespace fern

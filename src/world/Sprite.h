@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "lumencore/clips/VariableSpeedClip.h"
+#include "lumencore/scene/Node.h"
+
+namespace fern {
+
+// Placeholder: figures on the map that stand on no tile: their modes, taps and signs.
+class Sprite : public Object {
+public:
+    explicit Sprite(const std::string& symbolId, const Ref<lumencore::Material>& material = nullptr);
+
+    const Ref<lumencore::Node> node = make<lumencore::Node>();
+    const Ref<lumencore::VariableSpeedClip> clip;
+
+    virtual void destroy() { node->detachFromParent(); }
+};
+
+}  // namespace fern

@@ -1,0 +1,40 @@
+#include "world/WorldObjectKind.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "buildings/Building.h"
+#include "buildings/CropField.h"
+#include "buildings/Decoration.h"
+#include "buildings/FishingPond.h"
+#include "buildings/FruitTree.h"
+#include "buildings/Growable.h"
+#include "buildings/Mound.h"
+#include "buildings/SquirrelBox.h"
+#include "characters/InactiveDog.h"
+#include "world/AbstractPlacementBehaviour.h"
+
+namespace fern {
+
+namespace {
+
+constexpr WorldObjectKind kinds[] = {
+    {"building", &Building::createFromSaved, &Building::getPreviewNode, &Building::createNew},
+    {"growable", &Growable::createFromSaved, &Growable::getPreviewNode, &Growable::createNew},
+    {"decoration", &Decoration::createFromSaved, &Decoration::getPreviewNode, &Decoration::createNew},
+    {"cropfield", &CropField::createFromSaved, &CropField::getPreviewNode, &CropField::createNew},
+    {"fruit_tree", &FruitTree::createFromSaved, &FruitTree::getPreviewNode, &FruitTree::createNew},
+    {"mound", &Mound::createFromSaved, &Mound::getPreviewNode},
+    {"squirrel_box", &SquirrelBox::createFromSaved, &SquirrelBox::getPreviewNode},
+    {"inactive_dog", &InactiveDog::createFromSaved, &InactiveDog::getPreviewNode},
+    {"fishing_pond", &FishingPond::createFromSaved, &FishingPond::getPreviewNode},
+};
+
+}  // namespace
+
+const WorldObjectKind* WorldObjectKind::find(std::string_view type) {
+    const auto kind = std::ranges::find(kinds, type, &WorldObjectKind::type);
+    return kind == std::end(kinds) ? nullptr : kind;
+}
+
+}  // namespace fern
