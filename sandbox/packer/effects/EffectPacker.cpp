@@ -7,6 +7,7 @@
 #include "sandbox/packer/paint/SvgSource.h"
 #include "sandbox/packer/texture/Texture.h"
 #include "sandbox/packer/village/House.h"
+#include "sandbox/packer/village/Machinery.h"
 #include "sandbox/packer/village/Plants.h"
 
 namespace fern::packer {
@@ -25,20 +26,6 @@ Drawing dustBall() {
     ball.shape(Path::ellipse({0, 0}, 17, 15), Paint(Paint::ball, Colour(0xfffaf0), Colour(0xe6d3b0)), 2,
                Colour(0xb39a72));
     return ball;
-}
-
-Drawing star(double radius, const Colour& colour) {
-    Path path;
-    for (int i = 0; i < 8; ++i) {
-        const double r = i % 2 ? radius * 0.3 : radius, angle = turn * i / 8;
-        const Point p{r * std::sin(angle), -r * std::cos(angle)};
-        i == 0 ? path.moveTo(p) : path.lineTo(p);
-    }
-    path.close();
-    Drawing drawing;
-    drawing.fill(Path::ellipse({0, 0}, radius * 0.9, radius * 0.9), Paint::glowing(colour.faded(0.6)));
-    drawing.fill(path, colour.mixed(Colour(0xffffff), 0.55));
-    return drawing;
 }
 
 // --- Dust
@@ -74,7 +61,7 @@ Clip makeGlow(const char* name, const Colour& colour) {
 
 Clip makeMagicDust() {
     Clip clip = named("fx_magic_dust");
-    const int violet = clip.add(star(9, Colour(0xc9a0ff))), gold = clip.add(star(7, Colour("gold")));
+    const int violet = clip.add(drawStar(9, Colour(0xc9a0ff))), gold = clip.add(drawStar(7, Colour("gold")));
     clip.animations["1"] = animated(60, [=](double share, Frame& sprites) {
         for (int i = 0; i < 7; ++i) {
             const double age = std::fmod(share + i / 7.0, 1.0), side = std::sin(i * 2.4) * 48;
@@ -336,8 +323,8 @@ void packParticles(Output& output) {
     };
     write("dust_particle", soft(0.7));
     write("dust_strong_particle", soft(1));
-    write("magic_particle", star(15, Colour(0xe2c9ff)));
-    write("sparkle_particle", star(15, Colour(0xffe9a0)));
+    write("magic_particle", drawStar(15, Colour(0xe2c9ff)));
+    write("sparkle_particle", drawStar(15, Colour(0xffe9a0)));
 }
 
 std::vector<Clip> makeEffects(const std::filesystem::path& art) {

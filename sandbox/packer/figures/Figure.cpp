@@ -5,6 +5,7 @@
 #include <numbers>
 #include <stdexcept>
 
+#include "platform/io/Formats.h"
 #include "sandbox/packer/paint/SvgSource.h"
 
 namespace fern::packer {
@@ -145,6 +146,12 @@ Clip makeFigure(const std::string& name, const Value& figure, const Value& motio
         made.points = {{"meta_gui_anchor", {0, top}}};
     }
     return clip;
+}
+
+Clip readFigure(const std::filesystem::path& folder, const std::string& name) {
+    const Value figure = readJson(readText(folder / (name + ".json")));
+    return makeFigure(name, figure, readJson(readText(folder / figure["motion"].toText())),
+                      readText(folder / figure["drawing"].toText()));
 }
 
 }  // namespace fern::packer

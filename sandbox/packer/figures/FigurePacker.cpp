@@ -1,6 +1,5 @@
 #include <stdexcept>
 
-#include "platform/io/Formats.h"
 #include "sandbox/packer/figures/Figure.h"
 #include "sandbox/packer/Kinds.h"
 #include "sandbox/packer/Parallel.h"
@@ -15,13 +14,8 @@ void planFigures(Plan& plan) {
     }
     plan.add("figures", sources, [=](Output& output) {
         std::vector<Clip> clips(figures.size());
-        inParallel(figures.size(), [&](std::size_t i) {
-            auto folder = figures[i].parent_path();
-            const Value figure = readJson(readText(figures[i]));
-            clips[i] =
-                makeFigure(figures[i].stem().string(), figure, readJson(readText(folder / figure["motion"].toText())),
-                           readText(folder / figure["drawing"].toText()));
-        });
+        inParallel(figures.size(),
+                   [&](std::size_t i) { clips[i] = readFigure(figures[i].parent_path(), figures[i].stem().string()); });
         packClips(output, {"figures", "our_assets", Texels::plain}, clips);
     });
 }

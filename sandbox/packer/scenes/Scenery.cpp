@@ -91,20 +91,14 @@ void Scenery::scatterFlowers(Drawing& drawing, double width, double height, doub
 }
 
 void Scenery::putBuilding(Drawing& drawing, const std::string& name, Point at, double size) const {
-    const Props props{SvgSource(readText(art_ / "props/props.svg")), SvgSource(readText(art_ / "icons/goods.svg")),
-                      SvgSource(readText(art_ / "icons/signs.svg"))};
-    const Clip clip = makeBuilding(name, {"work"}, readJson(readText(art_ / "buildings" / (name + ".json"))), props);
+    const Clip clip =
+        makeBuilding(name, {"work"}, readJson(readText(art_ / "buildings" / (name + ".json"))), *readProps(art_));
     putFrame(drawing, clip,
              clip.animations.at("work").frames[std::size_t(clip.animations.at("work").frames.size() / 3)],
              {size, 0, 0, size, at.x, at.y});
 }
 
-Clip Scenery::figure(const std::string& name) const {
-    const auto folder = art_ / "figures";
-    const Value figure = readJson(readText(folder / (name + ".json")));
-    return makeFigure(name, figure, readJson(readText(folder / figure["motion"].toText())),
-                      readText(folder / figure["drawing"].toText()));
-}
+Clip Scenery::figure(const std::string& name) const { return readFigure(art_ / "figures", name); }
 
 void Scenery::putFigure(Drawing& drawing, const std::string& name, const std::string& animation, int frame, Point at,
                         double size, bool mirrored) const {

@@ -6,6 +6,7 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "sandbox/packer/figures/Figure.h"
 #include "sandbox/packer/village/House.h"
 #include "sandbox/packer/village/Machinery.h"
 #include "sandbox/packer/village/Plants.h"
@@ -61,7 +62,7 @@ public:
 
     Clip finish(const std::string& name, const std::vector<std::string>& animations) {
         clip_.name = name;
-        const bool moves = std::any_of(layers_.begin(), layers_.end(), [](auto& layer) { return bool(layer.places); });
+        const bool moves = std::any_of(layers_.begin(), layers_.end(), [](auto& layer) { return layer.moves; });
         for (auto& animation : animations) {
             auto& made = clip_.animations[animation];
             for (int frame = 0; frame < (moves ? loopFrames : 1); ++frame) {
@@ -73,11 +74,10 @@ public:
     }
 
 private:
-    // Something that stands still, or moves when it has places.
+    // Some pictures at their places, at each share of the loop.
     struct Layer {
-        int picture;
-        Point at;
-        std::function<std::vector<Matrix>(double)> places;
+        std::function<Frame(double share)> sprites;
+        bool moves = false;
         std::set<std::string> animations;  // none: all
     };
 
@@ -85,27 +85,32 @@ private:
         Frame sprites;
         for (auto& layer : layers_) {
             if (!layer.animations.empty() && !layer.animations.contains(animation)) continue;
-            if (!layer.places) {
-                sprites.push_back({layer.picture, moved(layer.at)});
-                continue;
-            }
-            for (auto& place : layer.places(share)) sprites.push_back({layer.picture, place.then(moved(layer.at))});
+            for (auto& sprite : layer.sprites(share)) sprites.push_back(sprite);
         }
         return sprites;
     }
 
-    Matrix moved(Point at) const { return {1, 0, 0, 1, at.x - anchor_.x, at.y - anchor_.y}; }
+    Matrix moved(Point at) const { return placedAt(at.x - anchor_.x, at.y - anchor_.y); }
 
     void finishLayer() {
         if (still_.isEmpty()) return;
         top_ = std::min(top_, still_.bounds().y);
-        layers_.push_back({clip_.add(std::move(still_)), {}, {}, {}});
+        const Frame sprites = {{clip_.add(std::move(still_)), moved({})}};
+        layers_.push_back({[=](double) { return sprites; }, false, {}});
         still_ = Drawing();
     }
 
     void addMover(Mover mover, const Point3& at) {
         finishLayer();
-        layers_.push_back({clip_.add(std::move(mover.picture)), project(at), std::move(mover.places), {}});
+        const int picture = clip_.add(std::move(mover.picture));
+        const Matrix home = moved(project(at));
+        layers_.push_back({[=, places = std::move(mover.places)](double share) {
+                               Frame sprites;
+                               for (auto& place : places(share)) sprites.push_back({picture, place.then(home)});
+                               return sprites;
+                           },
+                           true,
+                           {}});
     }
 
     void castShadow(const Value& part) {
@@ -126,10 +131,11 @@ private:
 
     void add(const Value& part) {
         static const std::map<std::string_view, void (Builder::*)(const Value&)> kinds = {
-            {"house", &Builder::addHouse}, {"tower", &Builder::addTower},     {"box", &Builder::addBox},
-            {"yard", &Builder::addYard},   {"chimney", &Builder::addChimney}, {"prop", &Builder::addProp},
-            {"sign", &Builder::addSign},   {"wheel", &Builder::addWheel},     {"flag", &Builder::addFlag},
-            {"smoke", &Builder::addSmoke}, {"tree", &Builder::addTree},       {"opening", &Builder::addOpening},
+            {"house", &Builder::addHouse},   {"tower", &Builder::addTower},     {"box", &Builder::addBox},
+            {"yard", &Builder::addYard},     {"chimney", &Builder::addChimney}, {"prop", &Builder::addProp},
+            {"sign", &Builder::addSign},     {"wheel", &Builder::addWheel},     {"flag", &Builder::addFlag},
+            {"smoke", &Builder::addSmoke},   {"tree", &Builder::addTree},       {"opening", &Builder::addOpening},
+            {"figure", &Builder::addFigure}, {"sparkle", &Builder::addSparkle},
         };
         for (auto [member, value] : part.members()) {
             if (auto kind = kinds.find(member); kind != kinds.end()) return (this->*kind->second)(part);
@@ -230,6 +236,32 @@ private:
 
     void addSmoke(const Value& part) { addMover(makeSmoke(part["smoke"].toReal(1)), pointOf(part["at"])); }
 
+    void addSparkle(const Value& part) {
+        addMover(makeSparkle(colourOf(part, "sparkle", "gold"), part["scale"].toReal(1)), pointOf(part["at"]));
+    }
+
+    // An animal of the house, which plays one of its animations.
+    void addFigure(const Value& part) {
+        finishLayer();
+        Clip figure = props_.figure(part["figure"].toText());
+        const int first = int(clip_.pictures.size());
+        for (auto& picture : figure.pictures) clip_.add(std::move(picture));
+        const Point at = project(pointOf(part["at"]));
+        const double mirror = part["mirrored"].isTrue() ? -1 : 1;
+        const Matrix home = Matrix{mirror, 0, 0, 1, 0, 0}.then(moved(at));
+        const auto frames = figure.animations.at(textOf(part, "animation", "1")).frames;
+        layers_.push_back({[=](double share) {
+                               Frame sprites = frames[std::size_t(share * loopFrames + 0.5) % frames.size()];
+                               for (auto& sprite : sprites) {
+                                   sprite.picture += first;
+                                   sprite.place = sprite.place.then(home);
+                               }
+                               return sprites;
+                           },
+                           true,
+                           {}});
+    }
+
     void addTree(const Value& part) {
         Tree tree;
         tree.shape = part["tree"].toText();
@@ -285,6 +317,13 @@ private:
 };
 
 }  // namespace
+
+std::unique_ptr<Props> readProps(const std::filesystem::path& art) {
+    auto sheet = [&](const char* name) { return readText(art / name); };
+    return std::unique_ptr<Props>(new Props{
+        SvgSource(sheet("props/props.svg")), SvgSource(sheet("icons/goods.svg")), SvgSource(sheet("icons/signs.svg")),
+        [=](const std::string& name) { return readFigure(art / "figures", name); }});
+}
 
 Clip makeBuilding(const std::string& name, const std::vector<std::string>& animations, const Value& description,
                   const Props& props) {

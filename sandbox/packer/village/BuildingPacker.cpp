@@ -40,11 +40,8 @@ std::vector<Site> readDecorations(const fs::path& file) {
 
 std::vector<Clip> make(const std::vector<Site>& sites, const fs::path& art) {
     std::vector<Clip> clips(sites.size());
-    const auto things = readText(art / "props/props.svg"), goods = readText(art / "icons/goods.svg");
-    const auto signs = readText(art / "icons/signs.svg");
     inParallel(sites.size(), [&](std::size_t i) {
-        const Props props{SvgSource(things), SvgSource(goods), SvgSource(signs)};
-        clips[i] = makeBuilding(sites[i].name, sites[i].animations, sites[i].description, props);
+        clips[i] = makeBuilding(sites[i].name, sites[i].animations, sites[i].description, *readProps(art));
     });
     return clips;
 }
@@ -62,7 +59,9 @@ void planBuildings(Plan& plan) {
     if (buildings.empty()) return;
 
     std::vector<fs::path> props = plan.files("art/props", ".svg");
-    for (auto& file : plan.files("art/icons", ".svg")) props.push_back(file);
+    for (auto folder : {"art/icons", "art/figures"}) {
+        for (auto& file : plan.files(folder, "")) props.push_back(file);
+    }
     buildings.insert(buildings.end(), props.begin(), props.end());
     plan.add("buildings", buildings, [=](Output& output) { packClips(output, {"buildings"}, makeBuildings(art)); });
     props.push_back(art / "decorations.json");

@@ -53,6 +53,36 @@ void drawWaterWheel(Drawing& drawing, double r) {
 
 }  // namespace
 
+Drawing drawStar(double radius, const Colour& colour) {
+    Path path;
+    for (int i = 0; i < 8; ++i) {
+        const double r = i % 2 ? radius * 0.3 : radius, angle = turn * i / 8;
+        const Point p{r * std::sin(angle), -r * std::cos(angle)};
+        i == 0 ? path.moveTo(p) : path.lineTo(p);
+    }
+    path.close();
+    Drawing drawing;
+    drawing.fill(Path::ellipse({0, 0}, radius * 0.9, radius * 0.9), Paint::glowing(colour.faded(0.6)));
+    drawing.fill(path, colour.mixed(Colour(0xffffff), 0.55));
+    return drawing;
+}
+
+Mover makeSparkle(const Colour& colour, double size) {
+    Mover sparkle;
+    sparkle.picture = drawStar(10, colour);
+    sparkle.places = [size](double share) {
+        constexpr int stars = 6;
+        std::vector<Matrix> places;
+        for (int i = 0; i < stars; ++i) {
+            const double light = std::sin(turn * (share + double(i) / stars));
+            if (light > 0)
+                places.push_back(placedAt(52 * size * std::sin(i * 2.4), 44 * size * std::cos(i * 3.9), light));
+        }
+        return places;
+    };
+    return sparkle;
+}
+
 Mover makeSmoke(double size) {
     Mover smoke;
     smoke.picture.fill(Path::ellipse({0, 0}, 15, 14),

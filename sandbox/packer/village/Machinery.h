@@ -17,8 +17,13 @@ struct Mover {
     std::function<std::vector<Matrix>(double share)> places;
 };
 
+// A star with a glow around it.
+Drawing drawStar(double radius, const Colour& colour);
+
 Mover makeSmoke(double size);
 Mover makeFlag(const Colour& colour);
+// Stars that light up here and there around a place.
+Mover makeSparkle(const Colour& colour, double size);
 // "sails", "saw" or "water_wheel", turning on a face that looks to this side; `radius` in tiles.
 Mover makeWheel(const std::string& kind, Side side, double radius);
 
