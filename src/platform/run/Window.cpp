@@ -1,6 +1,7 @@
 #include "platform/run/Window.h"
 
 #include <SDL.h>
+#include <string_view>
 
 #include "platform/base/Errors.h"
 #include "platform/run/Clock.h"
@@ -11,6 +12,11 @@ namespace {
 
 [[noreturn]] void fail(const char* what) { throw Error(std::string(what) + ": " + SDL_GetError()); }
 
+// Where there is no display, the library draws out of sight without a word.
+bool isHiddenUnasked() {
+    return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen" && !SDL_getenv("SDL_VIDEODRIVER");
+}
+
 }  // namespace
 
 Window::Window(const std::string& title, int width, int height, bool offscreen) {
@@ -20,6 +26,10 @@ Window::Window(const std::string& title, int width, int height, bool offscreen) 
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // a stuck game must still end when the system says so
     SDL_SetMainReady();
     if (SDL_Init(SDL_INIT_VIDEO) != 0) fail("No display can be opened");
+    if (!offscreen && isHiddenUnasked()) {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        throw Error("There is no display to open a window on.");
+    }
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
