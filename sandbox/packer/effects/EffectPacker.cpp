@@ -2,6 +2,7 @@
 #include <random>
 
 #include "platform/io/Formats.h"
+#include "sandbox/packer/effects/Effects.h"
 #include "sandbox/packer/effects/Motion.h"
 #include "sandbox/packer/Kinds.h"
 #include "sandbox/packer/paint/SvgSource.h"
@@ -15,25 +16,12 @@ namespace {
 
 constexpr double turn = 2 * std::numbers::pi;
 
-Clip named(const char* name) {
-    Clip clip;
-    clip.name = name;
-    return clip;
-}
-
-Drawing dustBall() {
-    Drawing ball;
-    ball.shape(Path::ellipse({0, 0}, 17, 15), Paint(Paint::ball, Colour(0xfffaf0), Colour(0xe6d3b0)), 2,
-               Colour(0xb39a72));
-    return ball;
-}
-
 // --- Dust
 
 // Balls of dust that swell, drift apart and shrink.
 Clip makePuff(const char* name, int frames, int balls, double size, double reach) {
     Clip clip = named(name);
-    const int ball = clip.add(dustBall());
+    const int ball = clip.add(drawDust());
     clip.animations["1"] = animated(frames, [=](double share, Frame& sprites) {
         for (int i = 0; i <= balls; ++i) {  // the last one stays in the middle
             const double angle = turn * i / balls, out = i == balls ? 0 : reach * std::sqrt(share);
@@ -138,173 +126,11 @@ Clip makeTooltip(const std::string& name, const SvgSource& source, const std::st
     source.draw(drawing, icon);
     bubble.draw(drawing, placedAt(0, -40, 0.72));
 
-    Clip clip = named(name.c_str());
+    Clip clip = named(name);
     const int picture = clip.add(std::move(bubble));
     clip.animations["1"] = animated(45, [=](double share, Frame& sprites) {
         sprites.push_back({picture, placedAt(0, -5 * wave(share))});
     });
-    return clip;
-}
-
-// --- Building sites
-
-void drawPoles(Drawing& drawing, double side, int stage, bool isNear) {
-    const Colour wood("plank");
-    const double half = side / 2 - 0.06, high = stage == 1 ? 0.5 : stage == 2 ? 0.95 : 1.45;
-    auto beam = [&](const Point3& from, const Point3& to, double width) {
-        const auto path = Path::line({project(from), project(to)});
-        drawing.stroke(path, ink::outline, width + 3.6);
-        drawing.stroke(path, wood, width);
-    };
-    const std::vector<Point3> corners =
-        isNear ? std::vector<Point3>{{-half, half, 0}, {half, half, 0}, {half, -half, 0}}
-               : std::vector<Point3>{{-half, half, 0}, {-half, -half, 0}, {half, -half, 0}};
-    for (double z = 0.42; z < high; z += 0.45) {
-        for (std::size_t i = 0; i + 1 < corners.size(); ++i) {
-            beam(corners[i] + Point3{0, 0, z}, corners[i + 1] + Point3{0, 0, z}, 4.4);
-        }
-    }
-    for (std::size_t i = 0; i + 1 < corners.size(); ++i) {
-        if (stage > 1) beam(corners[i], corners[i + 1] + Point3{0, 0, 0.42}, 3.4);
-        beam((corners[i] + corners[i + 1]) * 0.5, (corners[i] + corners[i + 1]) * 0.5 + Point3{0, 0, high}, 5);
-    }
-    for (auto& corner : corners) beam(corner, corner + Point3{0, 0, high + 0.08}, 6);
-}
-
-// Four stages: beams, a frame, rising walls, and at last only poles around the finished house.
-Clip makeScaffolding(int side) {
-    Clip clip = named(("scaffolding" + std::to_string(side)).c_str());
-    const double half = side / 2.0 - 0.2;
-    for (int stage = 1; stage <= 4; ++stage) {
-        Drawing drawing;
-        if (stage < 4) {
-            drawPoles(drawing, side, stage, false);
-            House walls;
-            walls.block = {-half, -half, half, half, 0, 0.12 + 0.3 * stage};
-            walls.walls = "brick";
-            walls.wallColour = Colour("brick").lit(1.2);
-            walls.roof = "none";
-            drawHouse(drawing, walls);
-            const double deck = walls.block.top() + 0.05;
-            drawBox(drawing, {-half, -half, half, half, walls.block.top(), 0.05}, Colour(0xcfa06a));
-            for (double y = -half + 0.2; y < half; y += 0.2) {
-                drawing.stroke(Path::line({project({-half, y, deck}), project({half, y, deck})}), Colour(0x9a6f42),
-                               1.6);
-            }
-        }
-        drawPoles(drawing, side, std::min(stage, 3), true);
-        const int picture = clip.add(std::move(drawing));
-        auto& animation = clip.animations[std::to_string(stage)];
-        animation = animated(10, [=](double share, Frame& sprites) {  // it springs up
-            const double high = 1 + 0.16 * std::sin(share * turn * 0.9) * (0.9 - share) / 0.9;
-            sprites.push_back({picture, {1, 0, 0, share >= 0.9 ? 1 : high, 0, 0}});
-        });
-        animation.points = {{"fx_cloud_scaffolding", {0, 0}, double(side), double(side)}};
-    }
-    return clip;
-}
-
-Clip makeSiteFloor() {
-    Clip clip = named("scaffolding_floor");
-    Drawing tile;
-    tile.shape(flat({{-0.5, -0.5, 0}, {0.5, -0.5, 0}, {0.5, 0.5, 0}, {-0.5, 0.5, 0}}), Colour("path").lit(0.94), 2,
-               Colour("path").lit(0.8));
-    drawStone(tile, {-22, 4}, 12, 8, Colour("stone"), 2);
-    drawStone(tile, {26, -4}, 9, 6, Colour("stone").lit(1.1), 3);
-    clip.addStill("1", std::move(tile));
-    return clip;
-}
-
-// --- Single things
-
-Clip makeThing(const std::string& name, const Value& row, const SvgSource& things, const SvgSource& props) {
-    Clip clip = named(name.c_str());
-    Drawing drawing;
-    const std::string id = row["drawing"].toText();
-    (things.has(id) ? things : props).draw(drawing, id);
-    const double scale = row["scale"].toReal(1), bob = row["bob"].toReal();
-    const ClipPoint anchor{"meta_gui_anchor", {0, drawing.bounds().y * scale - 6}};
-    const int picture = clip.add(std::move(drawing));
-    std::vector<std::string> animations;
-    for (auto& animation : row["animations"].items()) animations.push_back(animation.toText());
-    if (animations.empty()) animations = {"1"};
-    for (auto& animation : animations) {
-        auto& made = clip.animations[animation] = animated(bob > 0 ? 90 : 1, [=](double share, Frame& sprites) {
-            sprites.push_back({picture, placedAt(0, -bob * wave(share), scale)});
-        });
-        made.points = {anchor, {"tile", {0, 0}}};
-    }
-    return clip;
-}
-
-Clip makeFishingPond(const SvgSource& things) {
-    Clip clip = named("fishing_pond");
-    Drawing rings, fish;
-    things.draw(rings, "ripples");
-    things.draw(fish, "leaping_fish");
-    const int ripple = clip.add(std::move(rings)), leaping = clip.add(std::move(fish));
-    auto& animation = clip.animations["1"] = animated(90, [=](double share, Frame& sprites) {
-        for (double shift : {0.0, 0.5}) {
-            const double age = std::fmod(share + shift, 1.0);
-            sprites.push_back({ripple, placedAt(0, 0, 0.35 + 0.8 * age), 1 - age});
-        }
-        if (share < 0.4) {
-            const double leap = share / 0.4;
-            sprites.push_back(
-                {leaping, Matrix::placed(-26 + 52 * leap, -44 * std::sin(leap * turn / 2), 1, 1, -50 + 100 * leap)});
-        }
-    });
-    animation.points = {{"meta_gui_anchor", {0, -40}}};
-    return clip;
-}
-
-Clip makeSquirrelBox(const SvgSource& things) {
-    Clip clip = named("squirrel_box");
-    Drawing closed, open;
-    things.draw(closed, "squirrel_box");
-    things.draw(open, "squirrel_box_open");
-    const int shut = clip.add(std::move(closed)), gone = clip.add(std::move(open));
-    for (int idle = 1; idle <= 3; ++idle) {
-        clip.animations["idle" + std::to_string(idle)] = animated(45, [=](double share, Frame& sprites) {
-            const double shake = share < 0.5 ? 0.05 * idle * std::sin(share * turn * 8) * (0.5 - share) * 2 : 0;
-            sprites.push_back({shut, {1, 0, shake, 1, 0, 0}});
-        });
-    }
-    clip.animations["open"] = animated(20, [=](double share, Frame& sprites) {
-        const double jump = share < 0.3 ? 0.12 * std::sin(share / 0.3 * turn / 2) : 0;
-        sprites.push_back({share < 0.3 ? shut : gone, {1 - jump, 0, 0, 1 + jump, 0, 0}});
-    });
-    for (auto& [name, animation] : clip.animations) animation.points = {{"meta_gui_anchor", {0, -62}}};
-    return clip;
-}
-
-Clip makeSquirrelGift(const SvgSource& things) {
-    Clip clip = named("squirrel_gift");
-    Drawing parachute, gift;
-    things.draw(parachute, "parachute");
-    things.draw(gift, "gift");
-    const int cloth = clip.add(std::move(parachute)), box = clip.add(std::move(gift)), dust = clip.add(dustBall());
-    clip.animations["flight"] = animated(40, [=](double share, Frame& sprites) {
-        const Matrix swing = Matrix::placed(0, 0, 1, 1, 9 * std::sin(share * turn));
-        sprites.push_back({cloth, swing});
-        sprites.push_back({box, swing});
-    });
-    clip.animations["landing"] = animated(14, [=](double share, Frame& sprites) {
-        if (share < 0.7) sprites.push_back({cloth, {1 - share, 0, 0, 1 - share, 30 * share, 20 * share}});
-        sprites.push_back({box, {1 + 0.2 * (1 - share), 0, 0, 1 - 0.2 * (1 - share), 0, 0}});
-    });
-    clip.animations["idle"] = animated(60, [=](double share, Frame& sprites) {
-        sprites.push_back({box, {1, 0, share < 0.3 ? 0.08 * std::sin(share * turn * 10) : 0, 1, 0, 0}});
-    });
-    clip.animations["boom"] = animated(16, [=](double share, Frame& sprites) {
-        if (share < 0.25) sprites.push_back({box, placedAt(0, 0, 1 + share)});
-        for (int i = 0; i < 8; ++i) {
-            const double out = 46 * std::sqrt(share), size = std::sin(std::min(1.0, share + 0.1) * turn / 2);
-            sprites.push_back(
-                {dust, placedAt(out * std::cos(turn * i / 8), -18 + out * 0.7 * std::sin(turn * i / 8), size)});
-        }
-    });
-    for (auto& [name, animation] : clip.animations) animation.points = {{"meta_gui_anchor", {0, -50}}};
     return clip;
 }
 
@@ -328,7 +154,8 @@ void packParticles(Output& output) {
 }
 
 std::vector<Clip> makeEffects(const std::filesystem::path& art) {
-    std::vector<Clip> clips;
+    std::vector<Clip> clips = makeSites();
+    for (auto& thing : makeThings(art)) clips.push_back(std::move(thing));
     clips.push_back(makePuff("fx_puff", 18, 7, 1, 74));
     clips.push_back(makePuff("fx_puff_small", 14, 6, 0.6, 40));
     clips.push_back(makePuff("fx_tap_snow", 10, 5, 0.32, 24));
@@ -339,15 +166,6 @@ std::vector<Clip> makeEffects(const std::filesystem::path& art) {
     clips.push_back(makeConfetti());
     clips.push_back(makeFootprint());
     clips.push_back(makeArrow());
-    clips.push_back(makeSiteFloor());
-    for (int side = 1; side <= 3; ++side) clips.push_back(makeScaffolding(side));
-
-    const SvgSource things(readText(art / "props/things.svg")), props(readText(art / "props/props.svg"));
-    const Value table = readJson(readText(art / "things.json"));
-    for (auto [name, row] : table.members()) clips.push_back(makeThing(std::string(name), row, things, props));
-    clips.push_back(makeFishingPond(things));
-    clips.push_back(makeSquirrelBox(things));
-    clips.push_back(makeSquirrelGift(things));
     return clips;
 }
 
@@ -365,6 +183,13 @@ std::vector<Clip> makeTooltips(const std::filesystem::path& art) {
 }
 
 }  // namespace
+
+Drawing drawDust() {
+    Drawing ball;
+    ball.shape(Path::ellipse({0, 0}, 17, 15), Paint(Paint::ball, Colour(0xfffaf0), Colour(0xe6d3b0)), 2,
+               Colour(0xb39a72));
+    return ball;
+}
 
 void planEffects(Plan& plan) {
     const auto art = plan.folder() / "art";

@@ -9,30 +9,13 @@
 #include "sandbox/packer/Kinds.h"
 #include "sandbox/packer/paint/SvgSource.h"
 #include "sandbox/packer/village/Plants.h"
-#include "sandbox/packer/village/Projection.h"
+#include "sandbox/packer/village/Shore.h"
 
 // The valley that the village lies in, put together from a few pictures that repeat.
 namespace fern::packer {
 namespace {
 
 constexpr double turn = 2 * std::numbers::pi;
-
-// Where tiles lie on the map of the game: it turns and flattens the square grid a little differently from the kit.
-struct MapPlane {
-    double columns, rows;
-
-    Point at(double column, double row) const {
-        constexpr double tile = 105, across = 0.7053071, down = 0.7089018, flat = 0.48;
-        return {tile * (column * across - row * down) + columns * tileWidth / 2 + 150,
-                tile * flat * (column * down + row * across) + 524.5};
-    }
-    // What is drawn around a tile's middle in the kit's tiles lies right around `at`.
-    Matrix steps(const Point& origin, Point right, Point down) const {
-        const Point o = at(origin.x, origin.y), r = at(origin.x + right.x, origin.y + right.y);
-        const Point d = at(origin.x + down.x, origin.y + down.y);
-        return {r.x - o.x, r.y - o.y, d.x - o.x, d.y - o.y, o.x, o.y};
-    }
-};
 
 constexpr Rectangle whole{0, 0, 5632, 3328};
 constexpr double overlap = 0.05;  // in tiles, so that pieces side by side show no seam
@@ -128,58 +111,7 @@ private:
 
     // --- Pond and stream: the outline of the water tiles, made round
 
-    std::vector<std::vector<Point>> outlines() const {
-        // Edges run with the water on their right, so that each ends where the next begins.
-        std::map<std::pair<int, int>, std::vector<std::pair<int, int>>> next;
-        for (auto [c, r] : water_) {
-            if (!water_.contains({c, r - 1})) next[{c, r}].push_back({c + 1, r});
-            if (!water_.contains({c + 1, r})) next[{c + 1, r}].push_back({c + 1, r + 1});
-            if (!water_.contains({c, r + 1})) next[{c + 1, r + 1}].push_back({c, r + 1});
-            if (!water_.contains({c - 1, r})) next[{c, r + 1}].push_back({c, r});
-        }
-        std::vector<std::vector<Point>> loops;
-        while (!next.empty()) {
-            std::vector<Point> loop;
-            auto corner = next.begin()->first;
-            while (next.contains(corner)) {
-                loop.push_back({double(corner.first), double(corner.second)});
-                auto& ways = next[corner];
-                const auto to = ways.back();
-                ways.pop_back();
-                if (ways.empty()) next.erase(corner);
-                corner = to;
-            }
-            loops.push_back(std::move(loop));
-        }
-        return loops;
-    }
-
-    Path shore(double inward) const {
-        Path path;
-        for (auto loop : outlines()) {
-            // The middles of the edges turn steps into slopes; cutting corners then makes them round.
-            for (int pass = 0; pass < 4; ++pass) {
-                std::vector<Point> rounder;
-                for (std::size_t i = 0; i < loop.size(); ++i) {
-                    const Point a = loop[i], b = loop[(i + 1) % loop.size()];
-                    auto between = [&](double k) { return Point{a.x + (b.x - a.x) * k, a.y + (b.y - a.y) * k}; };
-                    if (pass == 0)
-                        rounder.push_back(between(0.5));
-                    else
-                        rounder.insert(rounder.end(), {between(0.25), between(0.75)});
-                }
-                loop = std::move(rounder);
-            }
-            std::vector<Point> points;
-            for (std::size_t i = 0; i < loop.size(); ++i) {
-                const Point a = loop[(i + loop.size() - 1) % loop.size()], b = loop[(i + 1) % loop.size()];
-                const double dx = b.x - a.x, dy = b.y - a.y, length = std::max(0.001, std::hypot(dx, dy));
-                points.push_back(plane_.at(loop[i].x - dy / length * inward, loop[i].y + dx / length * inward));
-            }
-            path = path + Path::polygon(points);
-        }
-        return path;
-    }
+    Path shore(double inward) const { return shoreOf(water_, plane_, inward); }
 
     void layWater() {
         if (water_.empty()) return;

@@ -41,8 +41,11 @@ struct House {
     std::vector<Opening> openings;
 };
 
+constexpr double rightLight = 0.80;  // faces that look right lie in half shade
+
 void drawGroundShadow(Drawing& drawing, const Block& block);
 void drawHouse(Drawing& drawing, const House& house);
+void drawRoof(Drawing& drawing, const House& house);  // on top of its block
 // A plain box of one colour, for steps, chimneys, crates.
 void drawBox(Drawing& drawing, const Block& block, const Colour& colour, double line = 2);
 void drawOpening(Drawing& drawing, const Matrix& face, const Opening& opening, const Colour& trim);

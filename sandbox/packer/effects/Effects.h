@@ -1,0 +1,25 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <vector>
+
+#include "sandbox/packer/clips/Clip.h"
+
+namespace fern::packer {
+
+inline Clip named(const std::string& name) {
+    Clip clip;
+    clip.name = name;
+    return clip;
+}
+
+// A ball of dust, of which puffs are made.
+Drawing drawDust();
+
+// Scaffolding in three sizes, and the floor of a building site.
+std::vector<Clip> makeSites();
+// What comes and goes: the table "things.json", the fishing spot, the squirrels' boxes.
+std::vector<Clip> makeThings(const std::filesystem::path& art);
+
+}  // namespace fern::packer

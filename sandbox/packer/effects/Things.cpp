@@ -1,0 +1,117 @@
+#include <algorithm>
+
+#include "platform/io/Formats.h"
+#include "sandbox/packer/effects/Effects.h"
+#include "sandbox/packer/effects/Motion.h"
+#include "sandbox/packer/paint/SvgSource.h"
+
+namespace fern::packer {
+namespace {
+
+constexpr double turn = 2 * std::numbers::pi;
+
+Clip makeThing(const std::string& name, const Value& row, const SvgSource& things, const SvgSource& props) {
+    Clip clip = named(name);
+    Drawing drawing;
+    const std::string id = row["drawing"].toText();
+    (things.has(id) ? things : props).draw(drawing, id);
+    const double scale = row["scale"].toReal(1), bob = row["bob"].toReal();
+    const ClipPoint anchor{"meta_gui_anchor", {0, drawing.bounds().y * scale - 6}};
+    const int picture = clip.add(std::move(drawing));
+    std::vector<std::string> animations;
+    for (auto& animation : row["animations"].items()) animations.push_back(animation.toText());
+    if (animations.empty()) animations = {"1"};
+    for (auto& animation : animations) {
+        auto& made = clip.animations[animation] = animated(bob > 0 ? 90 : 1, [=](double share, Frame& sprites) {
+            sprites.push_back({picture, placedAt(0, -bob * wave(share), scale)});
+        });
+        made.points = {anchor, {"tile", {0, 0}}};
+    }
+    return clip;
+}
+
+Clip makeFishingPond(const SvgSource& things) {
+    Clip clip = named("fishing_pond");
+    Drawing rings, fish;
+    things.draw(rings, "ripples");
+    things.draw(fish, "leaping_fish");
+    const int ripple = clip.add(std::move(rings)), leaping = clip.add(std::move(fish));
+    auto& animation = clip.animations["1"] = animated(90, [=](double share, Frame& sprites) {
+        for (double shift : {0.0, 0.5}) {
+            const double age = std::fmod(share + shift, 1.0);
+            sprites.push_back({ripple, placedAt(0, 0, 0.35 + 0.8 * age), 1 - age});
+        }
+        if (share < 0.4) {
+            const double leap = share / 0.4;
+            sprites.push_back(
+                {leaping, Matrix::placed(-26 + 52 * leap, -44 * std::sin(leap * turn / 2), 1, 1, -50 + 100 * leap)});
+        }
+    });
+    animation.points = {{"meta_gui_anchor", {0, -40}}};
+    return clip;
+}
+
+Clip makeSquirrelBox(const SvgSource& things) {
+    Clip clip = named("squirrel_box");
+    Drawing closed, open;
+    things.draw(closed, "squirrel_box");
+    things.draw(open, "squirrel_box_open");
+    const int shut = clip.add(std::move(closed)), gone = clip.add(std::move(open));
+    for (int idle = 1; idle <= 3; ++idle) {
+        clip.animations["idle" + std::to_string(idle)] = animated(45, [=](double share, Frame& sprites) {
+            const double shake = share < 0.5 ? 0.05 * idle * std::sin(share * turn * 8) * (0.5 - share) * 2 : 0;
+            sprites.push_back({shut, {1, 0, shake, 1, 0, 0}});
+        });
+    }
+    clip.animations["open"] = animated(20, [=](double share, Frame& sprites) {
+        const double jump = share < 0.3 ? 0.12 * std::sin(share / 0.3 * turn / 2) : 0;
+        sprites.push_back({share < 0.3 ? shut : gone, {1 - jump, 0, 0, 1 + jump, 0, 0}});
+    });
+    for (auto& [name, animation] : clip.animations) animation.points = {{"meta_gui_anchor", {0, -62}}};
+    return clip;
+}
+
+Clip makeSquirrelGift(const SvgSource& things) {
+    Clip clip = named("squirrel_gift");
+    Drawing parachute, gift;
+    things.draw(parachute, "parachute");
+    things.draw(gift, "gift");
+    const int cloth = clip.add(std::move(parachute)), box = clip.add(std::move(gift)), dust = clip.add(drawDust());
+    clip.animations["flight"] = animated(40, [=](double share, Frame& sprites) {
+        const Matrix swing = Matrix::placed(0, 0, 1, 1, 9 * std::sin(share * turn));
+        sprites.push_back({cloth, swing});
+        sprites.push_back({box, swing});
+    });
+    clip.animations["landing"] = animated(14, [=](double share, Frame& sprites) {
+        if (share < 0.7) sprites.push_back({cloth, {1 - share, 0, 0, 1 - share, 30 * share, 20 * share}});
+        sprites.push_back({box, {1 + 0.2 * (1 - share), 0, 0, 1 - 0.2 * (1 - share), 0, 0}});
+    });
+    clip.animations["idle"] = animated(60, [=](double share, Frame& sprites) {
+        sprites.push_back({box, {1, 0, share < 0.3 ? 0.08 * std::sin(share * turn * 10) : 0, 1, 0, 0}});
+    });
+    clip.animations["boom"] = animated(16, [=](double share, Frame& sprites) {
+        if (share < 0.25) sprites.push_back({box, placedAt(0, 0, 1 + share)});
+        for (int i = 0; i < 8; ++i) {
+            const double out = 46 * std::sqrt(share), size = std::sin(std::min(1.0, share + 0.1) * turn / 2);
+            sprites.push_back(
+                {dust, placedAt(out * std::cos(turn * i / 8), -18 + out * 0.7 * std::sin(turn * i / 8), size)});
+        }
+    });
+    for (auto& [name, animation] : clip.animations) animation.points = {{"meta_gui_anchor", {0, -50}}};
+    return clip;
+}
+
+}  // namespace
+
+std::vector<Clip> makeThings(const std::filesystem::path& art) {
+    const SvgSource things(readText(art / "props/things.svg")), props(readText(art / "props/props.svg"));
+    const Value table = readJson(readText(art / "things.json"));
+    std::vector<Clip> clips;
+    for (auto [name, row] : table.members()) clips.push_back(makeThing(std::string(name), row, things, props));
+    clips.push_back(makeFishingPond(things));
+    clips.push_back(makeSquirrelBox(things));
+    clips.push_back(makeSquirrelGift(things));
+    return clips;
+}
+
+}  // namespace fern::packer

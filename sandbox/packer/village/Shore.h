@@ -1,0 +1,31 @@
+#pragma once
+
+#include <set>
+#include <utility>
+
+#include "sandbox/packer/village/Projection.h"
+
+namespace fern::packer {
+
+// Where tiles lie on the map of the game: it turns and flattens the square grid a little differently from the kit.
+struct MapPlane {
+    double columns, rows;
+
+    Point at(double column, double row) const {
+        constexpr double tile = 105, across = 0.7053071, down = 0.7089018, flat = 0.48;
+        return {tile * (column * across - row * down) + columns * tileWidth / 2 + 150,
+                tile * flat * (column * down + row * across) + 524.5};
+    }
+    // What is drawn around a tile's middle in the kit's tiles lies right around `at`.
+    Matrix steps(const Point& origin, Point right, Point down) const {
+        const Point o = at(origin.x, origin.y), r = at(origin.x + right.x, origin.y + right.y);
+        const Point d = at(origin.x + down.x, origin.y + down.y);
+        return {r.x - o.x, r.y - o.y, d.x - o.x, d.y - o.y, o.x, o.y};
+    }
+};
+
+// The shore of water that covers whole tiles (column, row), made round. `inward` moves the line into the water, in
+// tiles.
+Path shoreOf(const std::set<std::pair<int, int>>& water, const MapPlane& plane, double inward);
+
+}  // namespace fern::packer
