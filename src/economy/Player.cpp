@@ -10,6 +10,7 @@ void Player::recreateHero() {
     if (hero) hero->destroy();
     const Value& avatar = G::playerState["avatar"];
     hero = avatar.toText().empty() ? nullptr : make<Hero>(avatar.toText());
+    commandList = hero ? make<CommandList>() : nullptr;
 }
 
 }  // namespace fern

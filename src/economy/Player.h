@@ -7,6 +7,7 @@
 #include "platform/base/Signal.h"
 #include "platform/base/Value.h"
 #include "platform/stage/Geometry.h"
+#include "world/CommandList.h"
 
 namespace fern {
 
@@ -15,7 +16,8 @@ class Player : public Object {
 public:
     Value status = Value::object();
     Signal<const std::string&, int> statusChanged;
-    Ref<Hero> hero;  // on the map; empty until the player has chosen an avatar
+    Ref<CommandList> commandList;  // of the hero
+    Ref<Hero> hero;                // on the map; empty until the player has chosen an avatar
 
     void add(std::string_view, int, std::string_view = {}) {}
     void setCharacteristics(const Value&) {}

@@ -10,6 +10,7 @@ namespace fern {
 class AbstractPlacementBehaviour : public Object {
 public:
     inline static std::vector<Ref<lumencore::Node>> objectLayers;  // not touched while something is being placed
+    inline static bool locked = false;                             // it stays where it is
 };
 
 }  // namespace fern

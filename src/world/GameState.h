@@ -11,7 +11,9 @@ public:
 
     bool isInNormalMode() const { return true; }
     bool isInFriendMode() const { return false; }
+    bool isInMoveMode() const { return false; }
     void switchToNormalMode() {}
+    void activateMoveMode() {}
 };
 
 }  // namespace fern

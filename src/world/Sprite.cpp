@@ -5,6 +5,7 @@
 #include "lumencore/Device.h"
 #include "lumencore/material/MaterialManager.h"
 #include "startup/Layers.h"
+#include "world/TransformationUtil.h"
 
 namespace fern {
 
@@ -16,6 +17,10 @@ Sprite::Sprite(const std::string& symbolId, const Ref<lumencore::Material>& mate
     clip->playAnimation("1", 0, 0);
     node->addRenderable(clip);
     G::layers->object->addChild(node);
+}
+
+Ref<Tile> Sprite::getTile() const {
+    return TransformationUtil::getTileUnderPoint({double(node->x()), double(node->y())});
 }
 
 }  // namespace fern

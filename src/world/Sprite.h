@@ -7,6 +7,8 @@
 
 namespace fern {
 
+class Tile;
+
 // Placeholder: figures on the map that stand on no tile: their modes, taps and signs.
 class Sprite : public Object {
 public:
@@ -15,6 +17,7 @@ public:
     const Ref<lumencore::Node> node = make<lumencore::Node>();
     const Ref<lumencore::VariableSpeedClip> clip;
 
+    Ref<Tile> getTile() const;  // where it stands, or the nearest
     virtual void destroy() { node->detachFromParent(); }
 };
 

@@ -3,7 +3,7 @@
 #include <array>
 
 #include "platform/stage/Geometry.h"
-#include "world/PathfinderNode.h"
+#include "world/path/PathfinderNode.h"
 #include "world/TileCoords.h"
 #include "world/WorldObject.h"
 

@@ -8,7 +8,7 @@
 #include "world/IActionObject.h"
 #include "world/IInteractable.h"
 #include "world/IWorldInteractive.h"
-#include "world/PathfinderNode.h"
+#include "world/path/PathfinderNode.h"
 #include "world/TileCoords.h"
 
 namespace fern {
@@ -105,6 +105,8 @@ public:
 
     // Placeholder: taps by game mode, effects, and edits by hand.
     virtual void onClick() {}
+    Point getMouseOffset() const { return {}; }           // of the pointer from its node
+    virtual void duringMovement(std::optional<Point>) {}  // follows the pointer, at this offset
     bool hasBeenPointed() const override { return false; }
     void addGlow() {}
     void removeGlowAndColorTransform() {}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <optional>
+
+#include "world/WorldObject.h"
+
+namespace fern {
+
+// Drags the object that is being moved or placed.
+class TouchUtil {
+public:
+    inline static Ref<WorldObject> movedObject;  // from the start of the move to its end, dragged or not
+    inline static std::optional<Point> offset;   // of the finger from its node, in the world
+    inline static bool movingObject = false;     // a finger drags it
+
+    // A finger on this node drags the object.
+    static void registerIn(const Ref<lumencore::Node>& node);
+    static void unregisterIn(const Ref<lumencore::Node>& node);
+
+    static void touchStarted();
+    static void touchEnded() { movingObject = false; }
+    static bool swipeObject();  // once a frame; false when there is nothing to drag
+};
+
+}  // namespace fern
