@@ -14,11 +14,13 @@ Node::~Node() {
 }
 
 void Node::setX(double x) {
+    if (x_ == wholePixels(x)) return;
     x_ = wholePixels(x);
     markChanged();
 }
 
 void Node::setY(double y) {
+    if (y_ == wholePixels(y)) return;
     y_ = wholePixels(y);
     markChanged();
 }
@@ -29,11 +31,13 @@ void Node::setPosition(double x, double y) {
 }
 
 void Node::setScaleX(double scale) {
+    if (scaleX_ == scale) return;
     scaleX_ = scale;
     markChanged();
 }
 
 void Node::setScaleY(double scale) {
+    if (scaleY_ == scale) return;
     scaleY_ = scale;
     markChanged();
 }

@@ -1,0 +1,156 @@
+#include <gtest/gtest.h>
+
+#include "core/G.h"
+#include "economy/Player.h"
+#include "platform/device/Device.h"
+#include "platform/run/Application.h"
+#include "platform/stage/Input.h"
+#include "quests/Tutorial.h"
+#include "startup/Layers.h"
+#include "startup/Main.h"
+#include "tests/support/TestVillage.h"
+#include "world/Camera.h"
+#include "world/Tile.h"
+#include "world/TouchUtil.h"
+#include "world/TransformationUtil.h"
+#include "world/UserInputManager.h"
+
+using namespace fern;
+
+namespace {
+
+struct Stone : WorldObject {
+    std::string_view getClassName() const override { return "Stone"; }
+    void duringMovement(std::optional<Point>) override { ++steps; }
+
+    int steps = 0;
+};
+
+struct TouchTest : testing::Test {
+    TouchTest() {
+        Main::gameStarted = true;
+        Tutorial::setCompletedValue("completed");
+        G::inputMgr->init();
+        G::inputMgr->onStageClick.add(unowned([this] { ++taps; }));
+        G::camera->setCenterPosition(2800, 1800);
+    }
+    ~TouchTest() override { Main::gameStarted = false; }
+
+    void drag(double fromX, double toX, double y, int frames = 10) {
+        input.touchDown(1, fromX, y);
+        for (int i = 1; i <= frames; ++i) {
+            input.touchMove(1, fromX + (toX - fromX) * i / frames, y);
+            village.frame();
+        }
+    }
+
+    Ref<platform::Application> application =
+        platform::Application::start({.width = 64, .height = 64, .offscreen = true});
+    TestVillage village;
+    platform::Input input{G::stage};
+    int taps = 0;
+};
+
+}  // namespace
+
+TEST_F(TouchTest, TheMapFollowsTheFinger) {
+    const Point touched = TransformationUtil::stageToWorld({700, 400});
+    drag(700, 333.5, 400, 70);  // fractions of pixels in every frame
+    const Point now = TransformationUtil::stageToWorld({333.5, 400});
+    EXPECT_NEAR(touched.x, now.x, 1.5);
+    EXPECT_NEAR(touched.y, now.y, 1.5);
+
+    drag(300, -10, 400);  // off the screen, the finger has let go
+    const Point center = G::camera->getCenterPosition();
+    input.touchMove(1, 500, 400);
+    village.frame();
+    EXPECT_EQ(center, G::camera->getCenterPosition());
+}
+
+TEST_F(TouchTest, ADragIsNoTap) {
+    for (const auto& [way, expected] : {std::pair{0, 1}, {15, 1}, {16, 0}, {200, 0}}) {
+        taps = 0;
+        drag(500, 500 + way, 400);
+        input.touchUp(1, 500 + way, 400);
+        village.frame();
+        EXPECT_EQ(expected, taps) << way;
+    }
+}
+
+TEST_F(TouchTest, TwoFingersZoom) {
+    const Point center = G::camera->getCenterPosition();
+    input.touchDown(1, 500, 400);
+    input.touchDown(2, 600, 400);
+    input.touchMove(2, 580, 400);
+    EXPECT_EQ(1.0, G::camera->currentZoom());
+    input.touchUp(2, 580, 400);
+    input.touchMove(1, 300, 400);
+    village.frame();
+    EXPECT_EQ(center, G::camera->getCenterPosition());  // one finger of a pinch does not move the map
+    input.touchUp(1, 300, 400);
+    EXPECT_EQ(0, taps);
+    EXPECT_FALSE(G::inputMgr->isZooming());
+
+    input.touchDown(1, 500, 400);
+    input.touchDown(2, 500, 400);
+    input.touchMove(2, 900, 400);
+    EXPECT_EQ(1.0, G::camera->currentZoom());  // they began at one place
+    input.liftAll();                           // without taps, as when the application leaves
+    village.frame();
+    input.touchDown(1, 500, 400);
+    input.touchUp(1, 500, 400);
+    EXPECT_EQ(1, taps);
+}
+
+TEST_F(TouchTest, ATapBesideAnObjectReachesIt) {
+    const auto stone = make<Stone>();
+    stone->addToMap(12, 14);
+    int touches = 0;
+    stone->node->addListener("touchTap", unowned([&] { ++touches; }));
+    for (const int column : {12, 13}) {
+        const Point place = TransformationUtil::tileCoordsToStage(14, column);
+        input.touchDown(1, place.x, place.y);
+        input.touchUp(1, place.x, place.y);
+    }
+    EXPECT_EQ(1, touches);
+}
+
+TEST_F(TouchTest, TheViewScrollsAtTheEdgesWhileAnObjectIsDragged) {
+    const auto stone = make<Stone>();
+    TouchUtil::movedObject = stone;
+    TouchUtil::registerIn(stone->node);
+    for (const auto& [x, speed] : {std::pair{1024, 30}, {0, -28}, {512, 0}}) {
+        drag(600, 500, 384, 1);
+        stone->node->dispatch("touchBegin");
+        const double before = G::camera->getCenterPosition().x;
+        input.touchMove(1, x, 384);
+        village.frame();
+        EXPECT_EQ(speed, G::camera->getCenterPosition().x - before);
+        input.touchUp(1, x, 384);
+        village.frame();
+    }
+    EXPECT_EQ(3, stone->steps);
+}
+
+TEST_F(TouchTest, ALongPressThatIsRefusedMovesNothing) {
+    const auto stone = make<Stone>();
+    WorldObject::editModeSwitcher->setWaitTime(1);
+    WorldObject::editModeSwitcher->startWait(stone);
+    village.pass(2);
+    EXPECT_FALSE(TouchUtil::movedObject);
+}
+
+TEST_F(TouchTest, TheBackKeyClosesWhatListensOrAsks) {
+    int closed = 0;
+    const Callback<> close = unowned([&] { ++closed; });
+    G::inputMgr->backSignal.add(close);
+    application->pressKey(platform::KeyEvent::back);
+    EXPECT_EQ(1, closed);
+    EXPECT_FALSE(platform::Device::instance().isDialogOpen());
+
+    G::inputMgr->backSignal.remove(close);
+    application->pressKey(platform::KeyEvent::back);
+    village.frame();
+    EXPECT_TRUE(platform::Device::instance().isDialogOpen());
+    EXPECT_FALSE(application->isExiting());
+}
