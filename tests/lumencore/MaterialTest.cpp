@@ -94,7 +94,7 @@ TEST_F(MaterialTest, DrawsLettersWithAnOutline) {
     } cases[] = {{0xffff0000, 1, 0x336699},     // within the letter
                  {0xff600000, 1, 0xff0000},     // its outline
                  {0xff200000, 1, 0x0000ff},     // outside
-                 {0xffff0000, 0.5, 0x59338c}};  // fading: over its outline, over the picture
+                 {0xffff0000, 0.5, 0x1933cc}};  // fading: its outline does not show through
     for (const auto& c : cases) {
         letters->setAlpha(c.alpha);
         const Ref<Node> outline = show(letters, c.distance, 0), letter = show(letters, c.distance);

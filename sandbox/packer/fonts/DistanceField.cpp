@@ -54,17 +54,11 @@ std::vector<float> distancesTo(const Mask& mask, bool inside) {
 
 }  // namespace
 
-std::vector<std::uint8_t> distanceField(const Mask& mask, int fineness, double reach) {
-    const auto toInside = distancesTo(mask, true), toOutside = distancesTo(mask, false);
-    std::vector<std::uint8_t> field;
-    for (int y = fineness / 2; y < mask.height; y += fineness) {
-        for (int x = fineness / 2; x < mask.width; x += fineness) {
-            const auto i = mask.index(x, y);
-            const double depth = std::sqrt(toOutside[i]) - std::sqrt(toInside[i]);
-            field.push_back(std::uint8_t(std::clamp(128 + depth / reach * 127, 0.0, 255.0)));
-        }
-    }
-    return field;
+std::vector<float> distancesFromEdge(const Mask& mask) {
+    const auto toInside = distancesTo(mask, true);
+    auto distances = distancesTo(mask, false);
+    for (std::size_t i = 0; i < distances.size(); ++i) distances[i] = std::sqrt(distances[i]) - std::sqrt(toInside[i]);
+    return distances;
 }
 
 }  // namespace fern::packer

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdint>
 #include <vector>
 
 namespace fern::packer {
@@ -15,8 +14,7 @@ struct Mask {
     std::size_t index(int x, int y) const { return std::size_t(y) * width + x; }
 };
 
-// One byte for each `fineness` x `fineness` dots of the mask: its middle's distance from the edge. 128 lies on the
-// edge, 255 at `reach` dots inside it and 0 as far outside.
-std::vector<std::uint8_t> distanceField(const Mask& mask, int fineness, double reach);
+// How far each dot lies from the edge, in dots: above 0 inside, below 0 outside.
+std::vector<float> distancesFromEdge(const Mask& mask);
 
 }  // namespace fern::packer

@@ -3,11 +3,13 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <numeric>
 #include <stdexcept>
 
 #include <fontconfig/fontconfig.h>
 #include <freetype/freetype.h>
 #include <glib.h>
+#include <hb-ft.h>
 
 #include "sandbox/packer/fonts/DistanceField.h"
 
@@ -36,7 +38,7 @@ std::string fileOf(const std::string& family) {
     return path;
 }
 
-constexpr int fineness = 4;  // dots across a texel
+constexpr int fineness = Glyph::fineness;
 
 // Accents that combine with a letter, and the characters that show them alone; the second is for faces without it.
 const std::map<char32_t, std::pair<char32_t, char32_t>> accents = {
@@ -48,15 +50,20 @@ const std::map<char32_t, std::pair<char32_t, char32_t>> accents = {
 
 }  // namespace
 
-FontFace::FontFace(const std::string& family, double size, int spread) : size_(size), spread_(spread) {
+FontFace::FontFace(const std::string& family, double size, Shape shape) : size_(size) {
     const auto file = fileOf(family);
     if (FT_Init_FreeType(&library_) || FT_New_Face(library_, file.c_str(), 0, &face_)) {
         throw std::runtime_error("cannot read " + file);
     }
     FT_Set_Pixel_Sizes(face_, 0, FT_UInt(std::lround(size * fineness)));
+    shaper_ = hb_ft_font_create_referenced(face_);
+    auto fixed = [](double number) { return FT_Fixed(std::lround(number * 0x10000)); };
+    FT_Matrix matrix = {fixed(shape.width), fixed(shape.slant), 0, fixed(1)};
+    FT_Set_Transform(face_, &matrix, nullptr);
 }
 
 FontFace::~FontFace() {
+    hb_font_destroy(shaper_);
     FT_Done_Face(face_);
     FT_Done_FreeType(library_);
 }
@@ -98,11 +105,37 @@ FontFace::Ink FontFace::draw(char32_t character) {
     return ink;
 }
 
-Glyph FontFace::glyph(char32_t character) {
+// The game knows one advance a letter. It holds how much closer, on average, small letters without an ascender follow:
+// they slip below the arm of an F. Tall ones would hit it, so there is a limit.
+int FontFace::kerning(char32_t character) const {
+    constexpr std::u32string_view followers = U"aemnorsu";
+    constexpr double closest = 0.05;
+    hb_feature_t plain[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, 0, ~0U}, {HB_TAG('c', 'a', 'l', 't'), 0, 0, ~0U}};
+    auto widthOf = [&](std::u32string_view text) {
+        auto buffer = hb_buffer_create();
+        hb_buffer_add_utf32(buffer, reinterpret_cast<const std::uint32_t*>(text.data()), int(text.size()), 0, -1);
+        hb_buffer_guess_segment_properties(buffer);
+        hb_shape(shaper_, buffer, plain, std::size(plain));
+        unsigned count = 0;
+        auto places = hb_buffer_get_glyph_positions(buffer, &count);
+        const int width =
+            std::accumulate(places, places + count, 0, [](int sum, auto& place) { return sum + place.x_advance; });
+        hb_buffer_destroy(buffer);
+        return width / 64.0;
+    };
+    double sum = 0;
+    for (auto follower : followers) {
+        const char32_t pair[] = {character, follower};
+        sum += widthOf({pair, 2}) - widthOf({pair, 1}) - widthOf({pair + 1, 1});
+    }
+    return int(std::max(sum / double(followers.size()), -closest * size_ * fineness));
+}
+
+Glyph FontFace::glyph(char32_t character, int margin, int grid) {
     const auto parts = hasGlyph(character) ? Composed{character, 0} : decompose(character);
     const Ink letter = draw(parts.letter);
     std::vector<Ink> inks = {letter};
-    int advance = letter.advance;
+    int advance = letter.advance + kerning(parts.letter);
     if (parts.accent) {
         Ink accent = draw(parts.accent);
         const int gap = int(size_ * fineness / 24);
@@ -120,17 +153,18 @@ Glyph FontFace::glyph(char32_t character) {
     glyph.advance = (advance + fineness / 2) / fineness;
     if (letter.dots.empty()) return glyph;
 
-    // Whole texels around all ink, with room for the distances outside.
-    auto texels = [](int dots, int rounding) { return int(std::floor(double(dots + rounding) / fineness)); };
     int left = letter.left, right = letter.right, bottom = letter.bottom, top = letter.top;
     for (auto& ink : inks) {
         left = std::min(left, ink.left), right = std::max(right, ink.right);
         bottom = std::min(bottom, ink.bottom), top = std::max(top, ink.top);
     }
-    glyph.left = texels(left, 0) - spread_;
-    glyph.top = texels(top, fineness - 1) + spread_;
-    glyph.width = texels(right, fineness - 1) + spread_ - glyph.left;
-    glyph.height = glyph.top - texels(bottom, 0) + spread_;
+    auto texelsBelow = [](int dots) { return int(std::floor(double(dots) / fineness)); };
+    auto texelsAbove = [](int dots) { return int(std::ceil(double(dots) / fineness)); };
+    auto onGrid = [&](int texels) { return (texels + grid - 1) / grid * grid; };
+    glyph.left = texelsBelow(left) - margin;
+    glyph.top = texelsAbove(top) + margin;
+    glyph.width = onGrid(texelsAbove(right) + margin - glyph.left);
+    glyph.height = onGrid(glyph.top - texelsBelow(bottom) + margin);
 
     Mask mask(glyph.width * fineness, glyph.height * fineness);
     for (auto& ink : inks) {
@@ -141,7 +175,7 @@ Glyph FontFace::glyph(char32_t character) {
             if (ink.dots[i]) mask.inside[mask.index(x, y)] = true;
         }
     }
-    glyph.distances = distanceField(mask, fineness, spread_ * fineness);
+    glyph.distances = distancesFromEdge(mask);
     return glyph;
 }
 

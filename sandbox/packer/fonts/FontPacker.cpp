@@ -10,45 +10,22 @@
 #include "sandbox/packer/Kinds.h"
 #include "sandbox/packer/Parallel.h"
 #include "sandbox/packer/texture/Atlas.h"
+#include "sandbox/packer/texture/Texture.h"
 
 namespace fern::packer {
 namespace {
 
-constexpr int pageSide = 1024;
-constexpr int faintest = 50;  // nothing fainter is ever drawn, outlines included
+constexpr int pageSide = 2048;
+// The smaller a text is drawn, the smaller the level that the GPU reads: each is made for the text size that it fits.
+constexpr int levelCount = 3;
+constexpr int grid = 1 << (levelCount - 1);  // a texel of the smallest level
 
 struct Letter {
     char32_t character = 0;
     Glyph glyph;
-    Atlas::Place place;
+    double bolder = 0;
+    Atlas::Place place = {};
 };
-
-// Moves the edge to `edge` (the game fills a letter from 115 on, so more is bolder) and cuts off what never shows.
-void settle(Glyph& glyph, int edge) {
-    for (auto& distance : glyph.distances) distance = std::uint8_t(std::clamp(distance + edge - 128, 0, 255));
-    auto isFaint = [&](int x, int y, int dx, int dy, int count) {
-        for (int i = 0; i < count; ++i) {
-            if (glyph.distances[std::size_t(y + i * dy) * glyph.width + x + i * dx] >= faintest) return false;
-        }
-        return true;
-    };
-    int left = 0, top = 0, right = glyph.width, bottom = glyph.height;
-    while (top < bottom && isFaint(0, top, 1, 0, glyph.width)) ++top;
-    while (bottom > top && isFaint(0, bottom - 1, 1, 0, glyph.width)) --bottom;
-    while (left < right && isFaint(left, 0, 0, 1, glyph.height)) ++left;
-    while (right > left && isFaint(right - 1, 0, 0, 1, glyph.height)) --right;
-
-    std::vector<std::uint8_t> kept;
-    for (int y = top; y < bottom; ++y) {
-        auto row = glyph.distances.begin() + std::ptrdiff_t(y) * glyph.width;
-        kept.insert(kept.end(), row + left, row + right);
-    }
-    glyph.distances = std::move(kept);
-    glyph.left += left;
-    glyph.top -= top;
-    glyph.width = right - left;
-    glyph.height = bottom - top;
-}
 
 class AtlasMaker {
 public:
@@ -68,8 +45,11 @@ public:
                 const auto c = characters[i];
                 auto face = std::find_if(faces.begin(), faces.end(), [&](auto& f) { return f->has(c); });
                 if (face == faces.end()) continue;
-                read[share].push_back({c, (*face)->glyph(c), {}});
-                settle(read[share].back().glyph, recipe_["edge"].toInt());
+                const Value& cut = recipe_["faces"][std::size_t(face - faces.begin())];
+                Letter letter = {c, (*face)->glyph(c, margin(), grid), cut["bolder"].toReal()};
+                const bool isBlank = letter.glyph.width == 0;
+                if (isBlank) letter.glyph.advance = int(std::lround(recipe_["space"].toReal() * size_));
+                read[share].push_back(std::move(letter));
             }
         });
         for (auto& share : read) std::move(share.begin(), share.end(), std::back_inserter(letters_));
@@ -78,35 +58,33 @@ public:
         lineHeight_ = first->lineHeight();
     }
 
-    Picture drawPage() {
+    std::vector<Picture> drawPage() {
         std::vector<Atlas::Size> sizes;
-        for (auto& letter : letters_) sizes.push_back({letter.glyph.width + 2, letter.glyph.height + 2});
+        for (auto& letter : letters_) sizes.push_back({letter.glyph.width / grid, letter.glyph.height / grid});
         std::vector<Atlas::Place> places;
-        Atlas atlas(pageSide);
+        Atlas atlas(pageSide / grid);
         if (!atlas.add(sizes, places)) throw std::runtime_error("the letters do not fit on their page");
+        for (std::size_t i = 0; i < letters_.size(); ++i) letters_[i].place = {places[i].x * grid, places[i].y * grid};
 
-        Picture page(pageSide, int(std::bit_ceil(unsigned(atlas.usedHeight()))));
-        std::fill(page.texels.begin(), page.texels.end(), 0xff000000);
-        for (std::size_t i = 0; i < letters_.size(); ++i) {
-            auto& glyph = letters_[i].glyph;
-            letters_[i].place = {places[i].x + 1, places[i].y + 1};
-            for (int y = 0; y < glyph.height; ++y) {
-                for (int x = 0; x < glyph.width; ++x) {
-                    const unsigned distance = glyph.distances[std::size_t(y) * glyph.width + x];
-                    page.at(places[i].x + 1 + x, places[i].y + 1 + y) = 0xff000000 | distance * 0x010101;
-                }
-            }
-        }
-        return page;
+        std::vector<Picture> levels;
+        const int height = int(std::bit_ceil(unsigned(atlas.usedHeight() * grid)));
+        for (int step = 1; step <= grid; step *= 2) levels.push_back(drawLevel(pageSide, height, step));
+        return levels;
     }
 
     Value describe(const std::string& font, const std::string& texture) const {
+        // What the smallest level mixes at a letter's border stays its own.
+        constexpr int border = grid / 2;
         Value glyphs = Value::list();
         for (auto& letter : letters_) {
             auto& g = letter.glyph;
             const int down = int(std::lround(ascent_)) - g.top;
-            glyphs.push(Value::list(
-                {int(letter.character), letter.place.x, letter.place.y, g.width, g.height, g.left, down, g.advance}));
+            if (g.width == 0)
+                glyphs.push(Value::list({int(letter.character), 0, 0, 0, 0, 0, 0, g.advance}));
+            else
+                glyphs.push(Value::list({int(letter.character), letter.place.x + border, letter.place.y + border,
+                                         g.width - 2 * border, g.height - 2 * border, g.left + border, down + border,
+                                         g.advance}));
         }
         // Icons inside a text take the place of a tab.
         glyphs.push(Value::list({9, 0, 0, 0, 0, 0, 0, size_}));
@@ -120,17 +98,51 @@ public:
 private:
     // The first face, and those that lend what it lacks; their small letters are as high as its own.
     std::vector<std::unique_ptr<FontFace>> openFaces() const {
-        const int spread = recipe_["spread"].toInt();
         std::vector<std::unique_ptr<FontFace>> faces;
-        for (auto& family : recipe_["faces"].items()) {
-            auto face = std::make_unique<FontFace>(family.toText(), size_, spread);
+        for (auto& cut : recipe_["faces"].items()) {
+            const std::string family = cut["family"].toText();
+            const FontFace::Shape shape = {cut["width"].toReal(1), cut["slant"].toReal()};
+            auto face = std::make_unique<FontFace>(family, size_, shape);
             if (!faces.empty()) {
                 const double size = size_ * faces[0]->smallHeight() / face->smallHeight();
-                face = std::make_unique<FontFace>(family.toText(), size, spread);
+                face = std::make_unique<FontFace>(family, size, shape);
             }
             faces.push_back(std::move(face));
         }
         return faces;
+    }
+
+    // The game fills a letter from `rim` on, and its outline from `outlineRim` on. Both get full over `softness`
+    // divided by the size at which the text is drawn.
+    static constexpr double rim = 0.45;
+    static constexpr double outlineRim = 0.25;
+    double softness() const { return recipe_["softness"].toReal(); }
+    double steepness() const { return (rim - outlineRim) / recipe_["outline"].toReal(); }
+
+    // For a distance as a share of the letter's size, in a level that shows letters of `size` texels: half full at the
+    // edge.
+    double value(double distance, double size) const { return rim + softness() / size / 2 + distance * steepness(); }
+
+    // Where the outline ends in the smallest level, and what lies between that and the letter's border.
+    int margin() const {
+        const double outside = (rim - outlineRim + softness() * grid / size_ / 2) / steepness();
+        return int(std::ceil(outside * size_)) + grid / 2;
+    }
+
+    Picture drawLevel(int width, int height, int step) const {
+        Picture page(width / step, height / step);
+        std::fill(page.texels.begin(), page.texels.end(), 0xff000000);
+        for (auto& [character, glyph, bolder, place] : letters_) {
+            for (int y = 0; y < glyph.height / step; ++y) {
+                for (int x = 0; x < glyph.width / step; ++x) {
+                    const double distance = glyph.distanceAt((x + 0.5) * step, (y + 0.5) * step) / size_ + bolder;
+                    const double level = std::clamp(value(distance, double(size_) / step), 0.0, 1.0);
+                    page.at(place.x / step + x, place.y / step + y) =
+                        0xff000000 | unsigned(std::lround(level * 255)) * 0x010101;
+                }
+            }
+        }
+        return page;
     }
 
     Value recipe_;
@@ -148,12 +160,12 @@ void planFonts(Plan& plan) {
     if (!std::filesystem::exists(file)) return;
     const Value fonts = readJson(readText(file));
     for (auto [name, recipe] : fonts["atlases"].members()) {
-        const std::string texture = std::string(name) + ".png";
+        const std::string texture = std::string(name) + ".png";  // as the game calls it
         plan.add("font " + std::string(name), {file},
                  [=, recipe = recipe, characters = fonts["characters"]](Output& output) {
                      AtlasMaker atlas(recipe);
                      atlas.readLetters(characters);
-                     output.write("our_assets/fonts/" + texture, atlas.drawPage().png());
+                     output.write("our_assets/fonts/" + texture + ".atf", plainTexture(atlas.drawPage()));
                      for (auto& font : recipe["fonts"].items()) {
                          output.write("our_assets/fonts/descriptions/" + font.toText() + ".fnt",
                                       writeJson(atlas.describe(font.toText(), texture)));

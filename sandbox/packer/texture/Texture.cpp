@@ -1,6 +1,7 @@
 #include "sandbox/packer/texture/Texture.h"
 
-#include <functional>
+#include <algorithm>
+#include <iterator>
 
 #include "platform/gpu/AtfFile.h"
 
@@ -11,28 +12,33 @@ using platform::AtfFile;
 using platform::TextureFormat;
 using Texels = std::vector<std::uint8_t>;
 
-Texels container(const Picture& picture, int levels, TextureFormat format,
-                 const std::function<Texels(const Picture&)>& texelsOf) {
-    std::vector<Texels> parts = {texelsOf(picture)};
-    Picture level = picture;
-    while (int(parts.size()) < levels) {
-        level = level.halved();
-        parts.push_back(texelsOf(level));
-    }
-    return AtfFile::write(format, picture.width, picture.height, parts);
+std::vector<Picture> levelsOf(const Picture& picture, int count) {
+    std::vector<Picture> levels = {picture};
+    while (int(levels.size()) < count) levels.push_back(levels.back().halved());
+    return levels;
+}
+
+Texels container(const std::vector<Picture>& levels, TextureFormat format, Texels (*texelsOf)(const Picture&)) {
+    std::vector<Texels> parts;
+    std::transform(levels.begin(), levels.end(), std::back_inserter(parts), texelsOf);
+    return AtfFile::write(format, levels[0].width, levels[0].height, parts);
 }
 
 }  // namespace
 
-std::vector<std::uint8_t> plainTexture(const Picture& picture, int levels) {
-    return container(picture, levels, TextureFormat::plain, [](const Picture& level) {
+std::vector<std::uint8_t> plainTexture(const std::vector<Picture>& levels) {
+    return container(levels, TextureFormat::plain, [](const Picture& level) {
         auto first = reinterpret_cast<const std::uint8_t*>(level.texels.data());
         return Texels(first, first + level.texels.size() * 4);
     });
 }
 
+std::vector<std::uint8_t> plainTexture(const Picture& picture, int levels) {
+    return plainTexture(levelsOf(picture, levels));
+}
+
 std::vector<std::uint8_t> blockTexture(const Picture& picture, int levels) {
-    return container(picture, levels, TextureFormat::compressedAlpha, compressBlocks);
+    return container(levelsOf(picture, levels), TextureFormat::compressedAlpha, compressBlocks);
 }
 
 }  // namespace fern::packer

@@ -9,6 +9,8 @@ namespace fern::packer {
 // The container that the game uploads. Sides are powers of two; `levels` counts the largest one.
 std::vector<std::uint8_t> plainTexture(const Picture& picture, int levels = 1);
 std::vector<std::uint8_t> blockTexture(const Picture& picture, int levels = 1);
+// From a drawing of its own for each level, the largest first.
+std::vector<std::uint8_t> plainTexture(const std::vector<Picture>& levels);
 
 // The blocks of one level: 16 bytes for 4 x 4 texels.
 std::vector<std::uint8_t> compressBlocks(const Picture& picture);

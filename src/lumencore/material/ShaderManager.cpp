@@ -63,11 +63,16 @@ void main() {
 ShaderManager::ShaderManager()
     : basic(screenShader("", "color = texel(uv);")), basicAlpha(screenShader("", "color = texel(uv) * alpha;")),
       // fc[0] holds the distances at which a letter ends, is full, and its outline ends; then come the colours of both.
-      // Outlines are drawn where alpha is 0, letters where it is 1.
+      // Outlines are drawn where alpha is 0, letters where it is 1. A clear letter shows no outline through itself: the
+      // outline is left out below as much as the letter will not cover it.
       distanceFieldOutline(screenShader("uniform vec4 fc[3];", R"(
-    float edge = mix(fc[0].z, fc[0].x, alpha);
+    float depth = texel(uv).r;
+    float softness = fc[0].y - fc[0].x;
+    float letter = clamp((depth - fc[0].x) / softness, 0.0, 1.0);
+    float outline = clamp((depth - fc[0].z) / softness, 0.0, 1.0);
+    outline *= (1.0 - letter) / max(1.0 - letter * fc[1].a, 0.001);
     vec4 ink = mix(fc[2], fc[1], alpha);
-    color = vec4(ink.rgb, 1.0) * ink.a * clamp((texel(uv).r - edge) / (fc[0].y - fc[0].x), 0.0, 1.0);)")),
+    color = vec4(ink.rgb, 1.0) * ink.a * mix(outline, letter, alpha);)")),
       texSubConst(screenShader("uniform vec4 fc[1];", "color = texel(uv) - fc[0];")),
       texAddConst(screenShader("uniform vec4 fc[1];", "color = texel(uv) + fc[0];")),
       // fc[0] holds the centre of the hole, its soft edge and its radius.
