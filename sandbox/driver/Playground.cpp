@@ -10,7 +10,7 @@
 namespace fern::sandbox {
 
 Playground::Playground(const PlaygroundSettings& settings)
-    : server_({settings.package / "content", settings.folder / "players"}) {
+    : server_({settings.package / "content", settings.folder / "players", settings.newcomer}) {
     server_.start();
     const std::string address = server_.address();
     BuildConfig::serverAddress = address;

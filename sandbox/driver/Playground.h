@@ -13,6 +13,7 @@ struct PlaygroundSettings {
     int width = 1024;
     int height = 768;
     std::string player = "player";
+    std::string newcomer = "{}";  // members over those of the state that new players get
     bool offscreen = false;
     std::filesystem::path package = "build/package";
     std::filesystem::path folder = "build/play";  // what the game and the server keep

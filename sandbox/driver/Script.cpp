@@ -4,6 +4,7 @@
 #include <cmath>
 #include <fstream>
 #include <iostream>
+#include <thread>
 
 #include "platform/device/Device.h"
 #include "platform/io/Formats.h"
@@ -167,6 +168,17 @@ void network(Playground&, Line& line) {
     Application::setNetworkReachable(state == "on");
 }
 
+// Plays on until the game has the message. The server is in no hurry, but game time may pass fast.
+void send(Playground& playground, const Value& message) {
+    playground.server().send(message);
+    const auto heard = [&] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return !playground.server().hasPushes();
+    };
+    if (!playground.playUntil(heard, patience)) throw Error("The game does not listen to the server.");
+    playground.playFrame();
+}
+
 void server(Playground& playground, Line& line) {
     const std::string order = line.takeWord("an order");
     if (order == "stop")
@@ -174,7 +186,7 @@ void server(Playground& playground, Line& line) {
     else if (order == "start")
         playground.server().start();
     else if (order == "send")
-        playground.server().send(readJson(line.takeRest("a message")));
+        send(playground, readJson(line.takeRest("a message")));
     else
         throw Error("The server does not know \"" + order + "\".");
 }
@@ -257,7 +269,8 @@ public:
 private:
     // Lines that come before the game opens.
     bool prepare(const std::string& word, Line& line) {
-        if (word != "size" && word != "player" && word != "device" && word != "stage") return false;
+        if (word != "size" && word != "player" && word != "device" && word != "newcomer" && word != "stage")
+            return false;
         if (playground_) throw Error("\"" + word + "\" comes before everything else.");
         if (word == "size") {
             const Point size = line.takePoint("a size");
@@ -265,6 +278,8 @@ private:
             settings_.height = int(size.y);
         } else if (word == "player") {
             settings_.player = line.takeWord("a name");
+        } else if (word == "newcomer") {
+            settings_.newcomer = line.takeRest("members of the player state");
         } else if (word == "device") {
             const std::string fact = line.takeWord("a fact");
             setDeviceFact(fact, line.takeRest("its value"));

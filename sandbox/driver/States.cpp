@@ -5,6 +5,7 @@
 #include <fstream>
 #include <unistd.h>
 
+#include "core/Config.h"
 #include "core/G.h"
 #include "economy/Player.h"
 #include "gui/MobilePopupManager.h"
@@ -27,12 +28,31 @@ struct State {
 };
 
 // "gold=120"
-bool hasValue(std::string_view detail) {
+bool hasValue(const Value& amounts, std::string_view detail) {
     const std::size_t sign = detail.find('=');
     double wanted = 0;
     if (sign == detail.npos || !readNumber(detail.substr(sign + 1), wanted))
         throw Error("A value is asked for as NAME=NUMBER.");
-    return G::player && G::player->status[detail.substr(0, sign)].toReal() == wanted;
+    return amounts[detail.substr(0, sign)].toReal() == wanted;
+}
+
+Value shownAmounts() { return G::player ? G::player->status : Value(); }
+
+// What the server keeps of the player, by name.
+Value keptAmounts(Playground& playground) {
+    Value amounts = Value::object();
+    const Value state = playground.server().state(G::cfg->getPlayerId());
+    for (const Value& characteristic : state["characteristics"].items())
+        amounts.set(characteristic["name"].text(), characteristic["amount"]);
+    return amounts;
+}
+
+// The game shows just what the server keeps. Energy grows on either side by itself.
+bool isInStep(Playground& playground) {
+    const Value shown = shownAmounts(), kept = keptAmounts(playground);
+    for (const auto [name, amount] : kept.members())
+        if (name != "energy" && shown[name].toInt() != amount.toInt()) return false;
+    return true;
 }
 
 constexpr State states[] = {
@@ -40,7 +60,9 @@ constexpr State states[] = {
     {"village", [](Playground&, std::string_view) { return Main::gameStarted; }},
     {"window",
      [](Playground&, std::string_view name) { return G::popwMgr && G::popwMgr->getCurrentPopupType() == name; }},
-    {"value", [](Playground&, std::string_view detail) { return hasValue(detail); }},
+    {"value", [](Playground&, std::string_view detail) { return hasValue(shownAmounts(), detail); }},
+    {"kept", [](Playground& playground, std::string_view detail) { return hasValue(keptAmounts(playground), detail); }},
+    {"in-step", [](Playground& playground, std::string_view) { return isInStep(playground); }},
     {"exit", [](Playground& playground, std::string_view) { return playground.application().isExiting(); }},
 };
 

@@ -90,8 +90,10 @@ void GameServer::start() {
     else if (!http->bind_to_port(loopback, port_))
         throw Error("The game server cannot use port " + std::to_string(port_) + ".");
 
-    rules_.run(
-        [this] { world_ = std::make_unique<World>(settings_.content, settings_.players, address() + "content/"); });
+    rules_.run([this] {
+        world_ = std::make_unique<World>(settings_.content, settings_.players, address() + "content/",
+                                         readJson(settings_.newcomer));
+    });
     stopping_ = false;
     http_ = std::move(http);
     listener_ = std::thread([server = http_.get()] { server->listen_after_bind(); });
@@ -109,7 +111,10 @@ void GameServer::stop() {
 
 void GameServer::send(const Value& message) {
     rules_.run([this, text = writeJson(message)] { world_->push(readJson(text)); });
-    while (openPolls_ > 0) std::this_thread::yield();
+}
+
+bool GameServer::hasPushes() {
+    return rules_.run([&] { return world_->hasPushes(); });
 }
 
 void GameServer::failNext(Fault fault, std::string action) {
@@ -154,12 +159,12 @@ void GameServer::answer(const httplib::Request& request, httplib::Response& resp
     response.set_content(answer.lines, textType);
 }
 
-// The answer begins at once and ends when there are messages, or when the time is up.
+// The answer begins at once and ends when there are messages, or when the time is up. Nobody waits for a client that
+// has abandoned it.
 void GameServer::holdPoll(const Answer& poll, int connection, httplib::Response& response) {
     const std::int64_t end = platform::Clock::now() + std::int64_t(pollSeconds * 1000);
-    ++openPolls_;
     const auto provide = [=, this](std::size_t, httplib::DataSink& sink) {
-        while (!stopping_) {
+        while (!stopping_ && sink.is_writable()) {
             std::optional<std::string> lines = rules_.run([&] { return world_->pushes(poll, connection); });
             if (!lines && platform::Clock::now() >= end) lines = "\r\n";
             if (lines) {
@@ -171,7 +176,7 @@ void GameServer::holdPoll(const Answer& poll, int connection, httplib::Response&
         }
         return false;
     };
-    response.set_chunked_content_provider(textType, provide, [this](bool) { --openPolls_; });
+    response.set_chunked_content_provider(textType, provide);
 }
 
 bool GameServer::waitFor(double seconds) const {

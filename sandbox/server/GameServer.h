@@ -26,6 +26,7 @@ struct Answer;
 struct ServerSettings {
     std::filesystem::path content;  // the packed content folder
     std::filesystem::path players;  // one file a player
+    std::string newcomer = "{}";    // members over those of the state that new players get
     int port = 0;                   // 0 takes any free one
 };
 
@@ -52,8 +53,9 @@ public:
     bool isRunning() const { return http_ != nullptr; }
     std::string address() const;
 
-    // Pushes a message {action, data} to everyone who plays. Who listens has it when the call returns.
+    // Pushes a message {action, data} to everyone who plays, as soon as they listen.
     void send(const Value& message);
+    bool hasPushes();  // somebody has yet to hear something
     // The next request with this action (any, when empty) suffers the fault.
     void failNext(Fault fault, std::string action = {});
 
@@ -81,7 +83,6 @@ private:
     std::unique_ptr<httplib::Server> http_;
     std::thread listener_;
     std::atomic<bool> stopping_ = false;
-    std::atomic<int> openPolls_ = 0;
 
     std::mutex plansMutex_;
     std::vector<Planned> plans_;

@@ -64,8 +64,9 @@ void Request::drop(const Value& rewards, std::string_view source, const Value& p
     say("drop", arguments);
 }
 
-World::World(const std::filesystem::path& content, std::filesystem::path players, std::string address)
-    : contentAddress(std::move(address)), content_(content), files_(std::move(players)) {}
+World::World(const std::filesystem::path& content, std::filesystem::path players, std::string address, Value newcomer)
+    : contentAddress(std::move(address)), content_(content), files_(std::move(players)),
+      newcomer_(std::move(newcomer)) {}
 
 Answer World::answer(std::string_view text, int connection) {
     const Value envelope = readJson(text);
@@ -75,7 +76,6 @@ Answer World::answer(std::string_view text, int connection) {
     Session& session = sessions_[id];
     const bool polls = envelope["action"] == "long_pull";
     session.mailbox.clientSpoke(connection, polls);
-    ++session.turn;
 
     Request request{*this, player(id), content_, envelope["data"], platform::Clock::secondsSince1970()};
     if (envelope["action"] == "session_init") {
@@ -83,7 +83,7 @@ Answer World::answer(std::string_view text, int connection) {
     } else if (const std::string refused = refusal(envelope); !refused.empty()) {
         request.say(refused);
     } else if (polls) {
-        return {.lines = {}, .waits = true, .player = id, .turn = session.turn};
+        return {.lines = {}, .waits = true, .player = id, .session = session.id};
     } else if (const Rule* rule = findRule(envelope["type"].text(), envelope["action"].text())) {
         try {
             rule->answer(request);
@@ -118,7 +118,7 @@ std::string World::refusal(const Value& envelope) const {
 
 std::optional<std::string> World::pushes(const Answer& poll, int connection) {
     Session& session = sessions_[poll.player];
-    if (session.turn != poll.turn) return "";
+    if (session.id != poll.session) return line("multiple_logins", Value::object());
     if (session.mailbox.isEmpty()) return {};
     return session.mailbox.take(connection);
 }
@@ -133,6 +133,10 @@ void World::push(const Value& message) {
         save(receiver);
         session.mailbox.put(text, drops.isList() || transactions.isList());
     }
+}
+
+bool World::hasPushes() const {
+    return std::ranges::any_of(sessions_, [](const auto& session) { return !session.second.mailbox.isEmpty(); });
 }
 
 void World::change(const std::string& id, const Value& members) {
@@ -150,10 +154,12 @@ Player& World::player(const std::string& id) {
     std::unique_ptr<Player>& known = players_[id];
     if (known) return *known;
 
-    if (const std::optional<std::string> file = readWholeFile(fileOf(id)))
+    if (const std::optional<std::string> file = readWholeFile(fileOf(id))) {
         known = std::make_unique<Player>(id, readJson(saved_[id] = *file));
-    else
-        known = std::make_unique<Player>(Player::fresh(id, content_, platform::Clock::secondsSince1970()));
+        return *known;
+    }
+    known = std::make_unique<Player>(Player::fresh(id, content_, platform::Clock::secondsSince1970()));
+    for (auto [name, value] : newcomer_.members()) known->state().set(name, value.clone());
     return *known;
 }
 

@@ -12,24 +12,26 @@ namespace fern::sandbox {
 
 struct Answer {
     std::string lines;
-    // A long-poll waits for messages instead, until the player's next request.
+    // A long-poll waits for messages instead.
     bool waits = false;
     std::string player = {};
-    int turn = 0;
+    std::string session = {};
 };
 
 // The players, their sessions and the rules. Lives on one thread.
 class World {
 public:
-    World(const std::filesystem::path& content, std::filesystem::path players, std::string contentAddress);
+    World(const std::filesystem::path& content, std::filesystem::path players, std::string contentAddress,
+          Value newcomer);
 
     // Answers one envelope. `connection` tells one connection of the client from another.
     Answer answer(std::string_view envelope, int connection);
-    // The messages for a waiting long-poll; nothing while there are none. An empty text ends a poll that is over.
+    // The messages for a waiting long-poll; nothing while there are none.
     std::optional<std::string> pushes(const Answer& poll, int connection);
 
     // Sends a message to everyone who plays, and books what it gives.
     void push(const Value& message);
+    bool hasPushes() const;
 
     // Sets members of a player's state, also of one who has not come yet.
     void change(const std::string& player, const Value& members);
@@ -45,7 +47,6 @@ private:
     struct Session {
         std::string id;
         Mailbox mailbox;
-        int turn = 0;  // counts the player's requests
     };
 
     void openSession(Request& request);
@@ -55,6 +56,7 @@ private:
 
     ContentFiles content_;
     const std::filesystem::path files_;  // the players' folder
+    const Value newcomer_;
     std::map<std::string, std::unique_ptr<Player>> players_;
     std::map<std::string, std::string> saved_;  // what each player's file holds
     std::map<std::string, Session> sessions_;   // by player

@@ -15,7 +15,8 @@ int main(int count, char** arguments) {
     sigaddset(&ends, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
 
-    fern::sandbox::GameServer server({arguments[1], arguments[2], count > 3 ? std::atoi(arguments[3]) : 0});
+    fern::sandbox::GameServer server(
+        {.content = arguments[1], .players = arguments[2], .port = count > 3 ? std::atoi(arguments[3]) : 0});
     server.start();
     std::cout << server.address() << std::endl;
 

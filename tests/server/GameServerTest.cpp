@@ -168,10 +168,12 @@ TEST_F(GameServerTest, KeepsPushesUntilTheyAreRead) {
     ask("player", "game_loaded");
     EXPECT_NE(std::string::npos, post(*client, "", "long_pull", Value::object()).find("fraud"));
 
-    // A poll that waits ends when the player does something.
-    const std::unique_ptr<httplib::Client> other = connect();
-    std::thread waiting([&] { EXPECT_EQ("", post(*other, "", "long_pull", Value::object())); });
+    // Nothing goes to a client that has gone.
+    const std::unique_ptr<httplib::Client> gone = connect();
+    std::thread waiting([&] { post(*gone, "", "long_pull", Value::object()); });
     std::this_thread::sleep_for(std::chrono::milliseconds(50));
-    ask("player", "game_loaded");
+    gone->stop();
     waiting.join();
+    server->send(gift);
+    EXPECT_EQ("gift", ask("", "long_pull")["source"].text());
 }
