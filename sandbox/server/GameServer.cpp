@@ -5,6 +5,7 @@
 #include <sys/socket.h>
 
 #include <iostream>
+#include <limits>
 
 #include "platform/base/Errors.h"
 #include "platform/io/Formats.h"
@@ -63,7 +64,9 @@ void GameServer::start() {
     if (http_) return;
     auto http = std::make_unique<httplib::Server>();
     http->new_task_queue = [] { return new httplib::ThreadPool(16); };
-    http->set_keep_alive_timeout(1);
+    // A client keeps its connection, see Mailbox.
+    http->set_keep_alive_timeout(3600);
+    http->set_keep_alive_max_count(std::numeric_limits<std::size_t>::max());
     http->set_tcp_nodelay(true);
     http->Get("/content/(.+)", [this](const httplib::Request& request, httplib::Response& response) {
         const auto file = readContentFile(settings_.content, request.matches[1]);
@@ -71,7 +74,7 @@ void GameServer::start() {
             response.set_content(*file, "application/octet-stream");
         else
             response.status = 404;
-        // Only the envelopes' connection stays, see Mailbox.
+        // Only that of the envelopes.
         response.set_header("Connection", "close");
     });
     // The library takes a body of this content type for a form, and refuses a long one, unless it is read by hand.

@@ -12,8 +12,8 @@ std::string Mailbox::take(int connection) {
     return lines;
 }
 
-void Mailbox::clientSpoke(int connection, bool polls) {
-    if (!polls && connection != connection_) waiting_.insert(waiting_.begin(), underWay_.begin(), underWay_.end());
+void Mailbox::clientSpoke(int connection) {
+    if (connection != connection_) waiting_.insert(waiting_.begin(), underWay_.begin(), underWay_.end());
     underWay_.clear();
 }
 

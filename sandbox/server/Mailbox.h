@@ -14,9 +14,9 @@ public:
     bool isEmpty() const { return waiting_.empty(); }
     std::string take(int connection);
 
-    // The client speaks again. It polls anew, or uses the same connection, only after it has read the last answer;
-    // otherwise that answer is lost, and its messages wait again.
-    void clientSpoke(int connection, bool polls);
+    // The client speaks again. It uses the same connection only after it has read the last answer on it; otherwise that
+    // answer is lost, and its messages wait again.
+    void clientSpoke(int connection);
     void stateWasSent();
 
 private:

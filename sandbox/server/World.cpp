@@ -74,15 +74,14 @@ Answer World::answer(std::string_view text, int connection) {
     if (id.empty()) throw Error("An envelope names its player.");
 
     Session& session = sessions_[id];
-    const bool polls = envelope["action"] == "long_pull";
-    session.mailbox.clientSpoke(connection, polls);
+    session.mailbox.clientSpoke(connection);
 
     Request request{*this, player(id), content_, envelope["data"], platform::Clock::secondsSince1970()};
     if (envelope["action"] == "session_init") {
         openSession(request);
     } else if (const std::string refused = refusal(envelope); !refused.empty()) {
         request.say(refused);
-    } else if (polls) {
+    } else if (envelope["action"] == "long_pull") {
         return {.lines = {}, .waits = true, .player = id, .session = session.id};
     } else if (const Rule* rule = findRule(envelope["type"].text(), envelope["action"].text())) {
         try {
