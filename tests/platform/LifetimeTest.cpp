@@ -78,6 +78,19 @@ TEST(Signal, TellsANewListenerFromADeadOne) {
     EXPECT_EQ(std::vector{1}, log);
 }
 
+TEST(Signal, KeepsNothingOfDeadListeners) {
+    Signal<> signal;  // never sent
+    std::vector<int> log;
+    WeakRef<Listener> captured;
+    {
+        const Ref<Listener> owner = make<Listener>(log), other = make<Listener>(log);
+        captured = other;
+        signal.add(bind(owner, [other] { other->hearNothing(); }));
+    }
+    signal.add(unowned([] {}));
+    EXPECT_FALSE(captured.alive());
+}
+
 TEST(Signal, ChangesDuringADispatch) {
     std::vector<int> log;
     Signal<int> signal;

@@ -71,6 +71,7 @@ private:
 
     void insert(const Callback<A...>& listener, int priority, bool once) {
         if (!listener) return;
+        const std::vector<Callback<A...>> gone = takeDead();
         for (const Entry& entry : entries_)
             if (entry.listener == listener) return;
 
@@ -79,10 +80,20 @@ private:
         entries_.insert(entries_.begin() + std::ptrdiff_t(place), {listener, priority, once, ++serial_});
         for (Walk* walk = walks_; walk; walk = walk->outer) walk->next += place < walk->next;
     }
-    void removeAt(std::size_t place) {
-        const Callback<A...> dying = std::move(entries_[place].listener);  // may take its owner along
+    // What a listener takes along when it dies may call back here, so it dies last.
+    void removeAt(std::size_t place) { const Callback<A...> dying = take(place); }
+    Callback<A...> take(std::size_t place) {
+        Callback<A...> listener = std::move(entries_[place].listener);
         entries_.erase(entries_.begin() + std::ptrdiff_t(place));
         for (Walk* walk = walks_; walk; walk = walk->outer) walk->next -= place < walk->next;
+        return listener;
+    }
+    // A signal that is hardly ever sent must not collect the listeners of long ago.
+    std::vector<Callback<A...>> takeDead() {
+        std::vector<Callback<A...>> dead;
+        for (std::size_t i = entries_.size(); i-- > 0;)
+            if (!entries_[i].listener.alive()) dead.push_back(take(i));
+        return dead;
     }
 
     std::vector<Entry> entries_;
