@@ -6,7 +6,9 @@
 #include "platform/gpu/AtfFile.h"
 #include "platform/gpu/Gpu.h"
 #include "platform/run/Clock.h"
+#include "platform/run/WheelPinch.h"
 #include "platform/stage/Bitmap.h"
+#include "platform/stage/Input.h"
 #include "platform/stage/Sprite.h"
 
 using namespace fern;
@@ -176,6 +178,20 @@ TEST_F(ApplicationTest, OneFingerSendsAllEventsInOrder) {
     application->touchUp(3, 105, 15);
     application->touchUp(4, 105, 15);
     EXPECT_EQ(log, "touchBegin mouseDown touchBegin touchEnd mouseUp touchEnd touchTap ");
+}
+
+TEST_F(ApplicationTest, TheWheelPinchesAroundThePointer) {
+    Input input(&stage);
+    WheelPinch wheel;
+    std::vector<double> spreads;
+    stage.addEventListener("touchEnd", unowned([&](TouchEvent& touch) { spreads.push_back(touch.stageX - 90); }));
+    input.hover(90, 40);
+    for (int turn = 0; turn < 2; ++turn) {
+        wheel.turn(input, 1, stage.mouseX(), stage.mouseY());
+        while (input.isTouched()) wheel.advance(input);
+    }
+    ASSERT_EQ(spreads.size(), 4u);
+    for (const double spread : spreads) EXPECT_NEAR(std::abs(spread), 115, 1);
 }
 
 TEST_F(ApplicationTest, GoesToTheBackgroundWithoutFingers) {

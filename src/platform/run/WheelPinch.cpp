@@ -40,6 +40,7 @@ void WheelPinch::advance(Input& input) {
         isDown_ = false;
         input.touchUp(leftFinger, x_ - spread_, y_);
         input.touchUp(rightFinger, x_ + spread_, y_);
+        input.hover(x_, y_);  // the pointer has not moved, though the first finger did
     }
 }
 

@@ -148,7 +148,7 @@ void WindowEvents::handleKey(const SDL_Event& event) {
     const SDL_Keycode key = event.key.keysym.sym;
     const bool isBack = key == SDLK_AC_BACK || (key == SDLK_ESCAPE && !application_.stage().focus());
     const int keyCode = isBack ? KeyEvent::back : keyCodeOf(key);
-    if (keyCode == 0) return;
+    if (keyCode == 0 || (isBack && event.key.repeat)) return;
     const KeyEvent described("", keyCode, isBack ? 0 : charCodeOf(key), isHeld(KMOD_SHIFT), isHeld(KMOD_CTRL));
     if (event.type == SDL_KEYDOWN)
         application_.keyDown(described);
