@@ -32,6 +32,7 @@ TEST_F(FilesTest, ReplacesWholeFiles) {
     fs::create_directories(root / "folder/inside");
     EXPECT_ANY_THROW(storage.writeText("folder", "text"));
     EXPECT_TRUE(storage.exists("folder/inside"));
+    EXPECT_FALSE(storage.exists("folder.new"));
 
     storage.remove("saves/options.json");
     storage.remove("saves/options.json");

@@ -1,6 +1,7 @@
 #include "platform/io/Files.h"
 
 #include <algorithm>
+#include <cstring>
 #include <fcntl.h>
 #include <fstream>
 #include <optional>
@@ -51,7 +52,7 @@ public:
 
 private:
     void check(bool done) const {
-        if (!done) throw Error("The file \"" + name_ + "\" cannot be written.");
+        if (!done) throw Error("The file \"" + name_ + "\" cannot be written: " + std::strerror(errno) + ".");
     }
 
     std::string name_;
@@ -117,12 +118,16 @@ void StorageDirectory::write(std::string_view path, std::span<const std::uint8_t
     fs::create_directories(file.parent_path());
     fs::path beside = file;
     beside += ".new";
-    {
+    try {
         OutputFile output(beside, O_TRUNC);
         output.write(bytes);
         output.flush();
+        fs::rename(beside, file);
+    } catch (...) {
+        std::error_code ignored;
+        fs::remove(beside, ignored);  // or it would take room on a disk that is full already
+        throw;
     }
-    fs::rename(beside, file);
 }
 
 void StorageDirectory::writeText(std::string_view path, std::string_view text) const {
