@@ -121,12 +121,18 @@ private:
         return named;
     }
 
-    Value readItems(std::uint32_t count) {
+    Value readItems(std::uint32_t count) { return Value::list(readValues(count)); }
+
+    std::vector<Value> readValues(std::size_t count) {
         expect(count);
-        std::vector<Value> items;
-        items.reserve(count);
-        for (std::uint32_t i = 0; i < count; ++i) items.push_back(read());
-        return Value::list(std::move(items));
+        promised_ += count;
+        std::vector<Value> values;
+        values.reserve(count);
+        for (; count > 0; --count) {
+            --promised_;
+            values.push_back(read());
+        }
+        return values;
     }
 
     template<class Item>
@@ -155,11 +161,7 @@ private:
         const std::size_t number = head & 1 ? readTraits(head >> 1) : head >> 1;
         if (number >= traits_.size()) fail("it refers to a class that it has not described");
 
-        const std::size_t sealed = traits_[number].names.size();
-        expect(sealed);
-        std::vector<Value> values;
-        values.reserve(sealed);
-        for (std::size_t i = 0; i < sealed; ++i) values.push_back(read());
+        std::vector<Value> values = readValues(traits_[number].names.size());
         if (traits_[number].shape) return Shape::instantiate(traits_[number].shape, std::move(values));
 
         std::vector<std::string_view> names = traits_[number].names;
@@ -235,9 +237,10 @@ private:
         return std::exchange(place_, place_ + count);
     }
 
-    // Every item takes a byte at least, so that a count can be trusted once this has passed.
+    // Every item takes a byte at least, so that a count can be trusted once this has passed. Those that are still to
+    // come at the levels above count as well: nested lists cannot each lay claim to the whole rest.
     void expect(std::size_t count) const {
-        if (count > std::size_t(end_ - place_)) fail("it ends too early");
+        if (promised_ + count > std::size_t(end_ - place_)) fail("it ends too early");
     }
 
     [[noreturn]] void fail(const char* reason) const {
@@ -247,6 +250,7 @@ private:
     const std::uint8_t* place_;
     const std::uint8_t* end_;
     int depth_ = 0;
+    std::size_t promised_ = 0;
     const Value emptyText_ = "";
     std::vector<Value> texts_;
     std::vector<Value> objects_;
