@@ -102,7 +102,8 @@ bool EventTarget::dispatchEvent(const char* type) {
 
 void EventTarget::sendFrameEvent() {
     auto& targets = frameTargets();
-    std::erase_if(targets, [](const auto& target) { return !target.alive(); });
+    std::erase_if(targets,
+                  [](const auto& target) { return !target.alive() || !target.peek()->hasEventListener(frameEvent); });
 
     Event event{std::string(frameEvent)};
     const std::size_t known = targets.size();
