@@ -1,0 +1,184 @@
+#include <gtest/gtest.h>
+
+#include "core/BuildConfig.h"
+#include "core/G.h"
+#include "core/log/ErrbitUtil.h"
+#include "link/ClientToServer.h"
+#include "link/Dispatcher.h"
+#include "platform/device/Device.h"
+#include "platform/io/Formats.h"
+#include "publisher/IInAppPurchase.h"
+#include "startup/AppActivationMonitor.h"
+#include "tests/support/HttpStub.h"
+#include "tests/support/TestVillage.h"
+
+using namespace fern;
+
+namespace {
+
+// What reaches the server, in the order in which it was sent.
+class ProtocolTest : public testing::Test {
+protected:
+    ProtocolTest() {
+        BuildConfig::serverAddress = stub.address();
+        G::c2s = c2s = make<ClientToServer>();
+        c2s->initCommunication(make<AppActivationMonitor>());
+    }
+
+    std::vector<Value> envelopes() {
+        village.pass(1);
+        std::vector<Value> all;
+        for (const HttpStub::Post& post : stub.posts()) all.push_back(readJson(post.body));
+        return all;
+    }
+
+    HttpStub stub;
+    TestVillage village;
+    Ref<ClientToServer> c2s;
+};
+
+}  // namespace
+
+TEST_F(ProtocolTest, RequestsWaitTheirTurnAndTakeTheNewSession) {
+    c2s->getMap();
+    c2s->requestEnergyInfo();
+    c2s->requestEnergyInfo("AP-GP-friend");
+    c2s->openedSession("session \"2\"");
+
+    const std::vector<Value> sent = envelopes();
+    ASSERT_EQ(4u, sent.size());
+    EXPECT_EQ("session_init", sent[0]["action"].text());
+    EXPECT_EQ("", sent[0]["type"].text());
+    EXPECT_FALSE(sent[0].has("meta"));
+    EXPECT_EQ("", sent[0]["sid"].text());
+    EXPECT_EQ("get_map", sent[1]["action"].text());
+    EXPECT_EQ(0u, sent[2]["data"].size());
+    EXPECT_EQ("AP-GP-friend", sent[3]["data"]["id"].text());
+    for (std::size_t i = 1; i < sent.size(); ++i) {
+        EXPECT_EQ("session \"2\"", sent[i]["sid"].text());
+        EXPECT_EQ(1u, sent[i]["meta"].size());
+        EXPECT_TRUE(sent[i]["meta"].has("device_name"));
+    }
+}
+
+TEST_F(ProtocolTest, ReceiptsGoToTheGameServerOnly) {
+    c2s->paidForItem({{"product_id", "gold_1"}, {"quantity", 1}, {"store", "XPromo"}, {"receipt-data", "secret"}});
+    EXPECT_EQ("secret", envelopes().back()["data"]["receipt-data"].text());
+    const std::string notice = ErrbitUtil::notice(0, "", {});
+    EXPECT_NE(std::string::npos, notice.find("gold_1"));
+    EXPECT_EQ(std::string::npos, notice.find("secret"));
+}
+
+TEST_F(ProtocolTest, RequestsWaitWhileTheLineIsClosed) {
+    envelopes();
+    c2s->disableSending();
+    c2s->getMap();
+    EXPECT_EQ(1u, envelopes().size());
+    c2s->resetAndReconnect({});
+    EXPECT_EQ(2u, envelopes().size());  // a game that is rebuilt has nothing to say of the old one
+}
+
+TEST(Dispatcher, CallsThoseWhoWait) {
+    TestVillage village;
+    DispatchManager& waiting = *G::dispatcher->dispatchMgr;
+    std::string calls;
+    const auto note = [&](const char* name) {
+        return DispatchManager::Listener(unowned([&calls, name](const Value& data) { calls += name + data.toText(); }));
+    };
+    const auto first = note("a");
+    waiting.registerCallback("window", "gacha_reward", first);
+    waiting.registerCallback("window", "gacha_reward", first);
+    waiting.registerOnce("card", "gacha_reward", note("b"));
+    // May change the registrations while they are called.
+    waiting.registerCallback("ship", "gacha_reward", unowned([&](const Value&) {
+                                 waiting.unregisterAll("window");
+                                 waiting.unregisterAll("ship");
+                                 waiting.registerCallback("window", "gacha_reward", note("d"));
+                             }));
+    waiting.registerCallback("window", "gacha_reward", note("c"));
+
+    G::dispatcher->dispatchEvent("gacha_reward", "1");
+    EXPECT_EQ("a1b1", calls);
+    G::dispatcher->dispatchEvent("gacha_reward", 2);
+    EXPECT_EQ("a1b1d2", calls);
+
+    waiting.unregisterAll("window");
+    village.takeReports();
+    G::dispatcher->dispatchEvent("gacha_reward", 3);
+    EXPECT_EQ(std::vector<std::string>{"badFunctionCallFromServer"}, village.takeReports());
+    G::dispatcher->dispatchEvent("set_cookie", {});
+    EXPECT_TRUE(village.takeReports().empty());
+}
+
+// Nothing that the server names has to exist, and members may be missing. A message that makes no sense ends alone.
+TEST(MessageHandlers, SurviveAnything) {
+    TestVillage village;
+    setUncaughtErrorHandler([](const UncaughtError&) {});
+    const Value oddities[] = {{}, Value::object(), Value::list({1}), {{"column", -1}, {"row", 4000000000}}};
+    for (const char* message : {"drop",
+                                "level_up",
+                                "set_energy_info",
+                                "hero_production_completed",
+                                "collection_traded_in",
+                                "set_friend_statistics",
+                                "place_squirrel_box",
+                                "pond_activation_confirmed",
+                                "pond_activation_denied",
+                                "respawning",
+                                "load_map",
+                                "init_enemies",
+                                "spawn_enemies",
+                                "set_spawned_enemies",
+                                "expansion_info",
+                                "dog_dig_hole",
+                                "dog_go_home",
+                                "apply_effect",
+                                "handle_deco_behaviour",
+                                "sprite_info",
+                                "growable_placed",
+                                "set_friend_info",
+                                "set_visit_macros",
+                                "event_rankig_page",
+                                "proposed_players",
+                                "show_boards",
+                                "handle_notification_reward",
+                                "add_notifications",
+                                "payment_status",
+                                "filter_update",
+                                "map_statistics",
+                                "add_shop_item",
+                                "set_volatile_content",
+                                "update_transactions",
+                                "start_hero_production",
+                                "confirm_cheat"})
+        for (const Value& oddity : oddities) G::dispatcher->dispatchEvent(message, oddity);
+    village.pass(1);
+    setUncaughtErrorHandler(nullptr);
+}
+
+TEST(MessageHandlers, OpenOnlyWebPages) {
+    TestVillage village;
+    platform::Device::instance().facts.present = false;  // asks nothing first
+    const std::string before = platform::lastOpenedAddress();
+    G::dispatcher->dispatchEvent("update_required", {{"download_url", "mailto:somebody@example.com"}});
+    EXPECT_EQ(before, platform::lastOpenedAddress());
+    G::dispatcher->dispatchEvent("update_required", {{"download_url", "https://example.com/fern"}});
+    EXPECT_EQ("https://example.com/fern", platform::lastOpenedAddress());
+    platform::Device::instance().facts.present = true;
+}
+
+TEST(MessageHandlers, SettleAPurchaseOnlyByAVerdict) {
+    struct Store : IInAppPurchase {
+        void clean() override {}
+        void requestProductInfo() override {}
+        void didVerifyReceipt(std::string_view, std::string_view) override { verdicts += "+"; }
+        void didNotVerifyReceipt(std::string_view) override { verdicts += "-"; }
+        std::string verdicts;
+    };
+    TestVillage village;
+    const auto store = make<Store>();
+    G::iapMgr = store;
+    for (const char* status : {"success", "", "refused"})
+        G::dispatcher->dispatchEvent("payment_status", {{"status", status}});
+    EXPECT_EQ("+-", store->verdicts);
+}
