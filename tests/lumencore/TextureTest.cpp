@@ -125,5 +125,11 @@ TEST_F(TextureTest, AContainerMayBeFilledLater) {
     scene.step(2);
     EXPECT_TRUE(ready);
     EXPECT_EQ(0x0000ffu, scene.pixel(1, 1));
+
+    ready = false;  // a texture that went with its context never is
+    CompressedTextureResource::createTextureAsync(*scene.device, blue, unowned([&] { ready = true; }));
+    scene.application->loseGpuContext();
+    scene.step(4);
+    EXPECT_FALSE(ready);
     EXPECT_THROW(CompressedTextureResource::createTextureAsync(*scene.device, {1, 2, 3}, {}), Error);
 }

@@ -29,10 +29,12 @@ Ref<GpuTexture> CompressedTextureResource::createTextureAsync(Device& device, By
                                                               const Callback<>& ready) {
     const AtfFile header = AtfFile::read(container, device.gpu->largestTexture());
     const Ref<GpuTexture> texture = device.gpu->createTexture(header.width, header.height, header.format);
-    platform::Application::deliver(bind(texture, [texture = texture.get(), container = std::move(container), ready] {
-        texture->uploadLevels(AtfFile::read(container, std::max(texture->width(), texture->height())).levels);
-        ready();
-    }));
+    platform::Application::deliver(
+        bind(&device, [&device, texture, container = std::move(container), ready, context = device.contextNumber()] {
+            if (!device.isContextValid() || context != device.contextNumber()) return;
+            texture->uploadLevels(AtfFile::read(container, device.gpu->largestTexture()).levels);
+            ready();
+        }));
     return texture;
 }
 

@@ -16,7 +16,8 @@ public:
     // Throws "Invalid ATF." for a container that is damaged or too large for the GPU.
     void loadFromByteArray(Bytes container);
 
-    // A texture that is filled later. `ready` follows; then `loadFromTexture` may take it over.
+    // A texture that is filled later. `ready` follows, unless the GPU context is lost meanwhile; then `loadFromTexture`
+    // may take it over.
     static Ref<platform::GpuTexture> createTextureAsync(Device& device, Bytes container, const Callback<>& ready);
     void loadFromTexture(const Ref<platform::GpuTexture>& texture, const Bytes& container);
 
