@@ -142,6 +142,10 @@ void Drawing::clip(const Path& path) {
 
 void Drawing::unclip() { cairo_restore(context()); }
 
+void Drawing::setEdgesSmooth(bool smooth) {
+    cairo_set_antialias(context(), smooth ? CAIRO_ANTIALIAS_DEFAULT : CAIRO_ANTIALIAS_NONE);
+}
+
 void Drawing::draw(const Drawing& other, const Matrix& place, double alpha) {
     auto cairo = context();
     const cairo_matrix_t matrix{place.a, place.b, place.c, place.d, place.tx, place.ty};

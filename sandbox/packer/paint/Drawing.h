@@ -50,6 +50,8 @@ public:
     // Draws only inside the path until `unclip`.
     void clip(const Path& path);
     void unclip();
+    // Without smoothing, edges fit to their like and leave no seam.
+    void setEdgesSmooth(bool smooth);
 
     void draw(const Drawing& other, const Matrix& place, double alpha = 1);
     // For what other libraries draw, which then say where.

@@ -177,7 +177,9 @@ private:
         constexpr int side = 6;  // tiles of one piece
         auto kit = [](double x, double y) { return project({x, y, 0}); };
         Drawing water;
+        water.setEdgesSmooth(false);
         water.fill(diamond(side), blue.lit(1.02));
+        water.setEdgesSmooth(true);
         std::mt19937 random(4);
         std::uniform_real_distribution<double> anywhere(0.4, side - 0.4);
         for (int i = 0; i < 16; ++i) {
@@ -201,12 +203,14 @@ private:
             }
             Path path = Path::line(points);
             if (line > 0) beach.stroke(path, colour.lit(0.78), line);
-            points.push_back(kit(side + overlap, 3 + overlap));
-            points.push_back(kit(-overlap, 3 + overlap));
+            points.push_back(kit(side + 1, 4));  // the clip cuts them off
+            points.push_back(kit(-1, 4));
             beach.fill(Path::polygon(points), colour);
         };
+        beach.setEdgesSmooth(false);
         beach.clip(Path::polygon({kit(-overlap, -1), kit(side + overlap, -1), kit(side + overlap, 3 + overlap),
                                   kit(-overlap, 3 + overlap)}));
+        beach.setEdgesSmooth(true);
         band(0.55, 0.22, Colour("#e6cf98"), 5);
         band(1.15, 0.22, blue.lit(0.95).mixed(Colour(0xffffff), 0.5), 0);
         band(1.24, 0.22, blue.lit(1.14), 0);
