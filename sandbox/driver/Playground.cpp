@@ -6,6 +6,9 @@
 #include "core/G.h"
 #include "platform/device/Device.h"
 #include "platform/run/Clock.h"
+#include "startup/Main.h"
+#include "startup/PictureSymbols.h"
+#include "startup/SoundSymbols.h"
 
 namespace fern::sandbox {
 
@@ -30,8 +33,12 @@ Playground::Playground(const PlaygroundSettings& settings)
 
 Playground::~Playground() { G::destroy(); }
 
-// Placeholder: start-up. The stage stays empty.
-void Playground::openGame() {}
+void Playground::openGame() {
+    registerPictures();
+    registerSounds();
+    G::create();
+    make<Main>()->start();
+}
 
 void Playground::playFrame() {
     const auto begin = std::chrono::steady_clock::now();

@@ -15,6 +15,7 @@
 #include "platform/gpu/Gpu.h"
 #include "sandbox/driver/Line.h"
 #include "startup/Main.h"
+#include "startup/MobileLoader.h"
 
 namespace fern::sandbox {
 
@@ -57,7 +58,10 @@ bool isInStep(Playground& playground) {
 
 constexpr State states[] = {
     {"dialog", [](Playground&, std::string_view) { return platform::Device::instance().isDialogOpen(); }},
-    {"village", [](Playground&, std::string_view) { return Main::gameStarted; }},
+    {"splash",
+     [](Playground&, std::string_view) { return G::main && !G::hasBeenInitialized && !MobileLoader::isShown(); }},
+    {"loading", [](Playground&, std::string_view) { return MobileLoader::isShown(); }},
+    {"village", [](Playground&, std::string_view) { return Main::gameStarted && !MobileLoader::isShown(); }},
     {"window",
      [](Playground&, std::string_view name) { return G::popwMgr && G::popwMgr->getCurrentPopupType() == name; }},
     {"value", [](Playground&, std::string_view detail) { return hasValue(shownAmounts(), detail); }},

@@ -1,18 +1,29 @@
 #pragma once
 
+#include <limits>
+
 #include "platform/base/Object.h"
 
 namespace fern {
 
-// Placeholder: how large the interface is on this screen.
+// How large the interface is on this screen. It is laid out for 1024 by 768, below a top bar of 62.
 class MobileUIScale : public Object {
 public:
-    double menuScale = 1;
-    double effectiveMenuWidth = 1024;
-    double topPanelScale = 1;
-    double bottomPanelScale = 1;
+    static constexpr int GUI_WIDTH = 1024;
+    static constexpr int GUI_HEIGHT = 768;
+    static constexpr int TOP_PANEL_HEIGHT = 62;
 
-    void calculateScales() {}
+    static constexpr double unknown = std::numeric_limits<double>::quiet_NaN();
+    double topPanelScale = unknown;
+    double bottomPanelScale = unknown;
+    double menuScale = unknown;           // of what covers the whole screen
+    double effectiveMenuWidth = unknown;  // the screen's, in units of the menu scale
+    double popupsScale = unknown;         // of windows below the top bar
+
+    void calculateScales();
+
+    double getTopPanelHeight() const { return TOP_PANEL_HEIGHT * topPanelScale; }
+    int getPopupOffset() const;  // from the middle of the screen down to that of the space below the top bar
 };
 
 }  // namespace fern

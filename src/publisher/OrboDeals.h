@@ -1,17 +1,15 @@
 #pragma once
 
-#include "platform/base/Object.h"
+#include "platform/stage/Event.h"
 
 namespace fern {
-
-class IngameEvent;
 
 // Placeholder: offers of the publisher.
 class OrboDeals : public Object {
 public:
     void checkAppEnterOffer() {}
     void checkAppReloadOffer() {}
-    void onPopupEvent(const Ref<IngameEvent>&) {}
+    void onPopupEvent(platform::Event&) {}
 };
 
 }  // namespace fern

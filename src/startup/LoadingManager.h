@@ -1,10 +1,26 @@
 #pragma once
 
-#include "platform/base/Object.h"
+#include "platform/io/ImageQueue.h"
 
 namespace fern {
 
-// Placeholder: the queue of files.
-class LoadingManager : public Object {};
+// The queue of pictures from outside the renderer.
+class LoadingManager : public Object {
+public:
+    enum Priority { PRIORITIZE = 1, PREPEND = 2, APPEND = 3 };
+
+    LoadingManager();
+
+    void start() { mainLoader_->start(); }
+    void stopEverything();  // and begins anew
+
+    // A loader that is not to be loaded now only takes its place.
+    void addLoaderToQueue(const Ref<platform::ImageLoader>& loader, bool autoLoad = true, Priority priority = APPEND);
+
+private:
+    void createMainLoader();
+
+    Ref<platform::ImageQueue> mainLoader_;
+};
 
 }  // namespace fern

@@ -1,24 +1,365 @@
 #include "startup/Main.h"
 
+#include "characters/VillagePeopleManager.h"
+#include "core/analytics/StatisticMediator.h"
+#include "core/BuildConfig.h"
+#include "core/Common.h"
+#include "core/Config.h"
+#include "core/content/Content.h"
+#include "core/content/LanguageManager.h"
+#include "core/events/EventBus.h"
 #include "core/G.h"
+#include "core/log/Logger.h"
+#include "core/log/LoggerInitializer.h"
+#include "economy/CollectionsManager.h"
+#include "economy/DropManager.h"
 #include "economy/GameManager.h"
+#include "economy/Player.h"
+#include "economy/SquirrelManager.h"
+#include "gui/GUIAssets.h"
+#include "gui/GUIContainer.h"
+#include "gui/GUITextField.h"
+#include "gui/GUITextureManager.h"
+#include "gui/MobilePopupManager.h"
+#include "gui/TextUtil.h"
 #include "link/ClientToServer.h"
 #include "link/Dispatcher.h"
+#include "lumencore/base/Log.h"
+#include "lumencore/Device.h"
+#include "lumencore/textures/TextureManager.h"
+#include "platform/run/Application.h"
+#include "publisher/NotificationManager.h"
+#include "publisher/OrboIntegration.h"
+#include "publisher/PushWooshManager.h"
+#include "quests/QuestManager.h"
+#include "quests/Tutorial.h"
+#include "shop/CraftingUtil.h"
+#include "social/Facebook.h"
+#include "social/VisitManager.h"
+#include "startup/AppActivationMonitor.h"
+#include "startup/EngineFiles.h"
+#include "startup/FontAtlasManager.h"
+#include "startup/Intro.h"
+#include "startup/Layers.h"
+#include "startup/LoadingManager.h"
+#include "startup/MobileLoader.h"
+#include "startup/MusicManager.h"
+#include "startup/ReloadView.h"
+#include "startup/SetDeviceProfileCommand.h"
+#include "startup/SoundEffectManager.h"
+#include "startup/Splashes.h"
+#include "startup/StartTutorialCommand.h"
+#include "world/Camera.h"
+#include "world/GameState.h"
+#include "world/PathFinder.h"
+#include "world/QueueManager.h"
+#include "world/Stash.h"
+#include "world/UserInputManager.h"
+#include "world/WorldObject.h"
 
 namespace fern {
 
-void Main::init() { G::dispatcher->applyQueuedTransactions(); }
+using lumencore::Device;
+
+namespace {
+
+bool hasAvatar() { return G::playerState["avatar"].isTrue(); }
+
+// The new player's first choice of an avatar starts the tutorial instead.
+void startTutorial() {
+    if (!Tutorial::isCompleted() && hasAvatar()) StartTutorialCommand::execute();
+}
+
+void loadFontAtlases() {
+    guarded([] { G::fontAtlasMgr->setLanguage(G::languageMgr->currentLanguage); });
+}
+
+}  // namespace
+
+Main::Main() : splashes_(make<Splashes>(this)), engineFiles_(make<EngineFiles>()) {}
+Main::~Main() = default;
+
+// --- The start configuration, and what the publisher shows first
+
+void Main::start() {
+    platform::Application& application = platform::Application::instance();
+    G::stage = &application.stage();
+    G::main = this;
+    LoggerInitializer(application, G::stage, BuildConfig::loggingEnabled);
+    application.addEventListener("uncaughtError", unowned(&UserInputManager::clearTouchPoints));
+    application.addEventListener("keyDown", bind(this, &Main::onKeyDown));
+    G::stage->addChild(this);
+
+    splashes_->loaded.add(bind(this, &Main::startCommunicationWhenReady));
+    splashes_->load();
+    for (const char* end : {"window_closed", "window_failed"})
+        G::orboIntegration->addEventListener(end, bind(this, &Main::onPublisherWindowClosed));
+    G::stage->addEventListener("activate", bind(G::orboIntegration, &OrboIntegration::onActivate));
+    G::stage->addEventListener("deactivate", bind(G::orboIntegration, &OrboIntegration::onDeactivate));
+    readConfiguration();
+}
+
+void Main::readConfiguration() {
+    try {
+        G::cfg->setExternalConfiguration(Common::loadFromAMF(Config::FLASH_VARS_PATH));
+    } catch (const std::exception& error) {
+        Logger::error(std::string("The start configuration cannot be read: ") + error.what());
+        G::stage->addEventListener("enterFrame", bind(this, &Main::onFrame));  // dialogs need frames
+        return G::c2s->reloadView()->showDamageDialog(bind(this, &Main::readConfiguration));
+    }
+    G::orboIntegration->showLandingPage();
+    G::orboIntegration->report("ver", {Common::getAppVersion()});
+    G::orboIntegration->report("ce_user_id", {G::cfg->getPlayerId()});
+}
+
+void Main::onPublisherWindowClosed() {
+    if (std::exchange(isPublisherWindowClosed_, true)) return;
+    G::orboIntegration->hideXPromo();
+    Logger::warn("Orbo done.");
+    G::languageMgr->init();
+    startCommunicationWhenReady();
+}
+
+// --- The server and the renderer
+
+void Main::startCommunicationWhenReady() {
+    if (!isPublisherWindowClosed_ || !splashes_->areLoaded()) return;
+    Logger::warn("Starting communication.");
+    G::facebook = make<Facebook>(this);
+    createRenderer();
+
+    const auto monitor = make<AppActivationMonitor>();
+    monitor->addActivationListeners(G::stage);
+    G::c2s->initCommunication(monitor);
+    loadingBarCompleted.add(bind(G::c2s, &ClientToServer::gameLoaded));
+    G::stage->addEventListener("enterFrame", bind(this, &Main::onFrame));
+    splashes_->showStudio();
+}
+
+void Main::createRenderer() {
+    G::device = make<Device>(G::stage, &platform::Application::instance().gpu());
+    SetDeviceProfileCommand::execute();
+    G::layers = make<Layers>();
+    G::statsMediator->initService(G::cfg->ext["external_configuration"]["stats_server"].toText());
+    TextUtil::init();
+}
+
+void Main::onFrame() { G::enterFrame.dispatch(); }
+
+// --- The content is there: one step a frame, so that the picture never stands still for long
+
+void Main::continueInit() {
+    if (std::exchange(areEnginesStarted_, true)) return;
+    splashes_->showTitle();
+    G::enterFrame.addOnce(bind(this, &Main::startMainLoader));
+}
+
+void Main::startMainLoader() {
+    G::loadMgr->start();
+    Logger::warn("Started main loader.");
+    G::enterFrame.addOnce(bind(this, &Main::startMusic));
+}
+
+void Main::startMusic() {
+    Logger::warn("Started music.");
+    G::musicMgr->initMusicList();
+    G::enterFrame.addOnce(bind(this, &Main::startEngines));
+}
+
+void Main::startEngines() {
+    Logger::warn("Starting engines in 3... 2... 1...");
+    lumencore::Log::callback = unowned(&Logger::warn);
+    G::device->addSingleTimeListener(Device::CONTEXT_CREATED, bind(this, &Main::onContextCreated));
+    G::device->requestContext3d();
+
+    engineFiles_->installed.add(bind(this, &Main::onEngineFilesInstalled));
+    engineFiles_->failed.add(
+        bind(this, [this] { G::c2s->reloadView()->showDamageDialog(bind(engineFiles_, &EngineFiles::load)); }));
+    engineFiles_->load();
+}
+
+void Main::onContextCreated() {
+    Logger::warn("Context3d created.");
+    G::device->addListener(Device::CONTEXT_RECREATED, bind(this, &Main::restoreAfterContextLoss));
+    G::rendererInit = true;
+    G::device->setClearColor(1, 1, 1);
+    drawFrames(bind(this, &Main::clearScreen));
+    G::enterFrame.addOnce(bind(this, &Main::initializeWhenReady));
+}
+
+void Main::onEngineFilesInstalled() {
+    G::loaderInit = true;
+    initializeWhenReady();
+}
+
+// --- Everything is there
+
+void Main::initializeWhenReady() {
+    if (!G::isGameInitialized() || !G::rendererInit || G::newVersionAvailable) return;
+    if (std::exchange(isInitializing_, true)) return;
+    loadFontAtlases();
+    PushWooshManager::firstLaunch = !hasAvatar();
+    if (!hasAvatar()) return playIntro();
+    splashes_->clear();
+    initializeGame();
+}
+
+void Main::playIntro() {
+    drawFrames(bind(G::layers, &Layers::render));
+    Logger::warn("Started rendering.");
+    intro_ = make<Intro>(engineFiles_->introTextureNames());
+    intro_->started.add(bind(this, &Main::onIntroStarted));
+    intro_->completed.add(bind(this, &Main::onIntroCompleted));
+    intro_->start();
+}
+
+void Main::onIntroStarted() {
+    splashes_->clear();
+    G::enterFrame.addOnce(bind(G::device, [] { G::device->setClearColor(0, 0, 0); }));
+}
+
+void Main::onIntroCompleted() {
+    drawFrames(bind(this, &Main::clearScreen));
+    initializeGame();
+    intro_ = nullptr;
+}
+
+void Main::initializeGame() {
+    Logger::warn("Initializing game.");
+    MobileLoader::createWaitingForVillageInit();
+    MobileLoader::createWaitingForTextures();
+    for (const char* texture : {"magic_particle", "dust_particle"})
+        guarded([texture] { G::device->textureMgr->loadTexture(texture); });
+    loadingBarCompleted.addOnce(bind(this, &Main::startRendering));
+    if (G::newVersionAvailable) return;  // the player is asked to get it
+
+    G::hasBeenInitialized = true;
+    WorldObject::editModeSwitcher->setWaitTime(G::cnt->getParameter("edit_mode_switch_wait_time").toUnsigned());
+    G::camera = make<Camera>(G::stage);
+    G::gameMgr->prepare();
+    G::initNeeded();
+    G::orboIntegration->orboDeals->checkAppEnterOffer();
+    G::player->setCharacteristics(G::playerState["characteristics"]);
+    G::facebook->setPlayerNick(G::player->getPlayerNick());
+    init();
+    showGame();
+    G::notificationManager->init();
+    G::sndEffectMgr->initSfxList();
+    G::musicMgr->initMusicAndAmbientStartList();
+    G::stage->addEventListener("activate", bind(G::gameMgr, &GameManager::onActivate));
+    G::stage->addEventListener("deactivate", bind(G::gameMgr, &GameManager::onDeactivate));
+    startTutorial();
+}
+
+void Main::showGame() {
+    gameStarted = true;
+    G::dropMgr->autoPickupEnabled.dispatch();
+    Logger::warn("Showing game.");
+}
+
+void Main::startRendering() {
+    platform::Application::instance().removeEventListener("keyDown", bind(this, &Main::onKeyDown));
+    G::inputMgr->init();
+    G::device->setClearColor(0.3, 0.4, 0.5);
+    Logger::warn("Started rendering.");
+    drawFrames(bind(G::layers, &Layers::render));
+}
+
+// --- A village
+
+void Main::init() {
+    Logger::warn("Core init.");
+    if (!gameStarted) startSocialLayer();
+    G::facebook->setWaitingText(G::cnt->getLockit(4061), G::cnt->getLockit(3700));
+    G::facebook->setRequestTimeLimit(G::cnt->getParameter("request_time_limit").toInt());
+    gameInitialized.dispatch();
+
+    G::prepareManagers();
+    Logger::warn("Managers created.");
+    G::questMgr = make<QuestManager>();
+    G::visitMgr = make<VisitManager>();
+    G::stash->loadStash();
+    G::gameMgr->initGame(G::playerState["game_map"], G::playerState["bought_expansions"]);
+    Logger::warn("Game created.");
+
+    if (hasAvatar()) G::visitMgr->sendVisitorMacrosIfPossible();
+    G::c2s->requestVolatileContent();
+    G::cnt->sortShopTables();
+    G::dispatcher->applyQueuedTransactions();
+    Logger::warn("Core init finished.");
+}
+
+// The tutorial is not to be disturbed, and neither is a window.
+void Main::startSocialLayer() {
+    const Callback<> again = bind(this, &Main::startSocialLayer);
+    if (!Tutorial::isCompleted()) return G::player->statusChanged.addOnce(bind(this, [again] { again(); }));
+    if (G::popwMgr->showsWindow()) return G::popwMgr->noMorePopups.addOnce(again);
+    G::facebook->initCommunication();
+}
 
 void Main::destroyVillage() {
+    CraftingUtil::clean();
+    G::popwMgr->clear();
+    G::orboIntegration->hideXPromo();
+    G::inputMgr->resetTouchPoints();
+    G::collectionsManager->stopCompletedChecking();
+    PathFinder::walkableMarked = false;
+    G::stateMgr->switchToNormalMode();
+    G::queueMgr->cancelQueue();
     G::playerStateInit = false;
     G::contentInit = false;
+    G::vllgrsMgr->destroyVillagers();
     G::gameMgr->destroyVillage(true);
+    G::squirrels->clean();
+    G::layers->clearExpansionsSignsLayer();
+    G::layers->clearTutorialLayers();
+    G::gameMgr->resetLayers();
+    G::camera->reset();
+    G::eventBus = make<EventBus>();
+    G::eventBus->addEventListener("POPUP_CLOSED_EVENT", bind(G::orboIntegration->orboDeals, &OrboDeals::onPopupEvent));
+    G::player->clearCharacterisitcs();
+    G::visitMgr->stopAndHideMacros();
 }
 
 void Main::reload() {
+    Logger::warn("RELOAD");
     destroyVillage();
     isLoadingBarCompleted = false;
-    G::c2s->resetAndReconnect({});
+    loadFontAtlases();
+    G::c2s->resetAndReconnect(unowned(&MobileLoader::createWaitingForVillageInit));
+}
+
+// --- What every frame shows
+
+void Main::drawFrames(const Callback<>& draw) {
+    G::enterFrame.remove(draw_);
+    draw_ = draw;
+    G::enterFrame.add(draw_);
+}
+
+void Main::clearScreen() {
+    G::device->clear();
+    G::device->present();
+}
+
+// The renderer has brought back what is its own.
+void Main::restoreAfterContextLoss() {
+    Logger::warn("Context3d recreated. Reloading.");
+    if (G::queueMgr) G::queueMgr->cancelQueue();
+    G::loadMgr->stopEverything();
+    G::guiTextureManager->reset();
+    GUIAssets::reset();
+    if (G::popwMgr) G::popwMgr->restoreAfterContextLoss();
+    GUIContainer::reloadTextures();
+    GUITextField::revalidateAll();
+    MobileLoader::createWaitingForTextures();
+}
+
+// Nothing can be left before it stands. Later the village has its own use for the back key.
+void Main::onKeyDown(platform::KeyEvent& key) {
+    if (key.keyCode != platform::KeyEvent::back) return;
+    key.preventDefault();
+    key.stopImmediatePropagation();
 }
 
 }  // namespace fern

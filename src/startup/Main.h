@@ -1,25 +1,76 @@
 #pragma once
 
 #include "platform/base/Signal.h"
+#include "platform/stage/Sprite.h"
+
+namespace fern::platform {
+class KeyEvent;
+}
 
 namespace fern {
 
-// Placeholder: start-up, the loading screen and the main loop.
-class Main : public Object {
+class EngineFiles;
+class Intro;
+class Splashes;
+
+// The game from its icon to the village, and from one village to the next.
+//
+// Nothing here waits: each step begins when something else is done. The pictures of the start, the server's session and
+// player state, the content, the libraries of the package and the GPU all come in their own time; the game is built
+// when the last of them is there.
+class Main : public platform::Sprite {
 public:
-    inline static bool gameStarted = false;
+    inline static bool gameStarted = false;  // a village has been shown
 
+    Signal<> loadingBarCompleted;  // at the end of every loading screen
     bool isLoadingBarCompleted = false;
-    Signal<> loadingBarCompleted;
-    Signal<> gameInitialized;
+    Signal<> gameInitialized;  // whenever a village is about to be built
 
-    void continueInit() {}
-    void init();  // builds the village
+    Main();
+    ~Main() override;
 
+    void start();         // once the registry stands
+    void continueInit();  // the first content is there
+
+    void init();  // builds the village of the present player state
     // Takes down the village on screen, with all that belongs to its player state. After `gameWillReload`.
     void destroyVillage();
     // The same, and then asks the server for everything anew.
     void reload();
+
+private:
+    // --- Start-up, in this order
+    void readConfiguration();
+    void onPublisherWindowClosed();
+    void startCommunicationWhenReady();
+    void createRenderer();
+    void startMainLoader();
+    void startMusic();
+    void startEngines();
+    void onContextCreated();
+    void onEngineFilesInstalled();
+    void initializeWhenReady();
+    void playIntro();
+    void onIntroStarted();
+    void onIntroCompleted();
+    void initializeGame();
+    void showGame();
+    void startRendering();
+
+    void startSocialLayer();
+    void restoreAfterContextLoss();
+    void drawFrames(const Callback<>& draw);
+    void clearScreen();
+    void onFrame();
+    void onKeyDown(platform::KeyEvent& key);
+
+    const Ref<Splashes> splashes_;
+    const Ref<EngineFiles> engineFiles_;
+    Ref<Intro> intro_;
+    Callback<> draw_;  // what every frame shows
+    bool isPublisherWindowClosed_ = false;
+    bool areEnginesStarted_ = false;
+    bool isInitializing_ = false;
 };
 
 }  // namespace fern

@@ -8,6 +8,9 @@
 #include "platform/device/Device.h"
 #include "platform/run/Application.h"
 #include "platform/run/Tween.h"
+#include "platform/stage/Stage.h"
+#include "startup/MenuWindow.h"
+#include "startup/Spinner.h"
 
 namespace fern {
 
@@ -35,16 +38,39 @@ Texts reconnectTexts() {
             "Refresh"};
 }
 
-}  // namespace
-
-void ReloadView::showReconnectDialog(const Callback<>& chosen) {
+void askToTryAgain(const Texts& texts, const Callback<>& chosen) {
     if (!platform::Device::instance().facts.present) {
         platform::Tween::delayedCall(0.5, chosen);
         return;
     }
-    const Texts texts = reconnectTexts();
     G::dialogMgr->addDialog(false, texts.title, texts.message, {texts.button}, "",
-                            bind(this, [chosen](const std::string&) { chosen(); }), true);
+                            unowned([chosen](const std::string&) { chosen(); }), true);
+}
+
+}  // namespace
+
+ReloadView::ReloadView() = default;
+ReloadView::~ReloadView() = default;
+
+void ReloadView::showWaitingScreen() {
+    if (!image_) image_ = make<RefreshBackground>();
+    G::stage->addChild(image_);
+    Spinner::showCategory(Spinner::EMPTY_CATEGORY);
+}
+
+void ReloadView::hideWaitingScreen() {
+    if (image_) image_->removeFromParent();
+    Spinner::hide(Spinner::EMPTY_CATEGORY);
+}
+
+void ReloadView::showReconnectDialog(const Callback<>& chosen) { askToTryAgain(reconnectTexts(), chosen); }
+
+void ReloadView::showDamageDialog(const Callback<>& chosen) {
+    askToTryAgain({Common::getAppName(),
+                   "Some of the game's files cannot be read. If trying again does not help, "
+                   "please install the game anew.",
+                   "Try again"},
+                  chosen);
 }
 
 }  // namespace fern

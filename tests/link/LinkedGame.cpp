@@ -6,7 +6,6 @@
 
 #include "core/BuildConfig.h"
 #include "core/Config.h"
-#include "core/content/LanguageManager.h"
 #include "core/G.h"
 #include "link/ClientToServer.h"
 #include "platform/device/Device.h"
@@ -37,6 +36,24 @@ void writePackage(const std::filesystem::path& package) {
     writeFile(package / "lang/Lockit_EN_US.lockit", texts);
 }
 
+// A game without any pictures.
+void writeStartFiles(const std::filesystem::path& package) {
+    const auto text = [](const Bytes& bytes) { return std::string(bytes.begin(), bytes.end()); };
+    const Value player{{"configurations", R"({"player":{"partner_code":"AP","portal_code":"GP"}})"}};
+    writeFile(package / "config/flashvars.amf", text(writeAmf3(player)));
+    for (const char* map : {"file_map.amf", "image_map.amf"})
+        writeFile(package / "textures/popups_ios" / map, text(writeAmf3(Value::object())));
+    for (const char* library : {"texturesLibrary", "notepadTexturesLibrary", "fontsTexturesLibrary",
+                                "notepadClipLibrary", "fontsLibrary"})
+        writeFile(package / "our_assets/config" / (library + std::string(".cfg")), "{}");
+    for (const char* library : {"clipLibrary.cfg", "texturesLibrary.cfg"})
+        writeFile(package / "our_intro/config" / library, "{}");
+    Value clips = Value::object();
+    for (const char* clip : {"mw_mobile_background", "tile_border", "she"})
+        clips.set(clip, {{"HIGH_QUALITY", "missing.amf"}});
+    writeFile(package / "our_assets/config/clipLibrary.cfg", writeJson(clips));
+}
+
 int amountIn(const Value& state, std::string_view name) {
     for (const Value& characteristic : state["characteristics"].items())
         if (characteristic["name"] == name) return characteristic["amount"].toInt();
@@ -50,6 +67,7 @@ LinkedGame::LinkedGame()
       server({.content = folder / "package/content", .players = folder / "players"}) {
     platform::Clock::drive();
     writePackage(folder / "package");
+    writeStartFiles(folder / "package");
     std::filesystem::create_directories(folder / "storage");
     server.start();
     BuildConfig::serverAddress = server.address();
@@ -58,13 +76,9 @@ LinkedGame::LinkedGame()
     application = platform::Application::start(
         {.offscreen = true, .packageDirectory = folder / "package", .storageDirectory = folder / "storage"});
 
+    server.change("AP-GP-tester", {{"avatar", "she"}});
     G::create();
-    G::cfg->setExternalConfiguration({{"configurations", R"({"player":{"partner_code":"AP","portal_code":"GP"}})"}});
-    G::languageMgr->init();
-    G::main = make<Main>();
-    G::loaderInit = G::rendererInit = true;
-    application->stage().addEventListener("enterFrame", unowned([] { G::enterFrame.dispatch(); }));
-    monitor->addActivationListeners(&application->stage());
+    make<Main>()->start();
 }
 
 LinkedGame::~LinkedGame() {
@@ -73,15 +87,12 @@ LinkedGame::~LinkedGame() {
 }
 
 void LinkedGame::open() {
-    G::c2s->initCommunication(monitor);
     playUntil([] { return G::isGameInitialized(); });
 }
 
 void LinkedGame::build() {
-    G::hasBeenInitialized = true;
-    G::initNeeded();
-    G::main->init();
-    G::main->isLoadingBarCompleted = true;
+    playUntil([] { return Main::gameStarted && G::main->isLoadingBarCompleted; });
+    play(1);
 }
 
 bool LinkedGame::playUntil(const std::function<bool()>& condition, double seconds) {

@@ -5,7 +5,6 @@
 
 #include "platform/run/Application.h"
 #include "sandbox/server/GameServer.h"
-#include "startup/AppActivationMonitor.h"
 
 namespace fern {
 
@@ -16,8 +15,8 @@ public:
     LinkedGame();
     ~LinkedGame();
 
-    void open();  // opens the session, and waits for what the village is built from
-    void build();
+    void open();   // until what the village is built from is there
+    void build();  // until it stands
     void start() {
         open();
         build();
@@ -38,7 +37,6 @@ public:
     const std::filesystem::path folder;
     sandbox::GameServer server;
     Ref<platform::Application> application;
-    const Ref<AppActivationMonitor> monitor = make<AppActivationMonitor>();
     std::function<void()> beforeAnswer;
     int questions = 0;
 };

@@ -65,9 +65,11 @@ void planContent(Plan& plan) {
     sources.push_back(folder / "config/release.json");
     plan.add("content", sources, [folder](Output& output) { makeContent(folder, output); });
 
-    const fs::path start = folder / "config/start.json", descriptor = folder / "config/application.xml";
-    plan.add("config", {start, descriptor}, [start, descriptor](Output& output) {
+    const fs::path start = folder / "config/start.json", descriptor = folder / "config/application.xml",
+                   styles = folder / "config/text_styles.json";
+    plan.add("config", {start, descriptor, styles}, [start, descriptor, styles](Output& output) {
         output.write("config/flashvars.amf", writeAmf3({{"configurations", writeJson(readSource(start))}}));
+        output.write("config/text_styles.json", writeJson(readSource(styles)));
         output.write("application.xml", readText(descriptor));
     });
 }

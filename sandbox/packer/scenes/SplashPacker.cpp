@@ -207,7 +207,7 @@ void packSymbols(Output& output, const std::filesystem::path& sources) {
     valley.draw(drawLoading(scenery), placedAt(-width / 2, -height / 2));
     valley.unclip();
     symbols.add("loader_bg_ipad", background, 1.25);
-    logo.push_back(drawLogo());
+    logo.push_back(at(drawLogo(), 0, 14));  // clear of the screen's edge
     symbols.add("logo_fern_story_loading_screen_ipad", logo);
 
     // The loading screen stretches the bar, and lets the second part grow to a width of 104.

@@ -39,6 +39,8 @@ public:
     // What textures show until they are loaded: 2 by 2 clear texels.
     const TextureResource& unloadedTexture() const { return *unloaded_; }
 
+    bool isLoading() const { return !pending_.empty(); }
+
     // Sums over all files, in milliseconds.
     int loadingTime() const { return loadingTime_; }
     int uploadingTime() const { return uploadingTime_; }

@@ -1,0 +1,26 @@
+#include "gui/display/Throbber.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "core/G.h"
+
+namespace fern {
+
+Throbber::Throbber() {
+    constexpr int dots = 10;
+    for (int dot = 0; dot < dots; ++dot) {
+        const double angle = 2 * std::numbers::pi * dot / dots, alpha = 0.5 - dot * 0.05;
+        graphics.lineStyle(1, 0x555555, alpha);
+        graphics.beginFill(0xffffff, alpha);
+        graphics.drawEllipse(10 * std::cos(angle) - 3, 10 * std::sin(angle) - 3, 6, 6);
+    }
+    play();
+}
+
+void Throbber::play() { G::enterFrame.add(bind(this, &Throbber::turn)); }
+void Throbber::stop() { G::enterFrame.remove(bind(this, &Throbber::turn)); }
+
+void Throbber::turn() { setRotation(rotation() + 12); }
+
+}  // namespace fern

@@ -1,0 +1,18 @@
+#include "hud/MobileUIScale.h"
+
+#include "core/G.h"
+#include "platform/stage/Stage.h"
+
+namespace fern {
+
+void MobileUIScale::calculateScales() {
+    const double width = G::stage->fullScreenWidth(), height = G::stage->fullScreenHeight();
+    topPanelScale = width / GUI_WIDTH;
+    bottomPanelScale = menuScale = height / GUI_HEIGHT;
+    effectiveMenuWidth = width / menuScale;
+    popupsScale = (height - getTopPanelHeight()) / (GUI_HEIGHT - TOP_PANEL_HEIGHT);
+}
+
+int MobileUIScale::getPopupOffset() const { return int((G::stage->fullScreenHeight() - GUI_HEIGHT * popupsScale) / 2); }
+
+}  // namespace fern
