@@ -236,7 +236,7 @@ void Main::initializeGame() {
     G::hasBeenInitialized = true;
     WorldObject::editModeSwitcher->setWaitTime(G::cnt->getParameter("edit_mode_switch_wait_time").toUnsigned());
     G::camera = make<Camera>(G::stage);
-    G::gameMgr->prepare();
+    guarded([] { G::gameMgr->prepare(); });  // a village without its background is still one
     G::initNeeded();
     G::orboIntegration->orboDeals->checkAppEnterOffer();
     G::player->setCharacteristics(G::playerState["characteristics"]);

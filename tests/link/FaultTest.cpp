@@ -131,7 +131,7 @@ TEST(Link, TakesNothingThatItCannotUseYet) {
                                                  unowned([&](const Value& item) { gifts += item.toText(); }));
     for (int item : {1, 2}) {
         const Value gift{{"type", "ship"}, {"item_index", item}};
-        game.hear({{"action", "update_transactions"}, {"data", {{"transactions", Value::list({gift})}}}});
+        G::dispatcher->updateTransactions(Value::list({gift}));
     }
     EXPECT_EQ("", gifts);
     game.build();

@@ -43,8 +43,8 @@ void writeStartFiles(const std::filesystem::path& package) {
     writeFile(package / "config/flashvars.amf", text(writeAmf3(player)));
     for (const char* map : {"file_map.amf", "image_map.amf"})
         writeFile(package / "textures/popups_ios" / map, text(writeAmf3(Value::object())));
-    for (const char* library : {"texturesLibrary", "notepadTexturesLibrary", "fontsTexturesLibrary",
-                                "notepadClipLibrary", "fontsLibrary"})
+    for (const char* library :
+         {"texturesLibrary", "notepadTexturesLibrary", "fontsTexturesLibrary", "notepadClipLibrary", "fontsLibrary"})
         writeFile(package / "our_assets/config" / (library + std::string(".cfg")), "{}");
     for (const char* library : {"clipLibrary.cfg", "texturesLibrary.cfg"})
         writeFile(package / "our_intro/config" / library, "{}");
@@ -87,7 +87,7 @@ LinkedGame::~LinkedGame() {
 }
 
 void LinkedGame::open() {
-    playUntil([] { return G::isGameInitialized(); });
+    playUntil([] { return G::playerStateInit; });
 }
 
 void LinkedGame::build() {

@@ -15,7 +15,7 @@ public:
     LinkedGame();
     ~LinkedGame();
 
-    void open();   // until what the village is built from is there
+    void open();   // until the player state is there
     void build();  // until it stands
     void start() {
         open();
