@@ -9,11 +9,13 @@
 #include "core/G.h"
 #include "economy/Player.h"
 #include "gui/MobilePopupManager.h"
+#include "lumencore/clips/Clip.h"
 #include "lumencore/Device.h"
 #include "lumencore/scene/Node.h"
 #include "platform/device/Device.h"
 #include "platform/gpu/Gpu.h"
 #include "sandbox/driver/Line.h"
+#include "startup/Layers.h"
 #include "startup/Main.h"
 #include "startup/MobileLoader.h"
 
@@ -56,10 +58,17 @@ bool isInStep(Playground& playground) {
     return true;
 }
 
+bool isComicPlaying() {
+    if (!G::layers || G::layers->introLayer->numChildren() == 0) return false;
+    const auto clip = refCast<lumencore::Clip>(G::layers->introLayer->getChild(0)->getRenderable(0));
+    return clip && clip->animationData();
+}
+
 constexpr State states[] = {
     {"dialog", [](Playground&, std::string_view) { return platform::Device::instance().isDialogOpen(); }},
     {"splash",
      [](Playground&, std::string_view) { return G::main && !G::hasBeenInitialized && !MobileLoader::isShown(); }},
+    {"comic", [](Playground&, std::string_view) { return isComicPlaying(); }},
     {"loading", [](Playground&, std::string_view) { return MobileLoader::isShown(); }},
     {"village", [](Playground&, std::string_view) { return Main::gameStarted && !MobileLoader::isShown(); }},
     {"window",

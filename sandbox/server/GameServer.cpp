@@ -77,8 +77,6 @@ void GameServer::start() {
         // Only that of the envelopes.
         response.set_header("Connection", "close");
     });
-    // Analytics records and error notices: nobody reads them here.
-    http->Post("/(stats|notifier).*", [](const httplib::Request&, httplib::Response&) {});
     // The library takes a body of this content type for a form, and refuses a long one, unless it is read by hand.
     http->Post(
         ".*", [this](const httplib::Request& request, httplib::Response& response, const httplib::ContentReader& read) {
@@ -87,7 +85,8 @@ void GameServer::start() {
                 whole.body.append(data, size);
                 return true;
             });
-            answer(whole, response);
+            // Nobody reads analytics records and error notices here.
+            if (!request.path.starts_with("/stats") && !request.path.starts_with("/notifier")) answer(whole, response);
         });
 
     if (port_ == 0)

@@ -219,6 +219,7 @@ void Main::onIntroStarted() {
 }
 
 void Main::onIntroCompleted() {
+    splashes_->clear();  // a comic that could not be shown never started
     drawFrames(bind(this, &Main::clearScreen));
     initializeGame();
     intro_ = nullptr;

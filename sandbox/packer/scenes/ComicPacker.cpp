@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cstdio>
+#include <map>
 #include <random>
 
 #include "sandbox/packer/effects/Motion.h"
@@ -16,6 +17,13 @@ constexpr double turn = 2 * std::numbers::pi;
 constexpr double width = 1180, height = 576;
 constexpr Rectangle page{-width / 2, -height / 2, width, height};  // around the middle of the screen
 constexpr int captionFrames = 78;
+constexpr int captionPause = 6, firstCaption = 10;
+
+// Where the game writes the captions of all pages but the last.
+constexpr Rectangle captionBoxes[] = {{-299, 171, 296, 35}, {-315, 176, 390, 32}, {-119, 161, 456, 63},
+                                      {-345, 182, 456, 36}, {-345, 168, 456, 63}, {-1, 199, 376, 32},
+                                      {-80, 203, 378, 37},  {-80, 176, 377, 32},  {-76, 165, 373, 63},
+                                      {-82, 178, 380, 37},  {-29, 198, 344, 35},  {-182, 215, 378, 45}};
 
 void fillPage(Drawing& drawing, const Colour& from, const Colour& to) {
     drawing.fill(Path::rounded(page.grown(20), 0.1), Paint(Paint::down, from, to));
@@ -69,15 +77,32 @@ private:
             const double share = double(i) / frames, size = 1 + 0.03 * share;
             Frame sprites = {{picture, placedAt(-8 * share, 0, size)}};
             for (auto& fill : fills) fill(share, sprites);
+            if (const int caption = captionAt(i, captions); caption <= int(std::size(captionBoxes)) && caption > 0)
+                sprites.push_back({plate(caption), {}});
             const double dark = std::max(1 - i / 9.0, 1 - (frames - 1 - i) / 9.0);
             if (dark > 0) sprites.push_back({black_, {width / 14, 0, 0, height / 14, 0, 0}, dark});
             animation_.frames.push_back(std::move(sprites));
         }
         for (int i = 0; i < captions; ++i) {
-            const int from = start + 10 + i * captionFrames;
+            const int from = start + firstCaption + i * captionFrames;
             label(from, "txt_start_", caption_);
-            label(from + captionFrames - 6, "txt_end_", caption_++);
+            label(from + captionFrames - captionPause, "txt_end_", caption_++);
         }
+    }
+
+    // The caption that a frame of the page shows, or 0.
+    int captionAt(int frame, int captions) const {
+        const int passed = frame - firstCaption;
+        const bool isShown = passed >= 0 && passed % captionFrames < captionFrames - captionPause;
+        return isShown && passed / captionFrames < captions ? caption_ + passed / captionFrames : 0;
+    }
+
+    // A dark plate behind the letters.
+    int plate(int caption) {
+        if (const auto known = plates_.find(caption); known != plates_.end()) return known->second;
+        Drawing drawing;
+        drawing.fill(Path::rounded(captionBoxes[caption - 1].grown(9), 16), Colour(0x2b1d14, 0.66));
+        return plates_[caption] = clip_.add(std::move(drawing));
     }
 
     void label(int frame, const char* text, int caption) {
@@ -174,8 +199,8 @@ private:
         }
         letter.shape(Path::ellipse({140, 76}, 27, 26), Paint::round(Colour(0xc8372d)), 3);
         drawFrond(letter, {140, 92}, 34, 8, 9);
-        drawing.draw(letter, Matrix::placed(60, -30, 1, 1, -4));
-        scenery_.putProp(drawing, "interface/portraits", "squirrel_portrait_connection", {-290, 30}, 2.1);
+        drawing.draw(letter, Matrix::placed(100, -40, 1, 1, -4));
+        scenery_.putProp(drawing, "interface/portraits", "squirrel_portrait_connection", {-255, 20}, 1.8);
         show(addPage(std::move(drawing)), 2, {});
     }
 
@@ -217,7 +242,7 @@ private:
         scenery_.putBuilding(drawing, "cottage_red", {370, 50}, 0.95);
         scenery_.putTree(drawing, "wide", Colour(0x5c9f3f), {-420, 60}, 1.3);
         scenery_.putTree(drawing, "conifer", Colour("pine"), {-320, 30}, 1.1);
-        scenery_.putProp(drawing, "props/props", "signpost", {-180, 110}, 1.4);
+        scenery_.putProp(drawing, "props/props", "signpost", {-270, 130}, 1.4);
         for (double side : {-1.0, 1.0}) {
             for (int i = 0; i < 3; ++i) {
                 drawFrond(drawing, {side * (590 - i * 54), 312}, 250 - 40 * i, -side * (8 + 6 * i), 44);
@@ -233,6 +258,7 @@ private:
     Animation animation_;
     int black_ = 0;
     int caption_ = 1;
+    std::map<int, int> plates_;  // by caption
 };
 
 }  // namespace

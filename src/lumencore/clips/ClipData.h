@@ -10,10 +10,11 @@ namespace fern::lumencore {
 
 // What a clip file holds, shared by everything that shows the clip. Empty until the file has been read.
 //
-// Event: "clip_data_loaded".
+// Events: "clip_data_loaded", or "clip_data_failed" when the file is missing or damaged.
 class ClipData : public Notifier {
 public:
     static constexpr EventType LOADED = "clip_data_loaded";
+    static constexpr EventType FAILED = "clip_data_failed";
 
     const std::string& name() const { return name_; }
     bool isLoaded() const { return loaded_; }

@@ -15,6 +15,7 @@ Ref<ClipData> ClipDataManager::getClipData(const std::string& name) {
     const std::string loaderName = url + "#" + name;  // two clips may come from one file
     const Ref<Loader> loader = device_.loaderMgr->createBinaryLoader(
         loaderName, url, false, bind(this, &ClipDataManager::onFileRead, loaderName, clip));
+    loader->addSingleTimeListener(Loader::ERROR, bind(clip, [clip = clip.get()] { clip->dispatch(ClipData::FAILED); }));
     loader->outlivesContext = true;
     loader->queue();
     return clip;
@@ -32,6 +33,7 @@ void ClipDataManager::onFileRead(const std::string& loaderName, const Ref<ClipDa
     const Ref<BinaryLoader> loader = device_.loaderMgr->getBinaryLoader(loaderName);
     guarded([&] { clip->fromObject(loader->getAMF3(), *device_.textureMgr); });
     loader->unload();
+    if (!clip->isLoaded()) clip->dispatch(ClipData::FAILED);
 }
 
 }  // namespace fern::lumencore
