@@ -42,7 +42,7 @@ void Playground::openGame() {
 
 void Playground::playFrame() {
     const auto begin = std::chrono::steady_clock::now();
-    application_->step();
+    platform::Clock::isDriven() ? application_->step() : application_->live();
     const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - begin;
     frameMilliseconds_ += (taken.count() - frameMilliseconds_) / 10;
 }

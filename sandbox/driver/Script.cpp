@@ -270,8 +270,8 @@ public:
 private:
     // Lines that come before the game opens.
     bool prepare(const std::string& word, Line& line) {
-        if (word != "size" && word != "player" && word != "device" && word != "newcomer" && word != "stage")
-            return false;
+        constexpr std::string_view words[] = {"size", "player", "device", "newcomer", "stage", "real-time"};
+        if (std::ranges::find(words, word) == std::end(words)) return false;
         if (playground_) throw Error("\"" + word + "\" comes before everything else.");
         if (word == "size") {
             const Point size = line.takePoint("a size");
@@ -279,6 +279,8 @@ private:
             settings_.height = int(size.y);
         } else if (word == "player") {
             settings_.player = line.takeWord("a name");
+        } else if (word == "real-time") {
+            isRealTime_ = true;
         } else if (word == "newcomer") {
             settings_.newcomer = line.takeRest("members of the player state");
         } else if (word == "device") {
@@ -291,11 +293,13 @@ private:
     }
 
     Playground& open() {
+        if (!isRealTime_) platform::Clock::drive();
         playground_ = std::make_unique<Playground>(settings_);
         return *playground_;
     }
 
     PlaygroundSettings settings_;
+    bool isRealTime_ = false;
     std::unique_ptr<Playground> playground_;
     Ref<Object> stage_;  // instead of the game
 };
@@ -308,7 +312,6 @@ bool playScript(const fs::path& script) {
         std::cerr << script.string() << " cannot be read.\n";
         return false;
     }
-    platform::Clock::drive();
     int number = 0;
     try {
         Player player(script);

@@ -21,6 +21,7 @@ public:
 
     void add(std::string_view, int, std::string_view = {}) {}
     void setCharacteristics(const Value&) {}
+    void setCharacteristic(std::string_view, int) {}
     void clearCharacterisitcs() {}
     int getCharacteristic(std::string_view) const { return 0; }
     std::string getPlayerNick() const { return {}; }

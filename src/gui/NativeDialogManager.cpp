@@ -2,12 +2,26 @@
 
 #include <algorithm>
 
+#include "core/BuildConfig.h"
+#include "core/content/Content.h"
 #include "core/G.h"
+#include "economy/Player.h"
 #include "gui/MobilePopupManager.h"
+#include "link/ClientToServer.h"
+#include "platform/run/Clock.h"
+#include "quests/Tutorial.h"
 
 namespace fern {
 
+using platform::Clock;
 using platform::Device;
+
+namespace {
+
+constexpr std::string_view ratedEffect = "did_rate_app", lastAsked = "last_rate_timestamp";
+constexpr int rateLabel = 4467;  // text id
+
+}  // namespace
 
 NativeDialogManager::NativeDialogManager() {
     Device::instance().addEventListener("status", bind(this, &NativeDialogManager::onStatus));
@@ -23,9 +37,13 @@ bool NativeDialogManager::addDialog(bool waitForPopups, std::string_view title, 
     return true;
 }
 
+bool NativeDialogManager::isHeldBack(const DialogData& dialog) const {
+    return dialog.waitForPopups && G::popwMgr && (G::popwMgr->showsWindow() || G::popwMgr->getLocked());
+}
+
 void NativeDialogManager::showNext() {
     if (queue_.empty() || pending_) return;
-    if (queue_.front().waitForPopups && G::popwMgr && G::popwMgr->showsWindow()) {
+    if (isHeldBack(queue_.front())) {
         // Those that need not wait go first.
         std::ranges::stable_partition(queue_, [](const DialogData& dialog) { return !dialog.waitForPopups; });
         if (queue_.front().waitForPopups)
@@ -54,6 +72,28 @@ void NativeDialogManager::onStatus(platform::StatusEvent& event) {
     pending_ = false;
     showNext();
     if (isAnswer) dialog.callback(event.code);
+}
+
+// --- The rate prompt
+
+void NativeDialogManager::showRateDialogIfAvailable() {
+    constexpr int minutesOfPlay = 30, secondsOfRest = 24 * 60 * 60;
+    if (G::isEffectActive(ratedEffect) || !Tutorial::isCompleted()) return;
+    if (Clock::now() < minutesOfPlay * 60'000) return;
+    const int last = G::player->getCharacteristic(lastAsked);
+    if (last != 0 && Clock::secondsSince1970() < last + secondsOfRest) return;
+
+    addDialog(false, G::cnt->getLockit(4468), G::cnt->getLockit(4465), {G::cnt->getLockit(rateLabel)},
+              G::cnt->getLockit(4466), bind(this, &NativeDialogManager::onRateAnswer));
+}
+
+void NativeDialogManager::onRateAnswer(const std::string& answer) {
+    const std::int64_t now = Clock::secondsSince1970();
+    const bool didRate = answer == G::cnt->getLockit(rateLabel);
+    G::c2s->setRateState(now, didRate);
+    if (!didRate) return G::player->setCharacteristic(lastAsked, int(now));
+    G::globalEffects.push(ratedEffect);
+    platform::openAddress(BuildConfig::storeReviewURL);
 }
 
 }  // namespace fern

@@ -22,6 +22,9 @@ public:
                    std::vector<std::string> buttons, std::string_view cancel = {}, const Answer& callback = {},
                    bool isUserAnswerRequired = false);
 
+    // Asks who has played for a while to rate the game: at most once a day, and never again once they did.
+    void showRateDialogIfAvailable();
+
 private:
     struct DialogData {
         std::string title;
@@ -33,10 +36,12 @@ private:
         bool isUserAnswerRequired;
     };
 
+    bool isHeldBack(const DialogData& dialog) const;
     void showNext();
     void show();
     void open();
     void onStatus(platform::StatusEvent& event);
+    void onRateAnswer(const std::string& answer);
 
     std::deque<DialogData> queue_;  // the first is on screen, or comes next
     bool pending_ = false;

@@ -26,6 +26,9 @@ public:
     void setAvatar(std::string_view avatar) { tell("player", "set_avatar", {{"avatar", avatar}}); }
     void setNick(std::string_view nick) { tell("player", "set_nick", {{"nick", nick}}); }
     void changeVillageName(std::string_view name) { tell("player", "change_village_name", {{"new_name", name}}); }
+    void setRateState(std::int64_t timeStamp, bool didRate) {
+        tell("player", "set_rate_state", {{"timeStamp", timeStamp}, {"didRate", didRate}});
+    }
     void dontShowThisBoardsAgain(const Value& boards, std::string_view type) {
         tell("player", "remove_boards", {{"boards_list", boards}, {"boards_type", type}});
     }

@@ -34,12 +34,13 @@ void sessionInited(const Value& data) {
     useNewsCentre(data);
 }
 
-void multipleLogins(const Value&) {
+void fail(const Value&) { G::c2s->onFail(); }
+
+void multipleLogins(const Value& data) {
+    if (!G::popwMgr) return fail(data);  // there is no game yet
     G::popwMgr->addPopup("DuplicateLoginPopup");
     G::c2s->disableSending();
 }
-
-void fail(const Value&) { G::c2s->onFail(); }
 
 void invalidAuthentication(const Value&) {
     G::languageMgr->init();

@@ -1,5 +1,6 @@
 #include "startup/LoadingManager.h"
 
+#include "core/BuildConfig.h"
 #include "core/log/Logger.h"
 
 namespace fern {
@@ -23,6 +24,10 @@ void LoadingManager::addLoaderToQueue(const Ref<platform::ImageLoader>& loader, 
         mainLoader_->append(loader, autoLoad);
     else
         mainLoader_->prepend(loader, autoLoad);
+}
+
+std::string LoadingManager::getFeedImageUrl(const std::string& size, const std::string& name) {
+    return BuildConfig::staticURL + size + "/" + name;
 }
 
 }  // namespace fern

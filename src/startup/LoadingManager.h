@@ -17,6 +17,9 @@ public:
     // A loader that is not to be loaded now only takes its place.
     void addLoaderToQueue(const Ref<platform::ImageLoader>& loader, bool autoLoad = true, Priority priority = APPEND);
 
+    // Where a picture for posts at the social network is found.
+    static std::string getFeedImageUrl(const std::string& size, const std::string& name);
+
 private:
     void createMainLoader();
 

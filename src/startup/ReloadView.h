@@ -21,6 +21,10 @@ public:
     // The same for a package that lacks something that the game cannot start without.
     void showDamageDialog(const Callback<>& chosen);
 
+    // During play. Their button rebuilds the game.
+    void showReloadWindow(const Callback<>& chosen);
+    void showDuplicateLogin(const Callback<>& chosen);
+
 private:
     Ref<RefreshBackground> image_;  // made once
 };

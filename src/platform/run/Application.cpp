@@ -58,16 +58,17 @@ void Application::runFrame() {
 }
 
 int Application::run() {
-    double next = Clock::preciseNow();
-    while (!exiting_) {
-        runFrame();
-        gpu_->showPicture();
-
-        const double now = Clock::preciseNow();
-        next = std::max(next + frameSeconds() * 1000, now);
-        if (next > now) SDL_Delay(Uint32(next - now));
-    }
+    while (!exiting_) live();
     return status_;
+}
+
+void Application::live() {
+    runFrame();
+    gpu_->showPicture();
+
+    const double now = Clock::preciseNow();
+    nextFrame_ = std::max(nextFrame_ + frameSeconds() * 1000, now);
+    if (nextFrame_ > now) SDL_Delay(Uint32(nextFrame_ - now));
 }
 
 void Application::step(double seconds) {

@@ -52,7 +52,8 @@ public:
     Stage& stage() { return *stage_; }
     Gpu& gpu();
 
-    int run();  // in real time, until `exit`
+    int run();    // in real time, until `exit`
+    void live();  // one frame of that
     // One frame of driven time. Waits for network answers that are on their way, so that scripts are repeatable.
     void step() { step(frameSeconds()); }
     void step(double seconds);
@@ -98,6 +99,7 @@ private:
     Ref<GlGpu> gpu_;
     std::unique_ptr<Input> input_;
     std::unique_ptr<WindowEvents> events_;
+    double nextFrame_ = 0;  // when it is due, in real time
     bool exiting_ = false;
     bool reportingError_ = false;
     int status_ = 0;
