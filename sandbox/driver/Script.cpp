@@ -6,6 +6,8 @@
 #include <iostream>
 #include <thread>
 
+#include "core/content/LanguageManager.h"
+#include "core/G.h"
 #include "platform/device/Device.h"
 #include "platform/io/Formats.h"
 #include "platform/io/ImageDecoder.h"
@@ -192,6 +194,13 @@ void server(Playground& playground, Line& line) {
         throw Error("The server does not know \"" + order + "\".");
 }
 
+// What the window of languages will do.
+void changeLanguage(Playground& playground, Line& line) {
+    G::languageMgr->languageChanged = true;
+    G::languageMgr->attemptLanguageChange(line.takeWord("a language"));
+    playground.playFrame();
+}
+
 void print(Playground& playground, Line& line) {
     std::cout << describe(playground, line.takeWord("a figure")) << std::endl;
 }
@@ -217,6 +226,7 @@ constexpr Action actions[] = {
     {"lose-context", loseContext},
     {"network", network},
     {"server", server},
+    {"language", changeLanguage},
     {"print", print},
 };
 
@@ -258,7 +268,10 @@ public:
 
     void play(Line& line) {
         const std::string word = line.takeWord("a word");
-        if (!prepare(word, line)) {
+        if (word == "restart") {
+            playground_.reset();
+            open().openGame();
+        } else if (!prepare(word, line)) {
             const auto action = std::ranges::find(actions, word, &Action::word);
             if (action == std::end(actions)) throw Error("There is no line \"" + word + "\".");
             if (!playground_) open().openGame();

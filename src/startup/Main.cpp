@@ -85,6 +85,7 @@ void Main::start() {
     platform::Application& application = platform::Application::instance();
     G::stage = &application.stage();
     G::main = this;
+    gameStarted = false;
     LoggerInitializer(application, G::stage, BuildConfig::loggingEnabled);
     application.addEventListener("uncaughtError", unowned(&UserInputManager::clearTouchPoints));
     application.addEventListener("keyDown", bind(this, &Main::onKeyDown));
