@@ -7,7 +7,7 @@ namespace fern {
 // Placeholder: walking, working, and passing the time.
 class Hero : public Sprite {
 public:
-    explicit Hero(const std::string& symbolId) : Sprite(symbolId) { clip->playAnimation("stance"); }
+    explicit Hero(const std::string& symbolId) : Sprite(symbolId, "stance", -1) {}
 };
 
 }  // namespace fern

@@ -11,10 +11,10 @@ namespace fern {
 
 using lumencore::VariableSpeedClip;
 
-Sprite::Sprite(const std::string& symbolId, const Ref<lumencore::Material>& material)
+Sprite::Sprite(const std::string& symbolId, const std::string& animation, int repeats)
     : clip(make<VariableSpeedClip>(G::device->clipDataMgr->getClipData(symbolId),
-                                   material ? material : G::device->materialMgr->materialBasicDefault)) {
-    clip->playAnimation("1", 0, 0);
+                                   G::device->materialMgr->materialBasicDefault)) {
+    clip->playAnimation(animation, 0, repeats);
     node->addRenderable(clip);
     G::layers->object->addChild(node);
 }

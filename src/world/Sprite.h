@@ -12,7 +12,8 @@ class Tile;
 // Placeholder: figures on the map that stand on no tile: their modes, taps and signs.
 class Sprite : public Object {
 public:
-    explicit Sprite(const std::string& symbolId, const Ref<lumencore::Material>& material = nullptr);
+    // Plays its animation for ever, or stands still with 0 repeats.
+    explicit Sprite(const std::string& symbolId, const std::string& animation = "1", int repeats = 0);
 
     const Ref<lumencore::Node> node = make<lumencore::Node>();
     const Ref<lumencore::VariableSpeedClip> clip;
