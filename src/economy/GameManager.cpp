@@ -103,8 +103,8 @@ void GameManager::initEnemies() {
 
 void GameManager::destroyVillage(bool isReloading) {
     if (!G::bldgsUtil) return;  // no village has been built yet
-    tileMap_->reset();
     G::objectMgr->destroyObjects();
+    tileMap_->reset();
     G::respawnMgr->suspendRespawning();
     G::bldgMgr->turnOffHappinessUpdates();
     G::vllgrsMgr->destroyVillagers();

@@ -19,6 +19,13 @@
 
 namespace fern {
 
+namespace {
+
+// The player has a number of everything, and lists of what is in the stash.
+bool isNone(const Value& amount) { return amount.isNumber() ? amount == 0 : amount.size() == 0; }
+
+}  // namespace
+
 void MapBuilder::initVillage(const Value& villageMapData, const Value& boughtExpansions) {
     Logger::warn("Initializing the village.");
     PathFinder::resetActiveTiles();
@@ -90,7 +97,7 @@ void MapBuilder::sendLoginDataStatistic(int happiness) {
     if (std::exchange(hasSentLoginData_, true)) return;
     Value state = Value::object();
     for (const auto [name, value] : G::player->status.members())
-        if (name != "energy_replenish_time" && name != "click_reward_token" && value != 0) state.set(name, value);
+        if (name != "energy_replenish_time" && name != "click_reward_token" && !isNone(value)) state.set(name, value);
     state.set("happiness_proper", happiness);
     LoginDataStatistic("state", state).dispatchStatistic();
 }

@@ -51,6 +51,7 @@ TEST(GameManager, RebuildsTheSameVillage) {
         EXPECT_FALSE(bench.alive());
         EXPECT_TRUE(G::objectMgr->getObjectTypeList("Decoration")->empty());  // also what shared its tile
         EXPECT_TRUE(tile->isFogged());
+        EXPECT_TRUE(tile->collides);
 
         G::gameMgr->initGame(G::playerState["game_map"], G::playerState["bought_expansions"]);
         EXPECT_EQ(things, thingsOnTheMap());
