@@ -69,6 +69,9 @@ void setPaint(cairo_t* cairo, const Paint& paint, const Rectangle& area) {
     cairo_pattern_destroy(pattern);
 }
 
+// Between Cairo's order of colours and that of pictures.
+std::uint32_t swapped(std::uint32_t texel) { return (texel & 0xff00ff00) | (texel >> 16 & 255) | (texel & 255) << 16; }
+
 }  // namespace
 
 struct Drawing::Sheet {
@@ -92,6 +95,29 @@ Drawing::Drawing(Drawing&&) noexcept = default;
 Drawing& Drawing::operator=(Drawing&&) noexcept = default;
 
 cairo_t* Drawing::context() const { return sheet_->cairo; }
+
+void Drawing::draw(const Picture& picture, double scale, const Matrix& place) {
+    auto surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, picture.width, picture.height);
+    const int stride = cairo_image_surface_get_stride(surface);
+    cairo_surface_flush(surface);
+    for (int y = 0; y < picture.height; ++y) {
+        auto row = reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(surface) + y * stride);
+        for (int x = 0; x < picture.width; ++x) row[x] = swapped(picture.at(x, y));
+    }
+    cairo_surface_mark_dirty(surface);
+
+    auto cairo = context();
+    const cairo_matrix_t matrix{place.a, place.b, place.c, place.d, place.tx, place.ty};
+    cairo_save(cairo);
+    cairo_transform(cairo, &matrix);
+    cairo_scale(cairo, 1 / scale, 1 / scale);
+    cairo_set_source_surface(cairo, surface, picture.left, picture.top);
+    cairo_paint(cairo);
+    cairo_restore(cairo);
+    cairo_surface_destroy(surface);
+    cover(place.apply(
+        Rectangle{picture.left / scale, picture.top / scale, picture.width / scale, picture.height / scale}));
+}
 
 void Drawing::cover(const Rectangle& area) { sheet_->covered = sheet_->covered.united(area); }
 
@@ -120,31 +146,28 @@ void Drawing::shape(const Path& path, const Paint& paint, double width, const Co
 }
 
 void Drawing::shadow(const Path& path, double softness, double strength) {
-    // Rings of growing width lie over one another, so that the edge fades.
-    constexpr int rings = 8;
-    auto cairo = context();
+    // The same shape in growing sizes, one over the other, so that the edge fades.
+    constexpr int rings = 9;
     const double each = 1 - std::pow(1 - strength, 1.0 / rings);
+    const Rectangle area = path.bounds();
+    const double x = area.x + area.width / 2, y = area.y + area.height / 2;
     for (int i = 0; i < rings; ++i) {
-        cairo_push_group(cairo);
-        fill(path, ink::shade);
-        stroke(path, ink::shade, 2 * softness * (rings - i) / rings);
-        cairo_pop_group_to_source(cairo);
-        cairo_paint_with_alpha(cairo, each);
+        const double grown = 2 * softness * (rings - i) / rings;
+        const double wide = 1 + grown / area.width, high = 1 + grown / area.height;
+        fill(path.on({wide, 0, 0, high, x * (1 - wide), y * (1 - high)}), ink::shade.faded(each));
     }
 }
 
-void Drawing::clip(const Path& path) {
+void Drawing::clip(const Path& path, Edge edge) {
     auto cairo = context();
     cairo_save(cairo);
     trace(cairo, path);
+    if (edge == Edge::hard) cairo_set_antialias(cairo, CAIRO_ANTIALIAS_NONE);
     cairo_clip(cairo);
+    cairo_set_antialias(cairo, CAIRO_ANTIALIAS_DEFAULT);
 }
 
 void Drawing::unclip() { cairo_restore(context()); }
-
-void Drawing::setEdgesSmooth(bool smooth) {
-    cairo_set_antialias(context(), smooth ? CAIRO_ANTIALIAS_DEFAULT : CAIRO_ANTIALIAS_NONE);
-}
 
 void Drawing::draw(const Drawing& other, const Matrix& place, double alpha) {
     auto cairo = context();
@@ -180,8 +203,7 @@ Picture Drawing::render(double scale, const Rectangle& area) const {
     for (int y = 0; y < height; ++y) {
         auto row = reinterpret_cast<const std::uint32_t*>(cairo_image_surface_get_data(surface) + y * stride);
         for (int x = 0; x < width; ++x) {
-            const auto argb = row[x];
-            picture.at(x, y) = (argb & 0xff00ff00) | (argb >> 16 & 255) | (argb & 255) << 16;
+            picture.at(x, y) = swapped(row[x]);
         }
     }
     cairo_surface_destroy(surface);

@@ -47,13 +47,15 @@ public:
     void shape(const Path& path, const Paint& paint, double width = 2.2, const Colour& outline = ink::outline);
     // A soft shadow on the ground.
     void shadow(const Path& path, double softness = 7, double strength = 0.3);
-    // Draws only inside the path until `unclip`.
-    void clip(const Path& path);
+    // Draws only inside the path until `unclip`. A hard edge has no half-covered texels: for pieces that lie side by
+    // side.
+    enum class Edge { soft, hard };
+    void clip(const Path& path, Edge edge = Edge::soft);
     void unclip();
-    // Without smoothing, edges fit to their like and leave no seam.
-    void setEdgesSmooth(bool smooth);
 
     void draw(const Drawing& other, const Matrix& place, double alpha = 1);
+    // What was rendered with that many texels for each unit.
+    void draw(const Picture& picture, double scale, const Matrix& place);
     // For what other libraries draw, which then say where.
     cairo_t* context() const;
     void cover(const Rectangle& area);

@@ -18,12 +18,12 @@ namespace {
 constexpr double turn = 2 * std::numbers::pi;
 
 constexpr Rectangle whole{0, 0, 5632, 3328};
-constexpr double overlap = 0.05;  // in tiles, so that pieces side by side show no seam
+constexpr double texelsOfTile = 105;  // of pieces that are stored as seen from above
 
-// A piece of so many tiles, a little larger than it is.
-Path diamond(double side) {
-    const double far = side + overlap;
-    return flat({{-overlap, -overlap, 0}, {far, -overlap, 0}, {far, far, 0}, {-overlap, far, 0}});
+// A piece of so many tiles in the kit's perspective, a little larger than it is.
+Path diamond(double columns, double rows, double around = 0.2) {
+    const double right = columns + around, low = rows + around;
+    return flat({{-around, -around, 0}, {right, -around, 0}, {right, low, 0}, {-around, low, 0}});
 }
 
 class Ground {
@@ -177,9 +177,7 @@ private:
         constexpr int side = 6;  // tiles of one piece
         auto kit = [](double x, double y) { return project({x, y, 0}); };
         Drawing water;
-        water.setEdgesSmooth(false);
-        water.fill(diamond(side), blue.lit(1.02));
-        water.setEdgesSmooth(true);
+        water.fill(diamond(side, side), blue.lit(1.02));
         std::mt19937 random(4);
         std::uniform_real_distribution<double> anywhere(0.4, side - 0.4);
         for (int i = 0; i < 16; ++i) {
@@ -190,7 +188,7 @@ private:
             wave.bendTo({p.x + 10, p.y - 7}, {p.x + 20, p.y});
             water.stroke(wave, i % 3 ? blue.lit(1.2) : blue.lit(0.84), 2.6);
         }
-        const int open = clip_.add(std::move(water));
+        const int open = addPiece(water, side, side);
 
         // The shore: sand, then water that grows deeper. Its line swings once a piece.
         Drawing beach;
@@ -203,20 +201,15 @@ private:
             }
             Path path = Path::line(points);
             if (line > 0) beach.stroke(path, colour.lit(0.78), line);
-            points.push_back(kit(side + 1, 4));  // the clip cuts them off
-            points.push_back(kit(-1, 4));
+            points.push_back(kit(side + 0.3, 3.2));
+            points.push_back(kit(-0.3, 3.2));
             beach.fill(Path::polygon(points), colour);
         };
-        beach.setEdgesSmooth(false);
-        beach.clip(Path::polygon({kit(-overlap, -1), kit(side + overlap, -1), kit(side + overlap, 3 + overlap),
-                                  kit(-overlap, 3 + overlap)}));
-        beach.setEdgesSmooth(true);
         band(0.55, 0.22, Colour("#e6cf98"), 5);
         band(1.15, 0.22, blue.lit(0.95).mixed(Colour(0xffffff), 0.5), 0);
         band(1.24, 0.22, blue.lit(1.14), 0);
         band(1.8, 0.18, blue.lit(1.02), 0);
-        beach.unclip();
-        const int shoreLine = clip_.add(std::move(beach));
+        const int shoreLine = addPiece(beach, side, 3);
 
         for (int column = -12; column < plane_.columns + 24; column += side) {
             for (int row = int(plane_.rows) + 3; row < plane_.rows + 40; row += side) layPiece(open, column, row);
@@ -226,11 +219,20 @@ private:
         }
     }
 
+    // Pieces that lie side by side are stored as seen from above: their edges then are those of their picture, and show
+    // no seam at any zoom.
+    int addPiece(const Drawing& drawing, double columns, double rows) {
+        const Matrix fromAbove = floorAt({0, 0, 0}).inverted().then({texelsOfTile, 0, 0, texelsOfTile, 0, 0});
+        constexpr double fine = 1.6;
+        Drawing piece;
+        piece.draw(drawing.render(fine, diamond(columns, rows).bounds()), fine, fromAbove);
+        return clip_.add(std::move(piece), {0, 0, columns * texelsOfTile, rows * texelsOfTile});
+    }
+
     void layPiece(int picture, double column, double row) {
-        const Matrix plane = plane_.steps({column, row}, {1, 0}, {0, 1});
-        const Matrix kit = floorAt({0, 0, 0});
-        const Matrix place = kit.inverted().then(plane);
-        if (place.apply(clip_.pictures[std::size_t(picture)].bounds()).intersects(whole)) put(picture, place);
+        const Matrix toTiles{1 / texelsOfTile, 0, 0, 1 / texelsOfTile, 0, 0};
+        const Matrix place = toTiles.then(plane_.steps({column, row}, {1, 0}, {0, 1}));
+        if (place.apply(clip_.windows.at(picture)).intersects(whole)) put(picture, place);
     }
 
     // --- Tufts, flowers and stones
@@ -320,19 +322,15 @@ private:
         }
         std::stable_sort(growing.begin(), growing.end(), [](auto& a, auto& b) { return a.at.y < b.at.y; });
         Drawing wood;
-        wood.clip(diamond(side));
-        wood.fill(diamond(side), Colour(0x4f7f35));
-        const Rectangle seen = diamond(side).bounds();
+        const auto ground = diamond(side, side);
+        wood.fill(ground, Colour(0x4f7f35));
         for (auto& tree : growing) {
             const Matrix place{tree.mirrored ? -tree.size : tree.size, 0, 0, tree.size, tree.at.x, tree.at.y};
             auto& picture = clip_.pictures[std::size_t(tree.picture)];
-            if (place.apply(picture.bounds()).intersects(seen)) wood.draw(picture, place);
+            if (place.apply(picture.bounds()).intersects(ground.bounds())) wood.draw(picture, place);
         }
-        wood.fill(diamond(side), Colour(0x1d4a34, 0.16));  // it is darker farther in
-        wood.unclip();
-        Drawing cut;  // what was clipped away does not count
-        cut.draw(wood, {});
-        return clip_.add(std::move(cut), seen);
+        wood.fill(ground, Colour(0x1d4a34, 0.16));  // it is darker farther in
+        return addPiece(wood, side, side);
     }
 
     void plantForest() {

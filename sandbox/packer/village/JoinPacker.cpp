@@ -53,7 +53,7 @@ bool isInside(const Neighbours& near, double half, double x, double y) {
 Drawing drawPath(const Neighbours& near, const Colour& colour, bool isPaved) {
     constexpr double half = 0.34;
     Drawing drawing;
-    drawing.clip(wholeTile);
+    drawing.clip(wholeTile, Drawing::Edge::hard);
     const auto shape = bands(near, half);
     strokeAll(drawing, shape, colour.lit(0.8), 5);
     fillAll(drawing, shape, colour);
@@ -80,7 +80,7 @@ Drawing drawPath(const Neighbours& near, const Colour& colour, bool isPaved) {
 
 Drawing drawRiver(const Neighbours& near) {
     Drawing drawing;
-    drawing.clip(wholeTile);
+    drawing.clip(wholeTile, Drawing::Edge::hard);
     const auto banks = bands(near, 0.42), water = bands(near, 0.33);
     const Colour bank("#c9b07a"), blue("water");
     strokeAll(drawing, banks, Colour("grass").lit(0.78), 4);
