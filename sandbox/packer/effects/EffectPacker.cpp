@@ -4,6 +4,7 @@
 #include "platform/io/Formats.h"
 #include "sandbox/packer/effects/Effects.h"
 #include "sandbox/packer/effects/Motion.h"
+#include "sandbox/packer/figures/Figure.h"
 #include "sandbox/packer/Kinds.h"
 #include "sandbox/packer/paint/SvgSource.h"
 #include "sandbox/packer/texture/Texture.h"
@@ -114,7 +115,7 @@ Clip makeArrow() {
 }
 
 // An icon in a bubble that hangs over something and points at it.
-Clip makeTooltip(const std::string& name, const SvgSource& source, const std::string& icon) {
+Clip makeTooltip(const std::string& name, const Drawing& icon) {
     Drawing bubble;
     const Path tail("M-11,-15 Q-3,-9 0,0 Q3,-9 11,-15 Z");
     const auto disc = Path::ellipse({0, -40}, 29, 29);
@@ -122,9 +123,9 @@ Clip makeTooltip(const std::string& name, const SvgSource& source, const std::st
     bubble.fill(disc + tail, Colour("log"));
     bubble.fill(tail, Colour("paper"));
     bubble.fill(Path::ellipse({0, -40}, 28, 28), Paint(Paint::down, Colour("paper").lit(1.03), Colour(0xf2dcae)));
-    Drawing drawing;
-    source.draw(drawing, icon);
-    bubble.draw(drawing, placedAt(0, -40, 0.72));
+    bubble.clip(Path::ellipse({0, -40}, 27, 27));
+    bubble.draw(icon, placedAt(0, -40, 0.72));
+    bubble.unclip();
 
     Clip clip = named(name);
     const int picture = clip.add(std::move(bubble));
@@ -169,15 +170,30 @@ std::vector<Clip> makeEffects(const std::filesystem::path& art) {
     return clips;
 }
 
+// A face, as large as an icon.
+Drawing drawFace(const std::filesystem::path& art, const std::string& figure) {
+    const Clip clip = readFigure(art / "figures", figure);
+    Drawing face;
+    for (auto& sprite : clip.animations.at("stance").frames.front()) {
+        face.draw(clip.pictures[std::size_t(sprite.picture)], sprite.place.then(placedAt(0, 90, 1.4)));
+    }
+    return face;
+}
+
 // "tooltip_NAME" for every icon, and some under the names that the game has for them.
 std::vector<Clip> makeTooltips(const std::filesystem::path& art) {
     std::vector<Clip> clips;
     const Value names = readJson(readText(art / "icons/tooltips.json"));
-    for (auto [file, icons] : names.members()) {
+    for (auto [file, icons] : names["icons"].members()) {
         const SvgSource source(readText(art / "icons" / (std::string(file) + ".svg")));
-        for (auto [name, icon] : icons.members()) {
-            clips.push_back(makeTooltip("tooltip_" + std::string(name), source, icon.toText()));
+        for (auto [name, id] : icons.members()) {
+            Drawing icon;
+            source.draw(icon, id.toText());
+            clips.push_back(makeTooltip("tooltip_" + std::string(name), icon));
         }
+    }
+    for (auto [name, figure] : names["faces"].members()) {
+        clips.push_back(makeTooltip("tooltip_" + std::string(name), drawFace(art, figure.toText())));
     }
     return clips;
 }
@@ -198,8 +214,9 @@ void planEffects(Plan& plan) {
         packParticles(output);
         packClips(output, {"effects"}, makeEffects(art));
     });
-    plan.add("tooltips", plan.files("art/icons", ""),
-             [=](Output& output) { packClips(output, {"tooltips"}, makeTooltips(art)); });
+    auto icons = plan.files("art/icons", "");
+    for (auto& file : plan.files("art/figures", "")) icons.push_back(file);
+    plan.add("tooltips", icons, [=](Output& output) { packClips(output, {"tooltips"}, makeTooltips(art)); });
 }
 
 }  // namespace fern::packer
