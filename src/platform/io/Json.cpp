@@ -141,6 +141,7 @@ private:
 }  // namespace
 
 Value readJson(std::string_view text) {
+    if (text.empty()) throw Error("Unreadable JSON: there is no text.");
     simdjson::dom::parser parser;
     // Room for the text and its depth; what is nested deeper is refused.
     if (const auto error = parser.allocate(std::max<std::size_t>(text.size(), 32), deepest))
