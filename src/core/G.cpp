@@ -280,7 +280,7 @@ void G::destroy() {
 
 bool G::isEffectActive(std::string_view effectName) {
     for (const Value& effect : globalEffects.items())
-        if (effect == effectName) return true;
+        if (effect.text() == effectName) return true;
     return false;
 }
 

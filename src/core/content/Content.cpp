@@ -60,8 +60,9 @@ Content::Entry* Content::find(Table& table, std::string_view key, std::string_vi
     if (const auto entry = index->second.find(id); entry != index->second.end()) return &entry->second;
 
     // Rows may have come since, and loosely equal ids may be written differently.
+    const Value wanted = id;
     for (const Value& row : table.rows.items())
-        if (row[key] == id) return &index->second.emplace(id, Entry{row}).first->second;
+        if (row[key] == wanted) return &index->second.emplace(id, Entry{row}).first->second;
     return nullptr;
 }
 
