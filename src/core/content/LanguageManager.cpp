@@ -8,6 +8,7 @@
 #include "core/log/Logger.h"
 #include "gui/Options.h"
 #include "link/ClientToServer.h"
+#include "platform/base/Errors.h"
 #include "platform/base/Utf.h"
 #include "platform/device/Device.h"
 #include "platform/io/Files.h"
@@ -24,9 +25,19 @@ constexpr unsigned highestTextId = 1'000'000;
 
 std::string fileOf(std::string_view language) { return "lang/Lockit_" + std::string(language) + ".lockit"; }
 
+// Without a list the game speaks its default language.
+Value readLanguages() {
+    try {
+        return readJson(platform::Files::package().readText("lang/lang.config"));
+    } catch (const Error& error) {
+        Logger::error(std::string("The list of languages is missing. ") + error.what());
+        return Value::list();
+    }
+}
+
 }  // namespace
 
-LanguageManager::LanguageManager() : languageData(readJson(platform::Files::package().readText("lang/lang.config"))) {}
+LanguageManager::LanguageManager() : languageData(readLanguages()) {}
 
 void LanguageManager::init() {
     std::string language = G::options->language();
