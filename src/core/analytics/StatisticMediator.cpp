@@ -18,9 +18,7 @@ Value readRecord(const std::string& body) {
 
 }  // namespace
 
-StatisticMediator::StatisticMediator() {
-    loader_->status.add(bind(this, &StatisticMediator::onStatus));
-}
+StatisticMediator::StatisticMediator() { loader_->status.add(bind(this, &StatisticMediator::onStatus)); }
 
 void StatisticMediator::addMessage(const FormFields& record) {
     if (sendingEnabled_) BaseMediator::addMessage(record);
