@@ -64,7 +64,10 @@ void Options::set(std::string_view name, Value value) {
     save();
 }
 
-void Options::save() const { platform::Files::storage().writeText(path, writeJson(settings_)); }
+// On a full device the change holds until the game ends.
+void Options::save() const {
+    guarded([&] { platform::Files::storage().writeText(path, writeJson(settings_)); });
+}
 
 Value Options::getTrader(std::string_view id) {
     Value traders = settings_["traders"];

@@ -56,6 +56,17 @@ TEST_F(FilesTest, StaysInItsFolder) {
     }
 }
 
+TEST_F(FilesTest, AFolderThatCannotBeUsedGivesErrors) {
+    storage.writeText("file", "no folder");
+    const StorageDirectory broken{root / "file"};
+    EXPECT_THROW(broken.writeText("a/b", "x"), Error);
+    EXPECT_THROW(broken.writeText("b", "x"), Error);
+    EXPECT_THROW(broken.append("b", Bytes{1}), Error);
+    EXPECT_THROW(broken.readText("b"), Error);
+    EXPECT_FALSE(broken.exists("b"));
+    EXPECT_NO_THROW(broken.remove("b"));
+}
+
 TEST_F(FilesTest, ReadsInTheBackground) {
     storage.writeText("a", "first");
     std::string heard;

@@ -1,7 +1,6 @@
 #include "platform/io/Files.h"
 
 #include <algorithm>
-#include <cstring>
 #include <fcntl.h>
 #include <fstream>
 #include <optional>
@@ -17,6 +16,17 @@ namespace fs = std::filesystem;
 namespace {
 
 Error refusal(std::string_view path) { return Error("The path \"" + std::string(path) + "\" leaves its folder."); }
+
+Error failure(const fs::path& file, const std::error_code& reason) {
+    return Error("The file \"" + file.string() + "\" cannot be changed: " + reason.message() + ".");
+}
+
+fs::path whereLinksLead(const fs::path& path) {
+    std::error_code error;
+    const fs::path place = fs::weakly_canonical(path, error);
+    if (error) throw Error("The path \"" + path.string() + "\" cannot be reached: " + error.message() + ".");
+    return place;
+}
 
 Bytes readFile(const fs::path& file) {
     std::error_code error;
@@ -35,7 +45,7 @@ Bytes readFile(const fs::path& file) {
 class OutputFile {
 public:
     OutputFile(const fs::path& file, int flags)
-        : name_(file.string()), file_(open(file.c_str(), flags | O_WRONLY | O_CREAT | O_NOFOLLOW | O_CLOEXEC, 0600)) {
+        : name_(file), file_(open(file.c_str(), flags | O_WRONLY | O_CREAT | O_NOFOLLOW | O_CLOEXEC, 0600)) {
         check(file_ >= 0);
     }
     ~OutputFile() { close(file_); }
@@ -52,12 +62,17 @@ public:
 
 private:
     void check(bool done) const {
-        if (!done) throw Error("The file \"" + name_ + "\" cannot be written: " + std::strerror(errno) + ".");
+        if (!done) throw failure(name_, {errno, std::generic_category()});
     }
 
-    std::string name_;
+    fs::path name_;
     int file_;
 };
+
+void makeFolderOf(const fs::path& file) {
+    std::error_code ignored;  // the file will not open then, and say why
+    fs::create_directories(file.parent_path(), ignored);
+}
 
 std::optional<Directory>& packageDirectory() {
     static std::optional<Directory> directory;
@@ -84,12 +99,15 @@ fs::path Directory::absolute(std::string_view path) const {
     if (!staysBelow) throw refusal(path);
 
     // Links count by where they lead.
-    const fs::path root = fs::weakly_canonical(root_), full = fs::weakly_canonical(root / relative);
+    const fs::path root = whereLinksLead(root_), full = whereLinksLead(root / relative);
     if (std::ranges::mismatch(root, full).in1 != root.end()) throw refusal(path);
     return full;
 }
 
-bool Directory::exists(std::string_view path) const { return fs::exists(absolute(path)); }
+bool Directory::exists(std::string_view path) const {
+    std::error_code unreachable;
+    return fs::exists(absolute(path), unreachable);
+}
 
 Bytes Directory::read(std::string_view path) const { return readFile(absolute(path)); }
 
@@ -115,17 +133,18 @@ void Directory::readLater(std::string_view path, Callback<const FileResult&> don
 // A crash or a full disk leaves the old file as it was.
 void StorageDirectory::write(std::string_view path, std::span<const std::uint8_t> bytes) const {
     const fs::path file = absolute(path);
-    fs::create_directories(file.parent_path());
+    makeFolderOf(file);
     fs::path beside = file;
     beside += ".new";
+    std::error_code error;
     try {
         OutputFile output(beside, O_TRUNC);
         output.write(bytes);
         output.flush();
-        fs::rename(beside, file);
+        fs::rename(beside, file, error);
+        if (error) throw failure(file, error);
     } catch (...) {
-        std::error_code ignored;
-        fs::remove(beside, ignored);  // or it would take room on a disk that is full already
+        fs::remove(beside, error);  // it would take room on a disk that is full already
         throw;
     }
 }
@@ -136,11 +155,15 @@ void StorageDirectory::writeText(std::string_view path, std::string_view text) c
 
 void StorageDirectory::append(std::string_view path, std::span<const std::uint8_t> bytes) const {
     const fs::path file = absolute(path);
-    fs::create_directories(file.parent_path());
+    makeFolderOf(file);
     OutputFile(file, O_APPEND).write(bytes);
 }
 
-void StorageDirectory::remove(std::string_view path) const { fs::remove(absolute(path)); }
+void StorageDirectory::remove(std::string_view path) const {
+    std::error_code error;
+    fs::remove(absolute(path), error);
+    if (error && exists(path)) throw failure(path, error);
+}
 
 const Directory& Files::package() { return opened(packageDirectory()); }
 const StorageDirectory& Files::storage() { return opened(storageDirectory()); }

@@ -16,13 +16,14 @@ struct FileResult {
     Bytes bytes;
 };
 
-// A folder that the game may use. Paths are relative, with "/"; absolute paths and ".." are refused with an Error.
+// A folder that the game may use. Paths are relative, with "/"; absolute paths and ".." are refused. Whatever fails
+// throws an Error.
 class Directory {
 public:
     explicit Directory(std::filesystem::path root) : root_(std::move(root)) {}
 
     bool exists(std::string_view path) const;
-    Bytes read(std::string_view path) const;  // throws when the file cannot be read
+    Bytes read(std::string_view path) const;
     std::string readText(std::string_view path) const;
     // Later, with the contents or a failure.
     void readLater(std::string_view path, Callback<const FileResult&> done) const;
