@@ -288,6 +288,7 @@ private:
         if (playground_) throw Error("\"" + word + "\" comes before everything else.");
         if (word == "size") {
             const Point size = line.takePoint("a size");
+            if (size.x < 1 || size.y < 1) throw Error("A stage has to have a size.");
             settings_.width = int(size.x);
             settings_.height = int(size.y);
         } else if (word == "player") {
@@ -321,7 +322,7 @@ private:
 
 bool playScript(const fs::path& script) {
     std::ifstream file(script);
-    if (!file) {
+    if (!file || fs::is_directory(script)) {
         std::cerr << script.string() << " cannot be read.\n";
         return false;
     }
