@@ -18,6 +18,8 @@
 #include "startup/Layers.h"
 #include "startup/Main.h"
 #include "startup/MobileLoader.h"
+#include "world/Tile.h"
+#include "world/TransformationUtil.h"
 
 namespace fern::sandbox {
 
@@ -94,11 +96,24 @@ std::optional<Point> placeOnDisplayList(const platform::Container& container, co
     return std::nullopt;
 }
 
+// The first that is in the picture, on the ground where it stands.
+std::optional<Point> placeOnMap(const platform::Stage& stage, const std::string& contentId) {
+    for (const auto& column : G::tiles)
+        for (const Ref<Tile>& tile : column) {
+            if (!tile->collider || tile->collider->getId() != contentId) continue;
+            const Point place = TransformationUtil::worldToStage(tile->transformedCenter);
+            if (Rectangle{0, 0, double(stage.stageWidth()), double(stage.stageHeight())}.contains(place.x, place.y))
+                return place;
+        }
+    return std::nullopt;
+}
+
 using PlaceFinder = std::optional<Point> (*)(Playground& playground, const std::string& name);
 
 // In this order.
 constexpr PlaceFinder placeFinders[] = {
     [](Playground& playground, const std::string& name) { return placeOnDisplayList(playground.stage(), name); },
+    [](Playground& playground, const std::string& name) { return placeOnMap(playground.stage(), name); },
 };
 
 // --- Figures
