@@ -14,7 +14,7 @@ namespace fern::packer {
 namespace {
 
 constexpr double turn = 2 * std::numbers::pi;
-constexpr double width = 1180, height = 576;
+constexpr double width = 1290, height = 576;
 constexpr Rectangle page{-width / 2, -height / 2, width, height};  // around the middle of the screen
 constexpr int captionFrames = 78;
 constexpr int captionPause = 6, firstCaption = 10;
@@ -141,7 +141,7 @@ private:
             drawing.fill(Path::ellipse({x, y}, 100 * size, 36 * size), Colour(0x39425f));
             drawing.fill(Path::ellipse({x + 50, y - 26}, 60 * size, 30 * size), Colour(0x465070));
         }
-        scenery_.drawHill(drawing, {{-640, 70}, {-300, 30}, {60, 84}, {380, 36}, {640, 80}}, 330, Colour(0x3f6a55));
+        scenery_.drawHill(drawing, {{-700, 70}, {-300, 30}, {60, 84}, {380, 36}, {700, 80}}, 330, Colour(0x3f6a55));
         scenery_.putBuilding(drawing, "cottage_blue", {210, 96}, 1);
         scenery_.putTree(drawing, "bare", Colour("leaf"), {-190, 112}, 1.5);
         scenery_.putTree(drawing, "conifer", Colour(0x3a6f5a), {-420, 100}, 1.4);
@@ -211,7 +211,7 @@ private:
         drawing.fill(Path::ellipse({250, -30}, 330, 330), Paint::glowing(Colour(0xfff6c0)));
         scenery_.drawCloud(drawing, {-330, -180}, 1.2);
         scenery_.drawCloud(drawing, {120, -210}, 0.9);
-        scenery_.drawHill(drawing, {{-640, 0}, {-420, -36}, {-160, 4}, {120, -26}, {400, -6}, {640, -40}}, 60,
+        scenery_.drawHill(drawing, {{-700, 0}, {-420, -36}, {-160, 4}, {120, -26}, {400, -6}, {700, -40}}, 60,
                           Colour(0x86bd9a));
         drawing.fill(Path::rounded({page.x - 20, 24, width + 40, 320}, 0.1),
                      Paint(Paint::down, Colour(0x8fd4ea), Colour(0x4f9fc8)));

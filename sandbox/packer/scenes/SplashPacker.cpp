@@ -11,8 +11,10 @@
 namespace fern::packer {
 namespace {
 
-// Splashes are as high as the screen and wide enough for any; what matters lies in the middle 1024.
-constexpr double width = 1360, height = 768;
+// Splashes are as high as the screen and wide enough for any; what matters lies in the middle 1024. The loading screen
+// stretches its own picture, which is less wide.
+constexpr double width = 1720, height = 768, loadingWidth = 1360;
+constexpr double margin = (width - loadingWidth) / 2;
 constexpr Rectangle screen{0, 0, width, height};
 
 Drawing drawStudio(const Scenery& scenery) {
@@ -35,18 +37,24 @@ Drawing drawStudio(const Scenery& scenery) {
 
 void drawVillageScene(Drawing& drawing, const Scenery& scenery) {
     scenery.drawLand(drawing, width, height, 330);
-    scenery.putBuilding(drawing, "windmill", {300, 440}, 0.8);
-    scenery.putTree(drawing, "wide", Colour(0x5c9f3f), {430, 492}, 0.9);
-    scenery.putTree(drawing, "round", Colour("autumn"), {868, 466}, 0.8);
-    scenery.putBuilding(drawing, "cottage_red", {1010, 470}, 0.9);
-    scenery.putBuilding(drawing, "cottage_blue", {1200, 520}, 0.95);
-    scenery.putBuilding(drawing, "bakery", {140, 540}, 1);
+    scenery.putBuilding(drawing, "windmill", {480, 440}, 0.8);
+    scenery.putTree(drawing, "wide", Colour(0x5c9f3f), {610, 492}, 0.9);
+    scenery.putTree(drawing, "round", Colour("autumn"), {1048, 466}, 0.8);
+    scenery.putBuilding(drawing, "cottage_red", {1190, 470}, 0.9);
+    scenery.putBuilding(drawing, "cottage_blue", {1380, 520}, 0.95);
+    scenery.putTree(drawing, "conifer", Colour("pine"), {1560, 478}, 1.1);
+    scenery.putTree(drawing, "wide", Colour(0x5c9f3f), {1660, 520}, 1.1);
+    scenery.putTree(drawing, "round", Colour("autumn"), {150, 486}, 1);
+    scenery.putTree(drawing, "wide", Colour(0x5c9f3f), {40, 530}, 1.1);
+    scenery.putBuilding(drawing, "bakery", {320, 540}, 1);
 }
 
 void drawFerns(Drawing& drawing) {
-    for (auto [x, length, lean] : {std::tuple(18.0, 250.0, -5.0), {64.0, 300.0, 14.0}, {118.0, 210.0, 20.0}}) {
-        drawFrond(drawing, {x, height + 22}, length, lean, length * 0.2);
-        drawFrond(drawing, {width - x, height + 22}, length, -lean, length * 0.2);
+    for (double edge : {0.0, margin}) {
+        for (auto [x, length, lean] : {std::tuple(18.0, 250.0, -5.0), {64.0, 300.0, 14.0}, {118.0, 210.0, 20.0}}) {
+            drawFrond(drawing, {edge + x, height + 22}, length, lean, length * 0.2);
+            drawFrond(drawing, {width - edge - x, height + 22}, length, -lean, length * 0.2);
+        }
     }
 }
 
@@ -54,9 +62,9 @@ Drawing drawTitle(const Scenery& scenery) {
     Drawing drawing;
     drawVillageScene(drawing, scenery);
     drawing.draw(drawLogo(), {1.2, 0, 0, 1.2, width / 2, 170});
-    scenery.putFigure(drawing, "he", "idle1", 24, {562, 704}, 2.5, true);
-    scenery.putFigure(drawing, "she", "stance", 10, {792, 708}, 2.5);
-    scenery.putFigure(drawing, "dog", "stance", 10, {934, 716}, 2);
+    scenery.putFigure(drawing, "he", "idle1", 24, {742, 704}, 2.5, true);
+    scenery.putFigure(drawing, "she", "stance", 10, {972, 708}, 2.5);
+    scenery.putFigure(drawing, "dog", "stance", 10, {1114, 716}, 2);
     drawFerns(drawing);
     return drawing;
 }
@@ -64,10 +72,10 @@ Drawing drawTitle(const Scenery& scenery) {
 Drawing drawLoading(const Scenery& scenery) {
     Drawing drawing;
     drawVillageScene(drawing, scenery);
-    scenery.putFigure(drawing, "gardener", "crop", 12, {500, 610}, 1.7);
-    scenery.putFigure(drawing, "chicken", "1", 20, {760, 600}, 1.6);
-    scenery.putFigure(drawing, "chicken", "1", 2, {850, 618}, 1.6, true);
-    scenery.putFigure(drawing, "cat", "1", 2, {940, 640}, 1.6);
+    scenery.putFigure(drawing, "gardener", "crop", 12, {680, 610}, 1.7);
+    scenery.putFigure(drawing, "chicken", "1", 20, {940, 600}, 1.6);
+    scenery.putFigure(drawing, "chicken", "1", 2, {1030, 618}, 1.6, true);
+    scenery.putFigure(drawing, "cat", "1", 2, {1120, 640}, 1.6);
     drawFerns(drawing);
     return drawing;
 }
@@ -200,8 +208,10 @@ void packSymbols(Output& output, const std::filesystem::path& sources) {
     const Scenery scenery(sources);
     SymbolWriter symbols(output);
     std::vector<Drawing> background, logo, bar;
-    const auto around = Path::polygon(
-        {{-width / 2, -height / 2}, {width / 2, -height / 2}, {width / 2, height / 2}, {-width / 2, height / 2}});
+    const auto around = Path::polygon({{-loadingWidth / 2, -height / 2},
+                                       {loadingWidth / 2, -height / 2},
+                                       {loadingWidth / 2, height / 2},
+                                       {-loadingWidth / 2, height / 2}});
     auto& valley = background.emplace_back();
     valley.clip(around);
     valley.draw(drawLoading(scenery), placedAt(-width / 2, -height / 2));
