@@ -77,9 +77,9 @@ Value Options::getTrader(std::string_view id) {
     return traders[traders.size() - 1];
 }
 
-void Options::setTraderArrivalTimestamp(std::string_view id, int arrival, int packages, bool speededUp) {
+void Options::setTraderArrivalTimestamp(std::string_view id, std::int64_t arrival, int packages, bool speededUp) {
     Value trader = getTrader(id);
-    if (trader["arrival"].toInt() != arrival) {
+    if (trader["arrival"].toInt64() != arrival) {
         if (!speededUp) trader.set("level", G::player->status["level"].toInt());
         trader.set("shown", zeros(packages));
         trader.set("packed", zeros(packages));
@@ -88,22 +88,22 @@ void Options::setTraderArrivalTimestamp(std::string_view id, int arrival, int pa
     save();
 }
 
-void Options::setTraderPackageShownTimestamp(std::string_view id, int index, int timestamp) {
+void Options::setTraderPackageShownTimestamp(std::string_view id, int index, std::int64_t timestamp) {
     setPackage(id, "shown", index, timestamp);
 }
 
-void Options::setTraderPackagePackedTimestamp(std::string_view id, int index, int timestamp) {
+void Options::setTraderPackagePackedTimestamp(std::string_view id, int index, std::int64_t timestamp) {
     setPackage(id, "packed", index, timestamp);
 }
 
-void Options::setPackage(std::string_view id, std::string_view list, int index, int timestamp) {
+void Options::setPackage(std::string_view id, std::string_view list, int index, std::int64_t timestamp) {
     Value times = getTrader(id)[list];
     while (int(times.size()) <= index) times.push(0);
     times.setAt(std::size_t(index), timestamp);
     save();
 }
 
-void Options::setExpansionBoughtTimestamp(std::string_view id, int timestamp) {
+void Options::setExpansionBoughtTimestamp(std::string_view id, std::int64_t timestamp) {
     Value(settings_["expansions"]).push({{"id", id}, {"bought", timestamp}, {"swords", 0}});
     save();
 }

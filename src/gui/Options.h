@@ -29,8 +29,8 @@ public:
     void setAllowNotificationsReminder(bool allow) { set("allowNotificationsReminder", allow); }
     std::int64_t lastNotificationsReminder() const { return settings_["lastNotificationsReminder"].toInt64(); }
     void setLastNotificationsReminder(std::int64_t time) { set("lastNotificationsReminder", time); }
-    int fbReminderTime() const { return settings_["fbReminderTime"].toInt(); }
-    void setFbReminderTime(int time) { set("fbReminderTime", time); }
+    std::int64_t fbReminderTime() const { return settings_["fbReminderTime"].toInt64(); }
+    void setFbReminderTime(std::int64_t time) { set("fbReminderTime", time); }
     bool showXPromo() const { return settings_["showXPromo"].isTrue(); }
     void setShowXPromo(bool show) { set("showXPromo", show); }
     bool gamesServicesCanceled() const { return settings_["gamesServicesCanceled"].isTrue(); }
@@ -40,28 +40,30 @@ public:
 
     Value getTrader(std::string_view id);
     // A new arrival empties the packages. The level stays the old one when the ship was hurried.
-    void setTraderArrivalTimestamp(std::string_view id, int arrival, int packages, bool speededUp = false);
-    int getTraderArrivalTimestamp(std::string_view id) { return getTrader(id)["arrival"].toInt(); }
+    void setTraderArrivalTimestamp(std::string_view id, std::int64_t arrival, int packages, bool speededUp = false);
+    std::int64_t getTraderArrivalTimestamp(std::string_view id) { return getTrader(id)["arrival"].toInt64(); }
     int getLevelDurringArrival(std::string_view id) { return getTrader(id)["level"].toInt(); }
-    void setTraderPackageShownTimestamp(std::string_view id, int index, int timestamp);
-    int getTraderPackageShownTimestamp(std::string_view id, int index) { return getTrader(id)["shown"][index].toInt(); }
-    void setTraderPackagePackedTimestamp(std::string_view id, int index, int timestamp);
-    int getTraderPackagePackedTimestamp(std::string_view id, int index) {
-        return getTrader(id)["packed"][index].toInt();
+    void setTraderPackageShownTimestamp(std::string_view id, int index, std::int64_t timestamp);
+    std::int64_t getTraderPackageShownTimestamp(std::string_view id, int index) {
+        return getTrader(id)["shown"][index].toInt64();
+    }
+    void setTraderPackagePackedTimestamp(std::string_view id, int index, std::int64_t timestamp);
+    std::int64_t getTraderPackagePackedTimestamp(std::string_view id, int index) {
+        return getTrader(id)["packed"][index].toInt64();
     }
 
     // --- Land that is bought and not yet free: {id, bought, swords}
 
-    void setExpansionBoughtTimestamp(std::string_view id, int timestamp);
+    void setExpansionBoughtTimestamp(std::string_view id, std::int64_t timestamp);
     Value getExpansion(std::string_view id) const;  // nothing when there is none
-    int getExpansionBoughtTimestamp(std::string_view id) const { return getExpansion(id)["bought"].toInt(); }
+    std::int64_t getExpansionBoughtTimestamp(std::string_view id) const { return getExpansion(id)["bought"].toInt64(); }
     int getExpansionUsedSwords(std::string_view id) const { return getExpansion(id)["swords"].toInt(); }
     void updateExpansionSwords(std::string_view id, int swords = 1);
     void deleteExpansion(std::string_view id);  // the latest of that id
 
 private:
     void set(std::string_view name, Value value);
-    void setPackage(std::string_view id, std::string_view list, int index, int timestamp);
+    void setPackage(std::string_view id, std::string_view list, int index, std::int64_t timestamp);
     void save() const;
 
     Value settings_;

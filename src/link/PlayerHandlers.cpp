@@ -85,7 +85,7 @@ const std::vector<MessageHandler> playerHandlers = {
     {"payment_status", paymentStatus},
 
     {"filter_update",
-     [](const Value& data) { G::eventBus->filterUpdate(data["accept_after"].toInt(), data["filters"]); }},
+     [](const Value& data) { G::eventBus->filterUpdate(data["accept_after"].toInt64(), data["filters"]); }},
     {"map_statistics", [](const Value& data) { LoginDataStatistic("map", data).dispatchStatistic(); }},
 };
 

@@ -5,6 +5,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "gui/Options.h"
+#include "link/ClientToServer.h"
 #include "platform/device/Device.h"
 #include "platform/io/Formats.h"
 #include "platform/run/Loop.h"
@@ -90,6 +91,17 @@ TEST_F(LoadingContent, RefusesADamagedFileAndFetchesItAnew) {
     EXPECT_EQ(2u, G::cnt->getParameter("player_start_position").size());
     EXPECT_THAT(village.takeReports(), Contains("loading_error"));
     EXPECT_EQ(1, server.requestsOf("/valley.amf"));
+}
+
+TEST_F(LoadingContent, EndsWithTheSessionThatAskedForIt) {
+    offer(contentFrom("server"));
+    G::contentInit = false;
+    G::playerState.set("content_version", {{"version", "valley"}, {"revision", 6}});
+    G::cnt->getContent(server.address() + "/");
+    G::c2s->gameWillReload.dispatch();
+    village.pass(1);
+    EXPECT_EQ(0, server.requestsOf("/valley.amf"));
+    EXPECT_FALSE(G::contentInit);
 }
 
 TEST_F(LoadingContent, AsksThePlayerWhenThereIsNoContent) {

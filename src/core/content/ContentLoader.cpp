@@ -39,7 +39,8 @@ ContentLoader::ContentLoader() {
 }
 
 void ContentLoader::load(std::string_view contentServerUrl) {
-    fileRequest_->close();
+    stop();
+    G::c2s->gameWillReload.addOnce(bind(this, &ContentLoader::stop));
     const Value& wanted = G::playerState["content_version"];
     url_ = contentServerUrl;
     version_ = wanted["version"].toText();
@@ -54,6 +55,12 @@ void ContentLoader::load(std::string_view contentServerUrl) {
         return fail(error.what());
     }
     checksumRequest_->send({.url = url_ + version_ + ".amf.md5"});
+}
+
+void ContentLoader::stop() {
+    checksumRequest_->close();
+    fileRequest_->close();
+    Spinner::hide(Spinner::CONTENT_CATEGORY);
 }
 
 void ContentLoader::onChecksum(const Bytes& file) {
@@ -99,7 +106,7 @@ bool ContentLoader::store(const Bytes& file) {
 
 void ContentLoader::fail(std::string_view reason) {
     Logger::error("The content cannot be loaded. " + std::string(reason));
-    Spinner::hide(Spinner::CONTENT_CATEGORY);
+    stop();
     // A new session brings the player state, and that a new load.
     G::playerStateInit = false;
     G::c2s->onFail();

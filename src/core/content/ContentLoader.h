@@ -14,11 +14,13 @@ class ContentLoader : public Object {
 public:
     ContentLoader();
 
+    // Abandons what an earlier call still waits for.
     void load(std::string_view contentServerUrl);
     // The game cannot go on: says so, and the player can try again.
     void fail(std::string_view reason);
 
 private:
+    void stop();
     void onChecksum(const Bytes& file);
     void onDownloaded(const Bytes& file);
     void onFailed(const platform::HttpFailure& failure) { fail(failure.text); }

@@ -9,7 +9,7 @@ bool EventBus::dispatchEvent(const Ref<IngameEvent>& event) {
     return EventTarget::dispatchEvent(*event);
 }
 
-void EventBus::filterUpdate(int pruneBefore, const Value& filters) {
+void EventBus::filterUpdate(std::int64_t pruneBefore, const Value& filters) {
     if (!filters.isNothing()) {
         filters_.clear();
         for (const Value& entry : filters.items()) {

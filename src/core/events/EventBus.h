@@ -17,7 +17,7 @@ public:
 
     // The server's wishes: `filters` replaces the present ones unless it is nothing; what happened before
     // `pruneBefore` is forgotten.
-    void filterUpdate(int pruneBefore, const Value& filters);
+    void filterUpdate(std::int64_t pruneBefore, const Value& filters);
 
     // Moves the events that the server wants into `meta`, as "events". Without any it stays as it is.
     void flushBackendQueue(Value meta);

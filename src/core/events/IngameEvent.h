@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "platform/base/Value.h"
 #include "platform/stage/Event.h"
 
@@ -8,7 +10,7 @@ namespace fern {
 // Something that the player did or saw. The server hears of it when one of its filters matches.
 class IngameEvent : public platform::Event {
 public:
-    int getTimestamp() const { return timestamp_; }  // server time
+    std::int64_t getTimestamp() const { return timestamp_; }  // server time
     Value getServerFormat() const;
     virtual Value getAdditionalServerData() const = 0;
 
@@ -16,7 +18,7 @@ protected:
     explicit IngameEvent(std::string type);
 
 private:
-    const int timestamp_;
+    const std::int64_t timestamp_;
 };
 
 }  // namespace fern

@@ -6,7 +6,8 @@
 
 namespace fern {
 
-// A condition on members of shared data. They are read when it is evaluated; a missing one fulfils nothing.
+// A condition on members of shared data. They are read when it is evaluated; a missing one is
+// neither less nor more than anything.
 class Comparison {
 public:
     enum Operator {
