@@ -105,24 +105,24 @@ FontFace::Ink FontFace::draw(char32_t character) {
     return ink;
 }
 
+double FontFace::widthOf(std::u32string_view text) const {
+    constexpr hb_feature_t plain[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, 0, ~0U}, {HB_TAG('c', 'a', 'l', 't'), 0, 0, ~0U}};
+    auto buffer = hb_buffer_create();
+    hb_buffer_add_utf32(buffer, reinterpret_cast<const std::uint32_t*>(text.data()), int(text.size()), 0, -1);
+    hb_buffer_guess_segment_properties(buffer);
+    hb_shape(shaper_, buffer, plain, unsigned(std::size(plain)));
+    unsigned count = 0;
+    auto places = hb_buffer_get_glyph_positions(buffer, &count);
+    const int width = std::accumulate(places, places + count, 0, [](int sum, auto& p) { return sum + p.x_advance; });
+    hb_buffer_destroy(buffer);
+    return width / 64.0;
+}
+
 // The game knows one advance a letter. It holds how much closer, on average, small letters without an ascender follow:
 // they slip below the arm of an F. Tall ones would hit it, so there is a limit.
 int FontFace::kerning(char32_t character) const {
     constexpr std::u32string_view followers = U"aemnorsu";
     constexpr double closest = 0.05;
-    hb_feature_t plain[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, 0, ~0U}, {HB_TAG('c', 'a', 'l', 't'), 0, 0, ~0U}};
-    auto widthOf = [&](std::u32string_view text) {
-        auto buffer = hb_buffer_create();
-        hb_buffer_add_utf32(buffer, reinterpret_cast<const std::uint32_t*>(text.data()), int(text.size()), 0, -1);
-        hb_buffer_guess_segment_properties(buffer);
-        hb_shape(shaper_, buffer, plain, std::size(plain));
-        unsigned count = 0;
-        auto places = hb_buffer_get_glyph_positions(buffer, &count);
-        const int width =
-            std::accumulate(places, places + count, 0, [](int sum, auto& place) { return sum + place.x_advance; });
-        hb_buffer_destroy(buffer);
-        return width / 64.0;
-    };
     double sum = 0;
     for (auto follower : followers) {
         const char32_t pair[] = {character, follower};
@@ -131,29 +131,31 @@ int FontFace::kerning(char32_t character) const {
     return int(std::max(sum / double(followers.size()), -closest * size_ * fineness));
 }
 
-Glyph FontFace::glyph(char32_t character, int margin, int grid) {
+std::vector<FontFace::Ink> FontFace::compose(char32_t character) {
     const auto parts = hasGlyph(character) ? Composed{character, 0} : decompose(character);
-    const Ink letter = draw(parts.letter);
-    std::vector<Ink> inks = {letter};
-    int advance = letter.advance + kerning(parts.letter);
-    if (parts.accent) {
-        Ink accent = draw(parts.accent);
-        const int gap = int(size_ * fineness / 24);
-        int x = (letter.left + letter.right - accent.left - accent.right) / 2, y = letter.top + gap - accent.bottom;
-        if (parts.place == Composed::below) y = -gap / 2 - accent.top;
-        if (parts.place == Composed::after) {
-            x = letter.right + gap / 2 - accent.left, y = letter.top - accent.top;
-            advance += accent.right - accent.left;
-        }
-        accent.left += x, accent.right += x, accent.bottom += y, accent.top += y;
-        inks.push_back(std::move(accent));
+    Ink letter = draw(parts.letter);
+    letter.advance += kerning(parts.letter);
+    if (!parts.accent) return {letter};
+
+    Ink accent = draw(parts.accent);
+    const int gap = int(size_ * fineness / 24);
+    int x = (letter.left + letter.right - accent.left - accent.right) / 2, y = letter.top + gap - accent.bottom;
+    if (parts.place == Composed::below) y = -gap / 2 - accent.top;
+    if (parts.place == Composed::after) {
+        x = letter.right + gap / 2 - accent.left, y = letter.top - accent.top;
+        letter.advance += accent.right - accent.left;
     }
+    accent.left += x, accent.right += x, accent.bottom += y, accent.top += y;
+    return {letter, accent};
+}
 
+Glyph FontFace::glyph(char32_t character, int margin, int grid) {
+    const auto inks = compose(character);
     Glyph glyph;
-    glyph.advance = (advance + fineness / 2) / fineness;
-    if (letter.dots.empty()) return glyph;
+    glyph.advance = (inks[0].advance + fineness / 2) / fineness;
+    if (inks[0].dots.empty()) return glyph;
 
-    int left = letter.left, right = letter.right, bottom = letter.bottom, top = letter.top;
+    int left = inks[0].left, right = inks[0].right, bottom = inks[0].bottom, top = inks[0].top;
     for (auto& ink : inks) {
         left = std::min(left, ink.left), right = std::max(right, ink.right);
         bottom = std::min(bottom, ink.bottom), top = std::max(top, ink.top);

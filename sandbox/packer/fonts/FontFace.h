@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "sandbox/packer/paint/Picture.h"
@@ -64,6 +65,9 @@ private:
     Composed decompose(char32_t character) const;
     bool hasGlyph(char32_t character) const;
     Ink draw(char32_t character);
+    std::vector<Ink> compose(char32_t character);  // the letter, and perhaps its accent
+
+    double widthOf(std::u32string_view text) const;
     int kerning(char32_t character) const;
 
     FT_Library library_ = nullptr;

@@ -46,7 +46,8 @@ public:
                 auto face = std::find_if(faces.begin(), faces.end(), [&](auto& f) { return f->has(c); });
                 if (face == faces.end()) continue;
                 const Value& cut = recipe_["faces"][std::size_t(face - faces.begin())];
-                Letter letter = {c, (*face)->glyph(c, margin(), grid), cut["bolder"].toReal()};
+                const double bolder = cut["bolder"].toReal();
+                Letter letter = {c, (*face)->glyph(c, margin(bolder), grid), bolder};
                 const bool isBlank = letter.glyph.width == 0;
                 if (isBlank) letter.glyph.advance = int(std::lround(recipe_["space"].toReal() * size_));
                 read[share].push_back(std::move(letter));
@@ -124,8 +125,8 @@ private:
     double value(double distance, double size) const { return rim + softness() / size / 2 + distance * steepness(); }
 
     // Where the outline ends in the smallest level, and what lies between that and the letter's border.
-    int margin() const {
-        const double outside = (rim - outlineRim + softness() * grid / size_ / 2) / steepness();
+    int margin(double bolder) const {
+        const double outside = (rim - outlineRim + softness() * grid / size_ / 2) / steepness() + bolder;
         return int(std::ceil(outside * size_)) + grid / 2;
     }
 
