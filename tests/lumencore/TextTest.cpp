@@ -77,6 +77,19 @@ TEST_F(TextTest, LaysOutExactly) {
     }
 }
 
+TEST_F(TextTest, LettersWiderThanTheirBoxShrinkIntoIt) {
+    const Ref<Text> text = make<Text>(nullptr);
+    text->wordWrap = true;
+    text->setDownscaleToLimits(true);
+    text->setWidthLimit(4);
+    text->setHeightLimit(50);
+    text->setFontSize(10);
+    text->setFont(font());
+    text->setText("ab");
+    EXPECT_EQ(2, text->numLines());
+    EXPECT_LT(text->getCharacterY(0) + 4, text->getCharacterY(1));
+}
+
 // The letter is a bar, 8 texels wide in a field of distances that fall by a tenth a texel.
 TEST_F(TextTest, EdgesAndOutlinesAreCrispAtEverySize) {
     const Ref<platform::Bitmap> field = make<platform::Bitmap>(32, 8);

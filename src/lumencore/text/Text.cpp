@@ -15,8 +15,10 @@ public:
         const std::size_t end = setLines();
         alignLine(end, text_.widthLimit_ - penX_);
         measure();
+        isWhole_ = end == characters_.size();
     }
 
+    bool isWhole() const { return isWhole_; }  // false when a glyph was wider than a line
     int lines() const { return lines_; }
     double width() const { return width_; }
     double height() const { return height_; }
@@ -108,6 +110,7 @@ private:
     double wordWidth_ = 0;
     bool startsWord_ = true;
     int lines_ = 1;
+    bool isWhole_ = false;
     double width_ = 0;
     double height_ = 0;
 };
@@ -145,7 +148,8 @@ void Text::layOut() {
     constexpr double shrinking = 0.9;
     double scale = font_->isLoaded() ? fontSize_ / font_->baseSize() : 1;
     std::optional<Pass> pass(std::in_place, *this, scale);
-    while (downscaleToLimits_ && pass->height() > heightLimit_) pass.emplace(*this, scale *= shrinking);
+    const auto isTooLarge = [&] { return pass->height() > heightLimit_ || (!pass->isWhole() && widthLimit_ > 0); };
+    while (downscaleToLimits_ && isTooLarge()) pass.emplace(*this, scale *= shrinking);
 
     double fit = 1;
     if (downscaleToLimits_ && pass->width() > 0 && pass->height() > 0) {
