@@ -38,13 +38,13 @@ Texts reconnectTexts() {
             "Refresh"};
 }
 
+// Where nothing can be asked, the answer is yes.
 void askToTryAgain(const Texts& texts, const Callback<>& chosen) {
-    if (!platform::Device::instance().facts.present) {
-        platform::Tween::delayedCall(0.5, chosen);
+    const auto answer = unowned([chosen](const std::string&) { chosen(); });
+    if (platform::Device::instance().facts.present &&
+        G::dialogMgr->addDialog(false, texts.title, texts.message, {texts.button}, "", answer, true))
         return;
-    }
-    G::dialogMgr->addDialog(false, texts.title, texts.message, {texts.button}, "",
-                            unowned([chosen](const std::string&) { chosen(); }), true);
+    platform::Tween::delayedCall(0.5, chosen);
 }
 
 }  // namespace
@@ -66,7 +66,7 @@ void ReloadView::hideWaitingScreen() {
 void ReloadView::showReconnectDialog(const Callback<>& chosen) { askToTryAgain(reconnectTexts(), chosen); }
 
 void ReloadView::showDamageDialog(const Callback<>& chosen) {
-    askToTryAgain({Common::getAppName(),
+    askToTryAgain({"Something is missing",
                    "Some of the game's files cannot be read. If trying again does not help, "
                    "please install the game anew.",
                    "Try again"},

@@ -5,7 +5,7 @@
 #include "link/ClientToServer.h"
 #include "link/Dispatcher.h"
 #include "platform/device/Device.h"
-#include "tests/link/LinkedGame.h"
+#include "tests/support/LinkedGame.h"
 
 using namespace fern;
 using sandbox::Fault;

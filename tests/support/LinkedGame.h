@@ -12,7 +12,8 @@ namespace fern {
 // changes at once, as the real one does.
 class LinkedGame {
 public:
-    LinkedGame();
+    // The package is ready to be changed when `prepare` is called; then the game starts.
+    explicit LinkedGame(const std::function<void(LinkedGame&)>& prepare = {});
     ~LinkedGame();
 
     void open();   // until the player state is there

@@ -1,4 +1,4 @@
-#include "tests/link/LinkedGame.h"
+#include "tests/support/LinkedGame.h"
 
 #include <fstream>
 #include <thread>
@@ -62,7 +62,7 @@ int amountIn(const Value& state, std::string_view name) {
 
 }  // namespace
 
-LinkedGame::LinkedGame()
+LinkedGame::LinkedGame(const std::function<void(LinkedGame&)>& prepare)
     : folder(std::filesystem::temp_directory_path() / ("fern-link-" + std::to_string(getpid()))),
       server({.content = folder / "package/content", .players = folder / "players"}) {
     platform::Clock::drive();
@@ -77,6 +77,7 @@ LinkedGame::LinkedGame()
         {.offscreen = true, .packageDirectory = folder / "package", .storageDirectory = folder / "storage"});
 
     server.change("AP-GP-tester", {{"avatar", "she"}});
+    if (prepare) prepare(*this);
     G::create();
     make<Main>()->start();
 }
