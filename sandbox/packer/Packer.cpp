@@ -108,7 +108,7 @@ public:
 private:
     void makeLast(const Plan::Step& step, const std::string& version, const std::set<std::string>& packed) {
         Digest digest;
-        digest.add(version);
+        digest.add(digestOf(step, version));
         for (auto& name : packed) digest.add(name);
         perform(step, digest.text(), [&](Output& output) { step.makeLast(output, packed); });
     }

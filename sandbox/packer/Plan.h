@@ -22,6 +22,7 @@ public:
     void write(const std::filesystem::path& name, std::string_view text);
 
     const std::set<std::string>& names() const { return names_; }
+    const std::filesystem::path& folder() const { return folder_; }
 
 private:
     std::filesystem::path folder_;
@@ -54,7 +55,9 @@ public:
         steps_.push_back({std::move(name), std::move(sources), std::move(make), {}});
     }
     // Runs after all others, for lists of what they made.
-    void addLast(std::string name, MakeLast make) { steps_.push_back({std::move(name), {}, {}, std::move(make)}); }
+    void addLast(std::string name, MakeLast make, std::vector<std::filesystem::path> sources = {}) {
+        steps_.push_back({std::move(name), std::move(sources), {}, std::move(make)});
+    }
 
     const std::vector<Step>& steps() const { return steps_; }
 

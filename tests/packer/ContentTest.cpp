@@ -1,12 +1,12 @@
 #include <algorithm>
-#include <map>
-#include <set>
 
 #include <gtest/gtest.h>
 #include <unistd.h>
 
 #include "platform/base/Errors.h"
+#include "platform/base/Utf.h"
 #include "platform/io/Formats.h"
+#include "sandbox/packer/content/Names.h"
 #include "sandbox/packer/content/Texts.h"
 #include "sandbox/packer/content/VillageMap.h"
 #include "sandbox/packer/Kinds.h"
@@ -25,82 +25,10 @@ protected:
         planContent(plan);
         const PackReport report = run(plan, folder());
         ASSERT_EQ(std::vector<std::string>(), report.errors);
-        const std::string file = readText(folder() / "content/valley.amf");
-        const Value content = readAmf3({reinterpret_cast<const std::uint8_t*>(file.data()), file.size()});
-        for (const Value& table : content["data"]["content"]["tables"].items())
-            tables[table["id"].toText()] = table["items"];
-        ASSERT_FALSE(tables.empty());
     }
-    static void TearDownTestSuite() {
-        tables.clear();
-        fs::remove_all(folder());
-    }
+    static void TearDownTestSuite() { fs::remove_all(folder()); }
     static fs::path folder() { return fs::temp_directory_path() / ("fern-content-test-" + std::to_string(getpid())); }
-
-    static std::set<std::string> ids(const std::string& table, std::string_view key = "id") {
-        std::set<std::string> found;
-        for (const Value& row : tables[table].items()) found.insert(row[key].toText());
-        return found;
-    }
-
-    inline static std::map<std::string, Value> tables;
 };
-
-// Calls back for every member of this name, however deep it stands.
-void eachMember(const Value& value, std::string_view name, const std::function<void(const Value&)>& found) {
-    for (const Value& item : value.items()) eachMember(item, name, found);
-    for (const auto [key, member] : value.members()) {
-        if (key == name) found(member);
-        eachMember(member, name, found);
-    }
-}
-
-TEST_F(ContentTest, EveryRowHasAnIdOfItsOwn) {
-    for (const auto& [name, rows] : tables) {
-        const char* key = name == "c_purchase_packets" ? "code"
-                          : name == "c_group"          ? "name"
-                          : name == "c_roulette"       ? "label"
-                          : name == "c_object_mask"    ? "object_id"
-                                                       : "id";
-        EXPECT_EQ(rows.size(), ids(name, key).size()) << name;
-    }
-}
-
-TEST_F(ContentTest, TablesNameOnlyWhatExists) {
-    const std::set<std::string> resources = ids("c_resources"), packets = ids("c_purchase_packets", "code");
-    std::set<std::string> things = resources;
-    for (const char* table : {"c_buildings", "c_decorations", "c_crops", "c_fruit_tree", "c_energy", "c_recipe",
-                              "c_fishing", "c_resources_multi"})
-        things.merge(ids(table));
-
-    const auto expectKnown = [](const std::set<std::string>& known, const Value& id, const std::string& where) {
-        EXPECT_TRUE(id == "none" || id == "undefined" || known.contains(id.toText())) << where << ": " << id.toText();
-    };
-    const std::pair<const char*, std::set<std::string>> references[] = {{"cost", packets},
-                                                                        {"skip_cost", packets},
-                                                                        {"hero", ids("c_hero")},
-                                                                        {"required_building", ids("c_buildings")},
-                                                                        {"lock_id", ids("c_locks")},
-                                                                        {"next_chapter_id", ids("c_chapter")},
-                                                                        {"dialog_id", ids("c_dialogs")}};
-    for (const auto& [table, rows] : tables) {
-        if (table == "c_dialogs" || table == "c_crew") continue;  // their heroes are pictures
-        for (const auto& [member, known] : references)
-            eachMember(rows, member, [&](const Value& value) {
-                if (value.isText()) expectKnown(known, value, table);
-                for (const Value& pair : value.items()) expectKnown(resources, pair[0], table);
-            });
-        for (const char* rewards : {"rewards", "reward", "guaranteed_rewards", "visitor_awards"})
-            eachMember(rows, rewards, [&](const Value& list) {
-                for (const Value& reward : list.items()) {
-                    const Value& type = reward["type"];
-                    if (!type.isNothing()) expectKnown(things, type.isList() ? type[0] : type, table);
-                }
-            });
-    }
-    for (const Value& shop : tables["c_shop_tables"].items())
-        for (const Value& row : tables[shop["id"].toText()].items()) expectKnown(things, row["id"], "a shop");
-}
 
 TEST_F(ContentTest, SpeaksEveryLanguage) {
     const auto lines = [](const char* file) { return std::ranges::count(readText(folder() / file), '\n'); };
@@ -114,6 +42,46 @@ TEST_F(ContentTest, SpeaksEveryLanguage) {
         for (std::size_t place; (place = source.find("\\n")) != source.npos;) source.replace(place, 2, "\n");
         EXPECT_TRUE(german.has(source) || german.has(line.substr(0, line.find('#')))) << line;
     }
+}
+
+TEST(Names, ThatLeadNowhereAreReported) {
+    const std::string sound = R"([
+        {"id": "c_resources", "items": [{"id": "gold", "img": "coin"}]},
+        {"id": "c_inventory_tables", "items": [{"id": "c_inventory_buildings"}]},
+        {"id": "c_purchase_packets", "items": [
+            {"code": "buy_inn", "cost": [["gold", 5]], "item_id": "inn", "item_table": "c_buildings"}]},
+        {"id": "c_buildings", "items": [
+            {"id": "inn", "symbol_id": "house", "cost": "buy_inn", "required_building": "none"}]},
+        {"id": "c_quest", "items": [
+            {"id": "open", "requirements": [{"type": "finish_building", "object": "inn"}]},
+            {"id": "rest", "locks": [{"type": "level", "param": 2}, {"type": "quest_done", "param": "open"}],
+             "rewards": [{"type": "gold"}, {"type": ["inn", "c_inventory_buildings", "c_buildings"]}]}]},
+        {"id": "c_parameters", "items": [{"id": "dog_cost", "value": [["gold", 2]]}]}
+    ])";
+    const Names art{{"clips", {"house"}}, {"resources", {"coin"}}};
+    const auto wrongNames = [&](const std::string& tables) { return findWrongNames(readJson(tables), art); };
+    EXPECT_EQ(std::vector<std::string>(), wrongNames(sound));
+
+    const struct {
+        const char *right, *wrong, *report;
+    } typos[] = {
+        {R"(["gold", 5])", R"(["glod", 5])",
+         R"(c_purchase_packets, buy_inn: there is no "glod" in c_resources (cost).)"},
+        {R"("item_id": "inn")", R"("item_id": "in")",
+         R"(c_purchase_packets, buy_inn: there is no "in" in c_buildings (item_id).)"},
+        {R"("cost": "buy_inn")", R"("cost": "buy")",
+         R"(c_buildings, inn: there is no "buy" in c_purchase_packets (cost).)"},
+        {R"("object": "inn")", R"("object": "sun")", R"(c_quest, open: there is no "sun" in things (object).)"},
+        {R"("param": "open")", R"("param": "close")", R"(c_quest, rest: there is no "close" in c_quest (param).)"},
+        {R"(["inn", )", R"(["barn", )", R"(c_quest, rest: there is no "barn" in c_buildings (rewards).)"},
+        {R"(["gold", 2])", R"(["bone", 2])",
+         R"(c_parameters, dog_cost: there is no "bone" in c_resources (dog_cost).)"},
+        {R"("house")", R"("horse")", R"(c_buildings, inn: there is no "horse" in clips (symbol_id).)"},
+        {R"("coin")", R"("coins")", R"(c_resources, gold: there is no "coins" in resources (img).)"},
+        {R"("id": "rest")", R"("id": "open")", R"(c_quest: "open" stands there twice.)"},
+    };
+    for (const auto& typo : typos)
+        EXPECT_EQ(std::vector<std::string>{typo.report}, wrongNames(replaceFirst(sound, typo.right, typo.wrong)));
 }
 
 TEST(Texts, NumbersWhatPlayersRead) {

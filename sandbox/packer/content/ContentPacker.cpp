@@ -1,5 +1,7 @@
 #include "platform/base/Errors.h"
+#include "platform/base/Utf.h"
 #include "platform/io/Formats.h"
+#include "sandbox/packer/content/Names.h"
 #include "sandbox/packer/content/Texts.h"
 #include "sandbox/packer/content/VillageMap.h"
 #include "sandbox/packer/Kinds.h"
@@ -31,9 +33,14 @@ Value readTables(const fs::path& folder, Texts& texts) {
     return tables;
 }
 
+void refuse(const std::vector<std::string>& wrong) {
+    if (!wrong.empty()) throw Error(join(wrong, "\n"));
+}
+
 void makeContent(const fs::path& folder, Output& output) {
     Texts texts(readSource(folder / "lang/numbered.json"));
     const Value tables = readTables(folder, texts);
+    refuse(findWrongNames(tables));
     const Value release = readSource(folder / "config/release.json");
     const std::string version = "content/" + release["version"].toText();
 
@@ -53,6 +60,35 @@ void makeContent(const fs::path& folder, Output& output) {
     }
 }
 
+Value readPacked(const fs::path& file) {
+    const std::string bytes = readText(file);
+    return readAmf3({reinterpret_cast<const std::uint8_t*>(bytes.data()), bytes.size()});
+}
+
+// Sounds without the number of their variant, and pictures by the last folder of their name.
+Names namesOfArt(const fs::path& package, const std::set<std::string>& packed) {
+    Names names;
+    for (const fs::path file : packed) {
+        const std::string name = file.stem().string();
+        if (file.parent_path() == "our_assets/clips") names["clips"].insert(name);
+        if (file.parent_path() == "sounds")
+            names["sounds"].insert(name.substr(0, name.find_last_not_of("0123456789") + 1));
+        if (name != "image_map") continue;
+        const Value images = readPacked(package / file);
+        for (const auto [image, place] : images.members())
+            names[fs::path(image).parent_path().filename().string()].insert(fs::path(image).filename().string());
+    }
+    return names;
+}
+
+// Clips, pictures and sounds can be looked up when all of them have been made.
+void checkNamesOfArt(const fs::path& package, const std::set<std::string>& packed) {
+    for (const fs::path file : packed)
+        if (file.parent_path() == "content" && file.extension() == ".amf")
+            refuse(
+                findWrongNames(readPacked(package / file)["data"]["content"]["tables"], namesOfArt(package, packed)));
+}
+
 }  // namespace
 
 // Tables and languages share the numbers of their texts, so they are made together.
@@ -64,6 +100,10 @@ void planContent(Plan& plan) {
     sources.push_back(folder / "art/valley.json");
     sources.push_back(folder / "config/release.json");
     plan.add("content", sources, [folder](Output& output) { makeContent(folder, output); });
+    plan.addLast(
+        "names in the content",
+        [](Output& output, const std::set<std::string>& packed) { checkNamesOfArt(output.folder(), packed); },
+        plan.files(".", ""));
 
     const fs::path start = folder / "config/start.json", descriptor = folder / "config/application.xml",
                    styles = folder / "config/text_styles.json";
