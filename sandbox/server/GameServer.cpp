@@ -39,6 +39,14 @@ void cutConnections(int serverPort, int clientPort = 0) {
     }
 }
 
+std::string_view actionOf(std::string_view envelope) {
+    constexpr std::string_view member = "\"action\":\"";
+    const std::size_t place = envelope.find(member);
+    if (place == envelope.npos) return {};
+    envelope.remove_prefix(place + member.size());
+    return envelope.substr(0, envelope.find('"'));
+}
+
 void sendHalf(const std::string& lines, httplib::Response& response) {
     response.set_content_provider(lines.size() + 1, textType,
                                   [lines](std::size_t, std::size_t, httplib::DataSink& sink) {
@@ -70,7 +78,7 @@ void GameServer::start() {
     http->set_tcp_nodelay(true);
     http->Get("/content/(.+)", [this](const httplib::Request& request, httplib::Response& response) {
         const auto file = readContentFile(settings_.content, request.matches[1]);
-        if (file)
+        if (file && !takeFault(std::string(request.matches[1])))
             response.set_content(*file, "application/octet-stream");
         else
             response.status = 404;
@@ -139,7 +147,7 @@ int GameServer::countOf(const std::string& action) {
 }
 
 void GameServer::answer(const httplib::Request& request, httplib::Response& response) {
-    const std::optional<Fault> fault = takeFault(request.body);
+    const std::optional<Fault> fault = takeFault(actionOf(request.body));
     if (fault == Fault::requestLost) return cutConnections(port_, request.remote_port);
     if (fault == Fault::errorStatus) {
         response.status = 500;
@@ -190,10 +198,10 @@ bool GameServer::waitFor(double seconds) const {
     return !stopping_;
 }
 
-std::optional<Fault> GameServer::takeFault(const std::string& envelope) {
+std::optional<Fault> GameServer::takeFault(std::string_view action) {
     const std::lock_guard lock(plansMutex_);
     for (auto plan = plans_.begin(); plan != plans_.end(); ++plan) {
-        if (!plan->action.empty() && envelope.find("\"action\":\"" + plan->action + "\"") == envelope.npos) continue;
+        if (plan->action != action) continue;
         const Fault fault = plan->fault;
         plans_.erase(plan);
         return fault;

@@ -56,8 +56,8 @@ public:
     // Pushes a message {action, data} to everyone who plays, as soon as they listen.
     void send(const Value& message);
     bool hasPushes();  // somebody has yet to hear something
-    // The next request with this action (any, when empty) suffers the fault.
-    void failNext(Fault fault, std::string action = {});
+    // The next request with this action, or for this file of the content folder, suffers the fault.
+    void failNext(Fault fault, std::string action);
 
     // The player's state as it is kept now; members can be set, also before the player's first visit.
     Value state(const std::string& player);
@@ -74,7 +74,7 @@ private:
     void answer(const httplib::Request& request, httplib::Response& response);
     void holdPoll(const Answer& poll, int connection, httplib::Response& response);
     bool waitFor(double seconds) const;  // of game time; false when the server stops meanwhile
-    std::optional<Fault> takeFault(const std::string& envelope);
+    std::optional<Fault> takeFault(std::string_view action);
 
     const ServerSettings settings_;
     int port_;

@@ -9,6 +9,7 @@
 #include "core/log/Logger.h"
 #include "economy/RespawnManager.h"
 #include "gui/MobilePopupManager.h"
+#include "link/Dispatcher.h"
 #include "link/RetryMediator.h"
 #include "platform/run/Application.h"
 #include "startup/AppActivationMonitor.h"
@@ -81,8 +82,9 @@ std::string ClientToServer::sessionMessage() const {
 void ClientToServer::openedSession(std::string id) {
     mediator_->setSessionId(std::move(id));
     G::sessionReceived.dispatch();
-    if (G::playerStateInit) return;
+    if (G::playerStateInit && G::contentInit) return;
 
+    G::dispatcher->forgetTransactions();  // the state that comes now holds what earlier sessions gave
     Logger::warn("Login: " + G::cfg->getPlayerId());
     login();
 }

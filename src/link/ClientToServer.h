@@ -31,7 +31,7 @@ public:
     void initCommunication(const Ref<AppActivationMonitor>& monitor);  // opens the first one
     // For a game that is rebuilt. Forgets the requests that wait; `callback` runs at the first reply.
     void resetAndReconnect(const Callback<>& callback);
-    // A session stands. The player logs in with each, until the player state has come.
+    // A session stands. The player logs in with each, until the player state and its content have come.
     void openedSession(std::string id);
     const std::string& sessionId() const;
     void disableSending();

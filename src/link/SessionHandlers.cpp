@@ -8,7 +8,6 @@
 #include "gui/MobilePopupManager.h"
 #include "gui/NativeDialogManager.h"
 #include "link/ClientToServer.h"
-#include "link/Dispatcher.h"
 #include "link/MessageHandlers.h"
 #include "lumencore/Device.h"
 #include "platform/device/Device.h"
@@ -28,8 +27,6 @@ void useNewsCentre(const Value& data) {
 }
 
 void sessionInited(const Value& data) {
-    // What an earlier session gave is part of the state that comes now.
-    if (!G::playerStateInit) G::dispatcher->forgetTransactions();
     G::c2s->openedSession(data["session_id"].toText());
     useNewsCentre(data);
 }

@@ -92,7 +92,7 @@ TEST(Link, RecoversFromEveryTrouble) {
 }
 
 TEST(Link, StartsInSpiteOfLostAnswers) {
-    for (const char* action : {"session_init", "login", "get_state"}) {
+    for (const char* action : {"session_init", "login", "get_state", "test.amf.md5"}) {
         SCOPED_TRACE(action);
         LinkedGame game;
         game.server.failNext(Fault::answerLost, action);
