@@ -11,19 +11,19 @@
 
 namespace fern {
 
-// Placeholder: what the player owns.
+// Placeholder: limits, costs, and what is reported of each change.
 class Player : public Object {
 public:
-    Value status = Value::object();
-    Signal<const std::string&, int> statusChanged;
-    Ref<CommandList> commandList;  // of the hero
-    Ref<Hero> hero;                // on the map; empty until the player has chosen an avatar
+    Value status = Value::object();                 // amounts by name
+    Signal<const std::string&, int> statusChanged;  // with the new amount
+    Ref<CommandList> commandList;                   // of the hero
+    Ref<Hero> hero;                                 // on the map; empty until the player has chosen an avatar
 
-    void add(std::string_view, int, std::string_view = {}) {}
-    void setCharacteristics(const Value&) {}
-    void setCharacteristic(std::string_view, int) {}
-    void clearCharacterisitcs() {}
-    int getCharacteristic(std::string_view) const { return 0; }
+    void add(std::string_view what, int value, std::string_view actionName = {});
+    void setCharacteristics(const Value& characteristics);  // {name, amount} of each
+    void setCharacteristic(std::string_view what, int value);
+    void clearCharacterisitcs();
+    int getCharacteristic(std::string_view what) const { return status[what].toInt(); }
     std::string getPlayerNick() const { return {}; }
     Point heroPosition() const;  // (0, 0) without a hero
     void recreateHero();
