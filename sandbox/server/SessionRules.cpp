@@ -35,6 +35,10 @@ const std::vector<Rule> sessionRules = {
     {"player", "enable_notifications", accept},
     {"player", "disable_notifications", accept},
     {"player", "remove_boards", accept},
+    {"player", "set_rate_state",
+     [](Request& request) {
+         if (request.data["didRate"].isTrue()) request.player.list("global_effects").push("did_rate_app");
+     }},
 
     {"cheater", "cheat", accept},  // nobody is a tester here
     {"cheater", "cheat_confirmed", accept},
