@@ -8,6 +8,8 @@
 
 #include "core/content/LanguageManager.h"
 #include "core/G.h"
+#include "economy/Player.h"
+#include "link/ClientToServer.h"
 #include "platform/device/Device.h"
 #include "platform/io/Formats.h"
 #include "platform/io/ImageDecoder.h"
@@ -194,6 +196,13 @@ void server(Playground& playground, Line& line) {
         throw Error("The server does not know \"" + order + "\".");
 }
 
+// What the window that sells goods will do with one piece.
+void sell(Playground&, Line& line) {
+    const std::string good = line.takeWord("a good");
+    G::player->add(good, -1);
+    G::c2s->sellCharacteristic(good, 1);
+}
+
 // What the window of languages will do.
 void changeLanguage(Playground& playground, Line& line) {
     G::languageMgr->languageChanged = true;
@@ -226,6 +235,7 @@ constexpr Action actions[] = {
     {"lose-context", loseContext},
     {"network", network},
     {"server", server},
+    {"sell", sell},
     {"language", changeLanguage},
     {"print", print},
 };

@@ -36,22 +36,27 @@ void writePackage(const std::filesystem::path& package) {
     writeFile(package / "lang/Lockit_EN_US.lockit", texts);
 }
 
-// A game without any pictures.
+// Libraries that list what every game shows, and none of its files.
 void writeStartFiles(const std::filesystem::path& package) {
     const auto text = [](const Bytes& bytes) { return std::string(bytes.begin(), bytes.end()); };
+    const auto library = [](std::initializer_list<std::string_view> names, const Value& file) {
+        Value entries = Value::object();
+        for (const std::string_view name : names) entries.set(name, {{"HIGH_QUALITY", file}});
+        return writeJson(entries);
+    };
     const Value player{{"configurations", R"({"player":{"partner_code":"AP","portal_code":"GP"}})"}};
     writeFile(package / "config/flashvars.amf", text(writeAmf3(player)));
     for (const char* map : {"file_map.amf", "image_map.amf"})
         writeFile(package / "textures/popups_ios" / map, text(writeAmf3(Value::object())));
-    for (const char* library :
-         {"texturesLibrary", "notepadTexturesLibrary", "fontsTexturesLibrary", "notepadClipLibrary", "fontsLibrary"})
-        writeFile(package / "our_assets/config" / (library + std::string(".cfg")), "{}");
-    for (const char* library : {"clipLibrary.cfg", "texturesLibrary.cfg"})
-        writeFile(package / "our_intro/config" / library, "{}");
-    Value clips = Value::object();
-    for (const char* clip : {"mw_mobile_background", "tile_border", "she"})
-        clips.set(clip, {{"HIGH_QUALITY", "missing.amf"}});
-    writeFile(package / "our_assets/config/clipLibrary.cfg", writeJson(clips));
+
+    const std::filesystem::path assets = package / "our_assets/config", intro = package / "our_intro/config";
+    writeFile(assets / "texturesLibrary.cfg", library({"avenir.png", "grobold.png", "magic_particle", "dust_particle"},
+                                                      {{"uncompressedUrl", "missing.png"}}));
+    writeFile(assets / "clipLibrary.cfg", library({"mw_mobile_background", "tile_border", "she"}, "missing.amf"));
+    for (const char* name :
+         {"notepadTexturesLibrary.cfg", "fontsTexturesLibrary.cfg", "notepadClipLibrary.cfg", "fontsLibrary.cfg"})
+        writeFile(assets / name, "{}");
+    for (const char* name : {"clipLibrary.cfg", "texturesLibrary.cfg"}) writeFile(intro / name, "{}");
 }
 
 int amountIn(const Value& state, std::string_view name) {
