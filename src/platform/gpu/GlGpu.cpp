@@ -27,7 +27,7 @@ void GlGpu::setBackBufferSize(int width, int height) {
 }
 
 void GlGpu::clear(float red, float green, float blue, float alpha) {
-    if (context_->isLost()) return;
+    if (!isDrawing()) return;
     glClearColor(red, green, blue, alpha);
     glClear(GL_COLOR_BUFFER_BIT);
 }
@@ -87,7 +87,7 @@ void GlGpu::applyState() {
 
 void GlGpu::drawTriangles(const Ref<IndexBuffer>& indices, int firstIndex, int triangles) {
     const auto* buffer = static_cast<const GlIndexBuffer*>(indices.get());
-    if (context_->isLost() || !buffer || !buffer->name() || !state_.program || !state_.program->name()) return;
+    if (!isDrawing() || !buffer || !buffer->name() || !state_.program || !state_.program->name()) return;
     if (firstIndex < 0 || triangles < 0 || triangles > (buffer->size() - firstIndex) / 3)
         throw Error("More triangles than their index buffer holds.");
 
@@ -111,13 +111,13 @@ void GlGpu::composePicture() {
 }
 
 void GlGpu::present() {
-    if (context_->isLost()) return;
+    if (!isDrawing()) return;
     gamePresents_ = true;
     composePicture();
 }
 
 void GlGpu::finishFrame() {
-    if (context_->isLost() || gamePresents_) return;
+    if (!isDrawing() || gamePresents_) return;
     clear(0, 0, 0, 1);
     composePicture();
 }

@@ -39,8 +39,9 @@ public:
     const Figures& figures() const override { return shown_; }
 
     // --- For the application
-    void loseContext();  // with everything that was made in it
-    void beginFrame();   // remakes a lost context, and tells the game of a new one
+    void setVisible(bool visible) { isVisible_ = visible; }  // nothing is drawn while nobody looks
+    void loseContext();                                      // with everything that was made in it
+    void beginFrame();                                       // remakes a lost context, and tells the game of a new one
     void finishFrame();  // shows the display list by itself while the game draws nothing
     void showPicture();  // hands what was presented to the screen
     Ref<Bitmap> capture();
@@ -60,6 +61,7 @@ private:
         BlendFactor source = BlendFactor::one;
         BlendFactor destination = BlendFactor::zero;
     };
+    bool isDrawing() const { return isVisible_ && !context_->isLost(); }
     void applyState();
     void composePicture();
 
@@ -69,6 +71,7 @@ private:
     State state_;
     Figures running_;
     Figures shown_;
+    bool isVisible_ = true;
     bool requested_ = false;
     bool announced_ = false;     // the game knows of the context
     bool gamePresents_ = false;  // since the context was made

@@ -54,7 +54,7 @@ void Application::runFrame() {
     events_->handleWaiting();
     if (stage_->isActive()) guarded([&] { gpu_->beginFrame(); });
     Loop::runFrame();
-    if (stage_->isActive()) gpu_->finishFrame();
+    gpu_->finishFrame();
 }
 
 int Application::run() {
@@ -101,12 +101,14 @@ void Application::sendToBackground() {
     if (!stage_->active_) return;
     input_->liftAll();
     stage_->active_ = false;
+    gpu_->setVisible(false);
     stage_->dispatchEvent("deactivate");
 }
 
 void Application::returnToForeground() {
     if (stage_->active_) return;
     stage_->active_ = true;
+    gpu_->setVisible(true);
     stage_->dispatchEvent("activate");
 }
 
