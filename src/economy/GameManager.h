@@ -20,6 +20,7 @@ public:
     Signal<> expansionUnfogged;  // forgets its listeners with the village
 
     void prepare();  // once, when the map's size is known
+    const TileMap& tileMap() const { return *tileMap_; }
 
     // A saved map and the bought land, see `MapBuilder`.
     void initGame(const Value& map, const Value& boughtExpansions);

@@ -160,6 +160,15 @@ void growablePlaced(const Value& data) {
                           tile->collider->getCurrentPosition());
 }
 
+// It is there again after a visit to a friend.
+void showSprite(const Value& record) {
+    G::spriteMgr->remove(record["uid"].toUnsigned());
+    if (!G::playerState["sprites"].isList()) G::playerState.set("sprites", Value::list());
+    Value sprites = G::playerState["sprites"];
+    sprites.push(record);
+    G::spriteMgr->addInteractive(record);
+}
+
 void loadMap(const Value& data) {
     if (G::visitMgr->loadingVillage) G::gameMgr->initGame(data["players_map"], data["bought_expansions"]);
 }
@@ -199,7 +208,7 @@ const std::vector<MessageHandler> villageHandlers = {
     {"apply_effect", applyEffect},
     {"handle_deco_behaviour", handleDecoBehaviour},
     {"growable_placed", growablePlaced},
-    {"sprite_info", [](const Value& data) { G::spriteMgr->addInteractive(data); }},
+    {"sprite_info", showSprite},
     {"load_map", loadMap},
 };
 

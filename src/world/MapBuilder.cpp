@@ -44,7 +44,7 @@ void MapBuilder::initVillage(const Value& villageMapData, const Value& boughtExp
     if (!G::stateMgr->isInFriendMode()) G::squirrels->initBoxCheck();
 }
 
-int MapBuilder::initTile(const Value& tileData, bool) {
+int MapBuilder::initTile(const Value& tileData) {
     const int column = tileData["key"][0].toInt(-1), row = tileData["key"][1].toInt(-1);
     const Ref<Tile> tile = G::getTile(column, row);
     if (!tile) {
@@ -77,11 +77,12 @@ int MapBuilder::addObjectsAtTile(Tile& tile, const Value& tileObjects, bool occu
 const WorldObjectKind* MapBuilder::getClass(std::string_view type) { return WorldObjectKind::find(type); }
 
 void MapBuilder::initStartVillageData() {
-    if (!startVillage_.empty()) return;
-    const Value tiles = G::cnt->getData("parameters", "start_village")["value"];
-    if (tiles.size() == 0) return;
+    const std::size_t size = std::size_t(G::cfg->COLUMN_CNT) * std::size_t(G::cfg->ROW_CNT);
+    if (startVillage_.size() == size && startVillageColumns_ == G::cfg->COLUMN_CNT) return;
 
-    startVillage_.assign(std::size_t(G::cfg->COLUMN_CNT) * std::size_t(G::cfg->ROW_CNT), Value::object());
+    const Value tiles = G::cnt->getData("parameters", "start_village")["value"];
+    startVillage_.assign(size, Value::object());
+    startVillageColumns_ = tiles.size() > 0 ? G::cfg->COLUMN_CNT : 0;  // what is missing may come with other content
     for (const Value& tile : tiles.items()) {
         const int column = tile["key"][0].toInt(-1), row = tile["key"][1].toInt(-1);
         if (column < 0 || column >= G::cfg->COLUMN_CNT || row < 0 || row >= G::cfg->ROW_CNT) continue;

@@ -26,14 +26,14 @@ public:
     void initVillage(const Value& villageMapData, const Value& boughtExpansions);
 
     // These return the happiness that the new decorations give.
-    int initTile(const Value& tileData, bool atGameTime = false);
+    int initTile(const Value& tileData);
     int addObjectsAtTile(Tile& tile, const Value& tileObjects, bool occupied = true);
 
     // The kind of a saved type, or null.
     static const WorldObjectKind* getClass(std::string_view type);
 
     // What a new player's map holds, fogged land included: {type, id, state, row, col} or an empty object for each
-    // tile, row by row. It is read once.
+    // tile, row by row. It is read once for each size of the map.
     const std::vector<Value>& startVillage() const { return startVillage_; }
     void initStartVillageData();
 
@@ -58,6 +58,7 @@ public:
 
 private:
     std::vector<Value> startVillage_;
+    int startVillageColumns_ = 0;
     bool hasSentLoginData_ = false;
 };
 

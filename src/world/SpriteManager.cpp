@@ -10,10 +10,10 @@ namespace fern {
 void SpriteManager::init() {
     sprites_.clear();
     const Value inactive = G::cnt->getParameter("inactive_sprites");
-    for (const Value& entry : inactive.items()) addInactive(entry);
+    for (const Value& entry : inactive.items()) guarded([&] { addInactive(entry); });
     if (G::stateMgr->isInFriendMode()) return;
     const Value own = G::playerState["sprites"];
-    for (const Value& record : own.items()) addInteractive(record);
+    for (const Value& record : own.items()) guarded([&] { addInteractive(record); });
 }
 
 void SpriteManager::addInactive(const Value& entry) {

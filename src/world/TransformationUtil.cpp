@@ -45,7 +45,7 @@ Point TransformationUtil::tileCoordsToWorld(int row, int column) {
 
 TileCoords TransformationUtil::getTileCoordsUnderPoint(Point point) {
     const Point flat = worldToTile(point);
-    return {int(flat.y / Config::TILE_SIZE), int(flat.x / Config::TILE_SIZE)};
+    return {Value(flat.y / Config::TILE_SIZE).toInt(), Value(flat.x / Config::TILE_SIZE).toInt()};
 }
 
 Ref<Tile> TransformationUtil::getTileUnderPoint(Point point, bool clamp) {

@@ -103,10 +103,10 @@ void UserInputManager::unregisterForInputAction(const platform::EventListener& l
 
 void UserInputManager::onTouchBegin(TouchEvent& event) {
     if (PopupLogger::isShown()) return;
-    const Point place = pointer();
-    touchOnGUI_ = G::popwMgr->showsWindow() || G::layers->guiLayer->getHitNode(place.x, place.y) ||
-                  G::layers->topBarLayer->getHitNode(place.x, place.y);
     if (!Main::gameStarted) return;
+    const Point place = pointer();
+    followsFinger_ = !G::popwMgr->showsWindow() && !G::layers->guiLayer->getHitNode(place.x, place.y) &&
+                     !G::layers->topBarLayer->getHitNode(place.x, place.y);
 
     touchDown_ = oldMousePos_ = place;
     G::enterFrame.add(bind(this, &UserInputManager::swipe));
@@ -116,19 +116,25 @@ void UserInputManager::onTouchBegin(TouchEvent& event) {
 }
 
 void UserInputManager::addTouchPoint(const TouchEvent& event) {
-    // A finger that was lifted over something else has had no tap to end it.
-    std::erase_if(touchPoints_,
-                  [&](const TouchPoint& touch) { return touch.isLifted || touch.id == event.touchPointId; });
-    if (touchPoints_.empty()) startedZooming_ = false;
-
+    forgetLiftedFingers();
     mouseMoved_ = false;
     touchPoints_.push_back({event.touchPointId, {event.stageX, event.stageY}});
-    if (touchPoints_.size() == 2) {
-        zoomStartValue_ = G::camera->currentZoom();
-        zoomTouchStartDistance_ = touchDistance();
-        startedZooming_ = true;
-    }
+    startPinch();
     if (touchPoints_.size() > 1) WorldObject::editModeSwitcher->stopWait();
+}
+
+// A finger that was lifted over something else, or left with the application, has no tap to end it.
+void UserInputManager::forgetLiftedFingers() {
+    if (std::erase_if(touchPoints_, [](const TouchPoint& touch) { return touch.isLifted; }) > 0) startPinch();
+    if (touchPoints_.empty()) startedZooming_ = false;
+}
+
+// A third finger holds the zoom. When one of the three leaves, it goes on from where it is.
+void UserInputManager::startPinch() {
+    if (touchPoints_.size() != 2) return;
+    zoomStartValue_ = G::camera->currentZoom();
+    zoomTouchStartDistance_ = touchDistance();
+    startedZooming_ = true;
 }
 
 double UserInputManager::touchDistance() const {
@@ -147,10 +153,12 @@ void UserInputManager::onTouchMove(TouchEvent& event) {
 
 void UserInputManager::onTouchEnd(TouchEvent& event) {
     for (TouchPoint& touch : touchPoints_) touch.isLifted |= touch.id == event.touchPointId;
+    G::enterFrame.addOnce(bind(this, &UserInputManager::forgetLiftedFingers));  // the tap comes before
     G::device->dispatchInputEvent(event);
 }
 
 void UserInputManager::onMouseUpOnMap() {
+    swipe();  // the rest of the way: a quick flick has seen no frame at all
     TouchUtil::touchEnded();
     G::stage->removeEventListener("mouseUp", bind(this, &UserInputManager::onMouseUpOnMap));
     G::enterFrame.remove(bind(this, &UserInputManager::swipe));
@@ -159,12 +167,9 @@ void UserInputManager::onMouseUpOnMap() {
 }
 
 void UserInputManager::onTap(TouchEvent& event) {
-    const auto touch = std::ranges::find(touchPoints_, event.touchPointId, &TouchPoint::id);
-    if (touch != touchPoints_.end()) touchPoints_.erase(touch);
-    if (startedZooming_) {
-        startedZooming_ = !touchPoints_.empty();
-        return;
-    }
+    const bool isOfPinch = startedZooming_;
+    forgetLiftedFingers();
+    if (isOfPinch) return;
     if (!Main::gameStarted || std::exchange(deleteClick, false)) return;
     if (event.target != G::stage.get()) return;  // something lies over the scene
     ++clicksOnStage_;
@@ -177,15 +182,17 @@ void UserInputManager::onTap(TouchEvent& event) {
 void UserInputManager::swipe() {
     if (touchPoints_.size() == 2) return;
     if (isSwipe(wholePixels(oldMousePos_, pointer()))) deleteClick = true;
-    if (!TouchUtil::swipeObject() && !touchOnGUI_) moveWorld();
+    if (!TouchUtil::swipeObject() && followsFinger_) moveWorld();
 }
 
 void UserInputManager::moveWorld() {
     if (startedZooming_ || G::camera->isLocked() || !Tutorial::isCompleted()) return;
     const Point place = pointer();
     if (isSwipe({place.x - touchDown_.x, place.y - touchDown_.y})) deleteClick = true;
-    if (place.x < 0 || place.y < 0 || place.x > G::stage->stageWidth() || place.y > G::stage->stageHeight())
-        return onMouseUpOnMap();
+    if (place.x < 0 || place.y < 0 || place.x > G::stage->stageWidth() || place.y > G::stage->stageHeight()) {
+        followsFinger_ = false;
+        return;
+    }
 
     const Point way = wholePixels(oldMousePos_, place);
     G::camera->moveCenter(-way.x / G::camera->currentZoom(), -way.y / G::camera->currentZoom());

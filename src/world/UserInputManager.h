@@ -66,7 +66,9 @@ private:
     void onTap(platform::TouchEvent& event);
     void onMouseUpOnMap();
     void addTouchPoint(const platform::TouchEvent& event);
-    double touchDistance() const;  // between the first two fingers
+    void forgetLiftedFingers();
+    void startPinch();             // when there are two fingers
+    double touchDistance() const;  // between them
 
     void swipe();
     void moveWorld();
@@ -79,7 +81,7 @@ private:
     std::vector<TouchPoint> touchPoints_;  // in the order in which they came down
     Point touchDown_;                      // where the touch began
     Point oldMousePos_;                    // up to where the view has followed it
-    bool touchOnGUI_ = false;
+    bool followsFinger_ = false;           // it began on the map, and has stayed on the screen
     bool mouseMoved_ = false;
     bool hasReportedMove_ = false;
     bool startedZooming_ = false;

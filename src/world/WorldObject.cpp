@@ -143,8 +143,8 @@ bool WorldObject::optionalCornerReqMet(const PathfinderNode& targetNode) const {
 // --- The end
 
 void WorldObject::destroy() {
-    if (isDestroyed_) return;
-    const Ref<WorldObject> self = this;  // the map may hold the last reference
+    if (std::exchange(isDestroyed_, true)) return;  // who hears of it may ask for it again
+    const Ref<WorldObject> self = this;             // the map may hold the last reference
     destroyedSignal_.dispatch();
     if (dfa) dfa->destroy();
     data = {};
@@ -155,8 +155,6 @@ void WorldObject::destroy() {
     if (!isPlaced) ActionStatistic("build_cancelled", {{"object", id}, {"type", getClassName()}}).dispatchStatistic();
     if (anchor_) clearTiles(*anchor_);
     PathFinder::cleanMap();
-
-    isDestroyed_ = true;
     G::objectMgr->deleteObject(this);
     G::stateMgr->changed.remove(bind(this, &WorldObject::stateChanged));
     if (hudIndicator) hudIndicator->destroy();

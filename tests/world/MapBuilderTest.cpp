@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "core/Config.h"
 #include "core/G.h"
+#include "link/Dispatcher.h"
 #include "tests/support/TestVillage.h"
 #include "world/BuildingsUtil.h"
 #include "world/ObjectManager.h"
@@ -78,6 +80,10 @@ TEST(MapBuilder, KeepsTheStartVillageByTile) {
     EXPECT_EQ(2, slots[2 * 3 + 1]["row"].toInt());
     EXPECT_FALSE(slots[0].has("id"));
     EXPECT_FALSE(rows[0]["value"]["objects"][0].has("row"));  // content stays as it is
+
+    G::cfg->COLUMN_CNT = 5;  // another map has come
+    G::mapBuilder->initStartVillageData();
+    EXPECT_EQ("bench", slots.at(2 * 5 + 1)["id"].text());
 }
 
 TEST(Registers, KnowWhatStandsOnTheMap) {
@@ -122,6 +128,9 @@ TEST(Registers, ForgetSpritesThatAreGone) {
     EXPECT_EQ(1u, G::playerState["sprites"].size());
     G::spriteMgr->remove(7);
     EXPECT_EQ(0u, G::playerState["sprites"].size());
+
+    for (int i = 0; i < 2; ++i) G::dispatcher->dispatchEvent("sprite_info", sprite);
+    EXPECT_EQ(1u, G::playerState["sprites"].size());
 }
 
 TEST(WorldObjectFactory, MakesWhatPlayersCanPlace) {

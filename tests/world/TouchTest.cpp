@@ -65,6 +65,17 @@ TEST_F(TouchTest, TheMapFollowsTheFinger) {
     input.touchMove(1, 500, 400);
     village.frame();
     EXPECT_EQ(center, G::camera->getCenterPosition());
+    input.touchUp(1, 500, 400);
+    EXPECT_EQ(0, taps);
+}
+
+TEST_F(TouchTest, AFlickWithinOneFrameMovesTheMap) {
+    const double before = G::camera->getCenterPosition().x;
+    input.touchDown(1, 700, 400);
+    input.touchMove(1, 650, 400);
+    input.touchUp(1, 500, 400);
+    EXPECT_NEAR(before + 200 / G::camera->currentZoom(), G::camera->getCenterPosition().x, 0.01);
+    EXPECT_EQ(0, taps);
 }
 
 TEST_F(TouchTest, ADragIsNoTap) {
@@ -91,12 +102,23 @@ TEST_F(TouchTest, TwoFingersZoom) {
     EXPECT_EQ(0, taps);
     EXPECT_FALSE(G::inputMgr->isZooming());
 
+    // A third finger holds the zoom, and leaves without a jump.
+    for (int finger = 1; finger <= 3; ++finger) input.touchDown(finger, 400 + 100 * finger, 400);
+    input.touchMove(2, 900, 400);
+    input.touchUp(1, 500, 400);
+    input.touchMove(2, 901, 400);
+    EXPECT_NEAR(1, G::camera->currentZoom(), 0.02);
+    input.touchUp(2, 901, 400);
+    input.touchUp(3, 700, 400);
+    EXPECT_EQ(0, taps);
+
     input.touchDown(1, 500, 400);
     input.touchDown(2, 500, 400);
     input.touchMove(2, 900, 400);
     EXPECT_EQ(1.0, G::camera->currentZoom());  // they began at one place
     input.liftAll();                           // without taps, as when the application leaves
     village.frame();
+    EXPECT_FALSE(G::inputMgr->isZooming());
     input.touchDown(1, 500, 400);
     input.touchUp(1, 500, 400);
     EXPECT_EQ(1, taps);
@@ -129,7 +151,7 @@ TEST_F(TouchTest, TheViewScrollsAtTheEdgesWhileAnObjectIsDragged) {
         input.touchUp(1, x, 384);
         village.frame();
     }
-    EXPECT_EQ(3, stone->steps);
+    EXPECT_EQ(6, stone->steps);  // in each frame, and where it is let go
 }
 
 TEST_F(TouchTest, ALongPressThatIsRefusedMovesNothing) {

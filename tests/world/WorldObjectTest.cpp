@@ -93,8 +93,10 @@ TEST(WorldObject, LeavesEverythingWhenItIsDestroyed) {
     Ref<WorldObject> bench = Decoration::createFromSaved(5, 2, {{"id", "bench"}});
     EXPECT_TRUE(G::bldgsUtil->hasThisWorldObject("bench", false));
     int farewells = 0;
-    bench->getDestroyedSignal().add(unowned([&] { ++farewells; }));
-    bench->destroy();
+    bench->getDestroyedSignal().add(unowned([&] {
+        ++farewells;
+        bench->destroy();
+    }));
     bench->destroy();
     EXPECT_EQ(1, farewells);
     EXPECT_TRUE(bench->destroyed());
