@@ -142,10 +142,6 @@ void GameServer::change(const std::string& player, const Value& members) {
     rules_.run([&, text = writeJson(members)] { world_->change(player, readJson(text)); });
 }
 
-int GameServer::countOf(const std::string& action) {
-    return rules_.run([&] { return world_->countOf(action); });
-}
-
 void GameServer::answer(const httplib::Request& request, httplib::Response& response) {
     const std::optional<Fault> fault = takeFault(actionOf(request.body));
     if (fault == Fault::requestLost) return cutConnections(port_, request.remote_port);

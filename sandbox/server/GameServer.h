@@ -50,7 +50,6 @@ public:
 
     void start();  // at the same address each time
     void stop();   // ends every connection as it stands
-    bool isRunning() const { return http_ != nullptr; }
     std::string address() const;
 
     // Pushes a message {action, data} to everyone who plays, as soon as they listen.
@@ -62,8 +61,6 @@ public:
     // The player's state as it is kept now; members can be set, also before the player's first visit.
     Value state(const std::string& player);
     void change(const std::string& player, const Value& members);
-    // How many requests with this action have been carried out.
-    int countOf(const std::string& action);
 
 private:
     struct Planned {

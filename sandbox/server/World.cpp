@@ -90,7 +90,6 @@ Answer World::answer(std::string_view text, int connection) {
             players_.erase(id);  // and with it what was half done
             throw;
         }
-        ++counts_[std::string(rule->action)];
         request.player.record.set("last_action_time", request.now);
         if (envelope["action"] == "get_state") session.mailbox.stateWasSent();
     } else {
@@ -142,11 +141,6 @@ void World::change(const std::string& id, const Value& members) {
     Player& changed = player(id);
     for (auto [name, value] : members.members()) changed.state().set(name, value);
     save(changed);
-}
-
-int World::countOf(const std::string& action) const {
-    const auto count = counts_.find(action);
-    return count == counts_.end() ? 0 : count->second;
 }
 
 Player& World::player(const std::string& id) {

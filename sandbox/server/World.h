@@ -38,9 +38,6 @@ public:
     Player& player(const std::string& id);
     std::vector<std::string> playerIds() const;
 
-    // How often an action was carried out.
-    int countOf(const std::string& action) const;
-
     const std::string contentAddress;
 
 private:
@@ -60,7 +57,6 @@ private:
     std::map<std::string, std::unique_ptr<Player>> players_;
     std::map<std::string, std::string> saved_;  // what each player's file holds
     std::map<std::string, Session> sessions_;   // by player
-    std::map<std::string, int> counts_;         // by action
     int lastSession_ = 0;
 };
 
