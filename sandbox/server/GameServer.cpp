@@ -189,7 +189,9 @@ void GameServer::holdPoll(const Answer& poll, int connection, httplib::Response&
 
 bool GameServer::waitFor(double seconds) const {
     const std::int64_t end = platform::Clock::now() + std::int64_t(seconds * 1000);
-    do std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    // A script runs faster than the clock on the wall, and must not wait for this.
+    const std::chrono::milliseconds pause(platform::Clock::isDriven() ? 2 : 20);
+    do std::this_thread::sleep_for(pause);
     while (!stopping_ && platform::Clock::now() < end);
     return !stopping_;
 }

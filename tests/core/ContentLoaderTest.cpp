@@ -79,7 +79,8 @@ TEST_F(LoadingContent, RefusesADamagedFileAndFetchesItAnew) {
     packer::Plan sample("sandbox/package");
     packer::planContent(sample);
     packer::Output package(TestVillage::package());
-    for (const packer::Plan::Step& step : sample.steps()) step.make(package);
+    for (const packer::Plan::Step& step : sample.steps())
+        if (step.make) step.make(package);
 
     const std::filesystem::path packaged = TestVillage::package() / "content/valley.amf";
     std::string file = packer::readText(packaged);

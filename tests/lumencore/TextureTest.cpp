@@ -96,10 +96,14 @@ TEST_F(TextureTest, InTheBackgroundNothingIsFreed) {
     const Ref<UncompressedTextureResource> texture =
         textures.createTextureBitmapData("red", make<Bitmap>(2, 2, 0xffff0000));
     show(texture, 0);
+    scene.step();
+    EXPECT_EQ(0xff0000u, scene.pixel(1, 1));
+
+    const Ref<platform::GpuTexture> red = texture->texture();
     scene.application->sendToBackground();
     texture->loadFromBitmapData(make<Bitmap>(2, 2, 0xff00ff00));
     scene.step();
-    EXPECT_EQ(0xff0000u, scene.pixel(1, 1));
+    EXPECT_EQ(red, texture->texture());
 
     scene.application->returnToForeground();
     scene.step();
