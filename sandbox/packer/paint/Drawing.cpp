@@ -172,12 +172,17 @@ void Drawing::unclip() { cairo_restore(context()); }
 void Drawing::draw(const Drawing& other, const Matrix& place, double alpha) {
     auto cairo = context();
     const cairo_matrix_t matrix{place.a, place.b, place.c, place.d, place.tx, place.ty};
+    const Rectangle area = place.apply(other.bounds());
+    const Rectangle reach = area.grown(2);
     cairo_save(cairo);
+    // Otherwise Cairo prepares the whole sheet for it.
+    cairo_rectangle(cairo, reach.x, reach.y, reach.width, reach.height);
+    cairo_clip(cairo);
     cairo_transform(cairo, &matrix);
     cairo_set_source_surface(cairo, other.sheet_->surface, 0, 0);
     cairo_paint_with_alpha(cairo, alpha);
     cairo_restore(cairo);
-    cover(place.apply(other.bounds()));
+    cover(area);
 }
 
 Picture Drawing::render(double scale) const { return render(scale, bounds().grown(1)).trimmed(); }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <complex>
 #include <numbers>
 
 #include "platform/base/Errors.h"
@@ -12,6 +13,7 @@ namespace fern::packer {
 namespace {
 
 constexpr double circle = 2 * std::numbers::pi;
+constexpr std::size_t samplesOfStep = 64;  // in which a note keeps its pitch
 
 void add(Samples& mix, std::size_t place, double sample) {
     if (place >= mix.size()) mix.resize(place + 1);
@@ -170,12 +172,16 @@ void Synth::playNote(const Value& instrument, double frequency, double at, doubl
     for (const Value& partial : instrument["partials"].items()) {
         const double pitch = frequency * partial[0].toReal(1), loud = partial[1].toReal(1), fade = partial[2].toReal();
         if (pitch > sampleRate / 2.2) continue;
-        double phase = 0;
+        std::complex<double> swing = 1, step;  // turns once a wave, and shrinks as the partial fades
         for (std::size_t i = 0; i < std::size_t(length * sampleRate); ++i) {
             const double now = double(i) / sampleRate;
-            phase += pitch * (1 + vibrato * std::sin(circle * 5.2 * now) * std::min(now * 3, 1.0)) / sampleRate;
-            const double sample = std::sin(circle * phase) * std::exp(-fade * now);
-            add(mix, begin + i, sample * loud * volume * envelope(now, attack, release, length));
+            if (i % samplesOfStep == 0) {
+                const double bent = pitch * (1 + vibrato * std::sin(circle * 5.2 * now) * std::min(now * 3, 1.0));
+                step = std::polar(std::exp(-fade / sampleRate), circle * bent / sampleRate);
+            }
+            swing = {swing.real() * step.real() - swing.imag() * step.imag(),
+                     swing.real() * step.imag() + swing.imag() * step.real()};
+            add(mix, begin + i, swing.imag() * loud * volume * envelope(now, attack, release, length));
         }
     }
 }
