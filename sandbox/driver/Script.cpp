@@ -262,6 +262,8 @@ void setDeviceFact(const std::string& name, const std::string& value) {
         facts.totalRam = unsigned(number);
     else if (name == "extension" && (value == "on" || value == "off"))
         facts.present = value == "on";
+    else if (name == "texture-blocks" && (value == "on" || value == "off"))
+        facts.readsBlocks = value == "on";
     else
         throw Error("A device has no \"" + name + " " + value + "\".");
 }

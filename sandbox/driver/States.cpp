@@ -142,6 +142,8 @@ constexpr Figure figures[] = {
     {"draw-calls", "calls",
      [](Playground& playground) { return double(playground.application().gpu().figures().drawCalls); }},
     {"nodes", "nodes", [](Playground&) { return G::device ? double(countNodes(*G::device->rootNode)) : 0.0; }},
+    {"texture-memory", "MB",
+     [](Playground& playground) { return double(playground.application().gpu().figures().texelBytes) / (1 << 20); }},
     {"memory", "MB", [](Playground&) { return residentMegabytes(); }},
 };
 

@@ -9,6 +9,7 @@
 #include "lumencore/Device.h"
 #include "lumencore/material/Material.h"
 #include "platform/device/Device.h"
+#include "platform/gpu/Gpu.h"
 #include "startup/TextureConfig.h"
 #include "world/WorldObject.h"
 
@@ -50,6 +51,7 @@ void SetDeviceProfileCommand::execute() {
 
     G::device->deviceProfile = profile.name;
     TextureConfig::setTextureQualityPreset(profile.texturePreset);
+    TextureConfig::readsBlocks = G::device->gpu->readsBlocks();
     TextureConfig::usePreviewTextures = TextureConfig::usesCompressedPreviews = profile.hasPreviews;
 
     // Weak devices draw the land under the fog opaque.

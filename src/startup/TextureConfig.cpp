@@ -7,7 +7,7 @@ namespace fern {
 using platform::Device;
 
 bool TextureConfig::useCompressedPopupTexture(const std::string& sheet) {
-    return popupTextureFormats[sheet]["useCompressed"][preset_] == Value(true);
+    return readsBlocks && popupTextureFormats[sheet]["useCompressed"][preset_] == Value(true);
 }
 
 bool TextureConfig::usePreviewTexture(const std::string& sheet) {

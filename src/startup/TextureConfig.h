@@ -27,6 +27,8 @@ public:
     static inline bool usePreviewTextures = false;
     static inline bool usesCompressedPreviews = false;
 
+    static inline bool readsBlocks = true;  // the GPU does; otherwise no sheet is compressed
+
     static bool useCompressedPopupTexture(const std::string& sheet);
     static bool usePreviewTexture(const std::string& sheet);
     static double getPopupTextureScale(const std::string& sheet);

@@ -48,7 +48,7 @@ public:
     bool isLost() const override { return false; }
     std::string driverInfo() const override { return {}; }
     int largestTexture() const override { return 4096; }
-    std::string compressedFormat() const override { return {}; }
+    bool readsBlocks() const override { return false; }
     void setBackBufferSize(int, int) override {}
     void clear(float, float, float, float) override {}
     void present() override {}

@@ -3,6 +3,7 @@
 #include "lumencore/material/MaterialManager.h"
 #include "lumencore/scene/Image.h"
 #include "lumencore/textures/TextureManager.h"
+#include "platform/device/Device.h"
 #include "platform/gpu/AtfFile.h"
 #include "platform/io/ImageDecoder.h"
 #include "tests/lumencore/TestScene.h"
@@ -67,6 +68,26 @@ TEST_F(TextureTest, TheLibraryServesBothKindsAndBringsThemBack) {
         EXPECT_EQ(losses + 1, restored);
         EXPECT_EQ(losses == 0, drawn->isLoaded());
     }
+}
+
+TEST(Textures, ServeGpusThatReadNoBlocks) {
+    bool& readsBlocks = platform::Device::instance().facts.readsBlocks;
+    readsBlocks = false;
+    {
+        TestScene scene;
+        scene.write("red.png", platform::encodePng(*make<Bitmap>(4, 4, 0xffff0000)));
+        TextureManager& textures = *scene.device->textureMgr;
+        textures.loadTexturesConfigFromObject(
+            {{"red", {{"HIGH_QUALITY", {{"compressedUrl", "red.atf"}, {"uncompressedUrl", "red.png"}}}}}});
+        scene.step();
+        const std::size_t before = scene.device->gpu->figures().texelBytes;
+        const Ref<TextureResource> red = textures.loadTexture("red");
+        scene.step(3);
+        EXPECT_EQ(4, red->width());
+        EXPECT_EQ(before + 4 * 4 * 4, scene.device->gpu->figures().texelBytes);
+        EXPECT_THROW(scene.device->gpu->createTexture(4, 4, TextureFormat::compressedAlpha), Error);
+    }
+    readsBlocks = true;
 }
 
 TEST_F(TextureTest, DamagedFilesHoldNothingUp) {

@@ -137,10 +137,8 @@ TEST_F(ApplicationTest, DrawsBlocksLevelsAndPartsOfBuffers) {
     application->step();
     game->build();
 
-    // One block of pure blue, in whichever format the GPU reads.
-    const bool isS3tc = gpu.compressedFormat() == "s3tc";
-    const std::vector<std::uint8_t> block = isS3tc ? std::vector<std::uint8_t>{0x1f, 0, 0x1f, 0, 0, 0, 0, 0}
-                                                   : std::vector<std::uint8_t>{0, 0, 0xf8, 0x02, 0, 0, 0, 0};
+    if (!gpu.readsBlocks()) GTEST_SKIP() << "The GPU does not read blocks.";
+    const std::vector<std::uint8_t> block{0x1f, 0, 0x1f, 0, 0, 0, 0, 0};  // pure blue
     game->texture = gpu.createTexture(4, 4, TextureFormat::compressed);
     const std::span<const std::uint8_t> levels[] = {block, block, block};
     game->texture->uploadLevels(levels);

@@ -107,6 +107,8 @@ TEST_F(RenderingTest, DevicesGetTheFilesTheyCanShow) {
         EXPECT_EQ(c.preview, TextureConfig::usePreviewTexture("shop"));
         EXPECT_EQ(c.seesThroughFog, bool(refCast<lumencore::MaterialBasicAlpha>(WorldObject::foggyMaterial)));
     }
+    TextureConfig::readsBlocks = false;
+    EXPECT_EQ(folder + "scaled_jpgxr/shop.jpgxr", TextureConfig::getPopupTextureURL("shop"));
     facts = before;
     TextureConfig::popupTextureFormats = {};
 }

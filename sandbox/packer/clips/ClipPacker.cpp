@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <bit>
 #include <cmath>
 #include <set>
 
@@ -7,7 +6,7 @@
 #include "platform/io/Formats.h"
 #include "sandbox/packer/clips/Clip.h"
 #include "sandbox/packer/Parallel.h"
-#include "sandbox/packer/texture/Atlas.h"
+#include "sandbox/packer/texture/PictureSheet.h"
 #include "sandbox/packer/texture/Texture.h"
 
 namespace fern::packer {
@@ -22,19 +21,6 @@ struct Placed {
     Rectangle area;
     double u0 = 0, v0 = 0, u1 = 0, v1 = 0;
 };
-
-struct Page {
-    Atlas atlas;
-    std::vector<std::pair<const Picture*, Atlas::Place>> pictures;
-};
-
-int roundedUp(int size) { return (size + gap + 3) / 4 * 4; }
-
-Picture compose(const Page& page, int width, int height) {
-    Picture sheet(width, height);
-    for (auto& [picture, place] : page.pictures) sheet.put(*picture, place.x + gap / 2, place.y + gap / 2);
-    return sheet;
-}
 
 // --- The outline that answers touches: the reach of what is solid, in bands from top to bottom.
 
@@ -162,53 +148,51 @@ std::vector<std::vector<Picture>> renderAll(const std::vector<Clip>& clips, doub
     return pictures;
 }
 
+Placed placeOn(const PictureSheet& sheet, const Picture& picture, double scale, const Rectangle* window) {
+    // A quad reaches one texel beyond its picture, so that the edge fades out.
+    const Rectangle area = window ? *window
+                                  : Rectangle{(picture.left - 1) / scale, (picture.top - 1) / scale,
+                                              (picture.width + 2) / scale, (picture.height + 2) / scale};
+    const auto place = sheet.placeOf(picture);
+    const double x = place.x + area.x * scale - picture.left, y = place.y + area.y * scale - picture.top;
+    return {area, x / sheet.width(), y / sheet.height(), (x + area.width * scale) / sheet.width(),
+            (y + area.height * scale) / sheet.height()};
+}
+
+void writeTexture(Output& output, const std::string& file, const Picture& sheet, Texels texels) {
+    if (texels == Texels::plain) return output.write(file + ".atf", plainTexture(sheet, mipLevels));
+    output.write(file + ".atf", blockTexture(sheet, mipLevels));
+    output.write(file + ".png", sheet.png());  // for GPUs that read no blocks
+}
+
 }  // namespace
 
 void packClips(Output& output, const ClipGroup& group, const std::vector<Clip>& clips) {
     const auto pictures = renderAll(clips, group.scale);
 
-    // All pictures of a clip lie on one page, since a frame has one texture.
-    std::vector<Page> pages;
-    std::vector<std::size_t> pageOf(clips.size());
-    std::vector<std::vector<Atlas::Place>> places(clips.size());
+    // All pictures of a clip lie on one sheet, since a frame has one texture.
+    std::vector<PictureSheet> sheets;
+    std::vector<std::size_t> sheetOf(clips.size());
     for (std::size_t i = 0; i < clips.size(); ++i) {
-        std::vector<Atlas::Size> sizes;
-        for (auto& picture : pictures[i]) sizes.push_back({roundedUp(picture.width), roundedUp(picture.height)});
-        std::size_t page = 0;
-        while (page < pages.size() && !pages[page].atlas.add(sizes, places[i])) ++page;
-        if (page == pages.size() && !pages.emplace_back(Atlas(group.pageSide)).atlas.add(sizes, places[i])) {
+        auto& sheet = sheetOf[i];
+        while (sheet < sheets.size() && !sheets[sheet].add(pictures[i])) ++sheet;
+        if (sheet == sheets.size() && !sheets.emplace_back(group.pageSide, gap, gap / 2).add(pictures[i])) {
             throw std::runtime_error("the pictures of " + clips[i].name + " are too large for a texture");
         }
-        pageOf[i] = page;
-        for (std::size_t p = 0; p < sizes.size(); ++p) pages[page].pictures.push_back({&pictures[i][p], places[i][p]});
     }
 
-    std::vector<int> heights;
-    for (auto& page : pages) heights.push_back(int(std::bit_ceil(unsigned(page.atlas.usedHeight()))));
-    auto textureName = [&](std::size_t page) { return group.name + "_" + std::to_string(page + 1); };
-    inParallel(pages.size(), [&](std::size_t i) {
-        const Picture sheet = compose(pages[i], group.pageSide, heights[i]);
-        const bool isPlain = group.texels == Texels::plain;
-        output.write(group.folder + "/textures/" + textureName(i) + ".atf",
-                     isPlain ? plainTexture(sheet, mipLevels) : blockTexture(sheet, mipLevels));
+    auto textureName = [&](std::size_t sheet) { return group.name + "_" + std::to_string(sheet + 1); };
+    inParallel(sheets.size(), [&](std::size_t i) {
+        writeTexture(output, group.folder + "/textures/" + textureName(i), sheets[i].compose(), group.texels);
     });
-
     inParallel(clips.size(), [&](std::size_t i) {
         std::vector<Placed> placed;
-        for (int p = 0; p < int(pictures[i].size()); ++p) {
-            // A quad reaches one texel beyond its picture, so that the edge fades out.
-            auto& picture = pictures[i][std::size_t(p)];
-            auto window = clips[i].windows.find(p);
-            const double k = group.scale, wide = group.pageSide, high = heights[pageOf[i]];
-            const Rectangle area = window != clips[i].windows.end()
-                                       ? window->second
-                                       : Rectangle{(picture.left - 1) / k, (picture.top - 1) / k,
-                                                   (picture.width + 2) / k, (picture.height + 2) / k};
-            const double x = places[i][std::size_t(p)].x + gap / 2 + area.x * k - picture.left;
-            const double y = places[i][std::size_t(p)].y + gap / 2 + area.y * k - picture.top;
-            placed.push_back({area, x / wide, y / high, (x + area.width * k) / wide, (y + area.height * k) / high});
+        for (std::size_t p = 0; p < pictures[i].size(); ++p) {
+            auto window = clips[i].windows.find(int(p));
+            placed.push_back(placeOn(sheets[sheetOf[i]], pictures[i][p], group.scale,
+                                     window == clips[i].windows.end() ? nullptr : &window->second));
         }
-        ClipWriter writer(clips[i], pictures[i], placed, textureName(pageOf[i]), group.scale);
+        ClipWriter writer(clips[i], pictures[i], placed, textureName(sheetOf[i]), group.scale);
         output.write(group.folder + "/clips/" + clips[i].name + ".amf", writeAmf3(writer.write()));
     });
 }

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <bit>
 #include <cmath>
 #include <iterator>
 #include <memory>
@@ -62,14 +61,15 @@ public:
     std::vector<Picture> drawPage() {
         std::vector<Atlas::Size> sizes;
         for (auto& letter : letters_) sizes.push_back({letter.glyph.width / grid, letter.glyph.height / grid});
-        std::vector<Atlas::Place> places;
-        Atlas atlas(pageSide / grid);
-        if (!atlas.add(sizes, places)) throw std::runtime_error("the letters do not fit on their page");
-        for (std::size_t i = 0; i < letters_.size(); ++i) letters_[i].place = {places[i].x * grid, places[i].y * grid};
-
+        const auto atlas = Atlas::make(sizes, pageSide / grid);
+        if (!atlas) throw std::runtime_error("the letters do not fit on their page");
+        for (std::size_t i = 0; i < letters_.size(); ++i) {
+            letters_[i].place = {atlas->places[i].x * grid, atlas->places[i].y * grid};
+        }
         std::vector<Picture> levels;
-        const int height = int(std::bit_ceil(unsigned(atlas.usedHeight() * grid)));
-        for (int step = 1; step <= grid; step *= 2) levels.push_back(drawLevel(pageSide, height, step));
+        for (int step = 1; step <= grid; step *= 2) {
+            levels.push_back(drawLevel(atlas->page.width * grid, atlas->page.height * grid, step));
+        }
         return levels;
     }
 

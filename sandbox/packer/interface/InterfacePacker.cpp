@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <bit>
 #include <cmath>
 #include <map>
 #include <regex>
@@ -10,7 +9,7 @@
 #include "sandbox/packer/Kinds.h"
 #include "sandbox/packer/paint/SvgSource.h"
 #include "sandbox/packer/Parallel.h"
-#include "sandbox/packer/texture/Atlas.h"
+#include "sandbox/packer/texture/PictureSheet.h"
 #include "sandbox/packer/texture/Texture.h"
 #include "sandbox/packer/village/VillageClips.h"
 
@@ -21,15 +20,9 @@ namespace fs = std::filesystem;
 
 constexpr int smallScale = 8;  // every sheet has a copy of an eighth of its size, shown until the sheet is there
 
-struct UiImage {
-    std::vector<std::string> names;  // the same picture may have several
-    double scale;
-    Picture picture;
-    Atlas::Place place;
-};
+constexpr double plainScale = 0.5;  // large plain surfaces need less than the rest of their sheet
 
-// Large plain surfaces need less than the rest of their sheet.
-constexpr double plainScale = 0.5;
+const std::string sheetFolder = "textures/popups_ios/";
 
 Value typed(const char* type, std::vector<std::string> names, std::vector<Value> values) {
     return Shape::instantiate(make<Shape>(std::move(names), type), std::move(values));
@@ -86,80 +79,60 @@ std::vector<Clip> clipsOf(const std::string& kind, const fs::path& art) {
 
 class Sheet {
 public:
-    Sheet(std::string name, const Value& recipe, const fs::path& folder)
-        : name_(std::move(name)), recipe_(recipe), scale_(recipe["scale"].toReal(1)) {
+    Sheet(std::string name, const Value& recipe, const fs::path& folder) : name_(std::move(name)), recipe_(recipe) {
         std::map<std::string, Drawing> drawings;
         for (auto& file : recipe["drawings"].items()) readDrawings(folder / file.toText(), drawings);
         for (auto& kind : recipe["clips"].items()) {
             for (auto& clip : clipsOf(kind.toText(), folder)) drawings[clip.name] = thumbnail(clip);
         }
-        for (auto& [image, drawing] : drawings) add(image, drawing);
+        for (auto& [image, drawing] : drawings) {
+            const Rectangle area = drawing.bounds();
+            const double scale = recipe["scale"].toReal(1) * (area.width * area.height > 500000 ? plainScale : 1);
+            images_.push_back({image, scale});
+            pictures_.push_back(drawing.render(scale));
+        }
+        if (!sheet_.add(pictures_)) throw std::runtime_error("the images of " + name_ + " do not fit on a sheet");
     }
 
-    void write(Output& output) {
-        const Picture page = compose();
-        side_ = {page.width, page.height};
-        const bool isPacked = recipe_["packed"].isTrue();  // into blocks: for many small pictures
-        output.write("textures/popups_ios/atf/" + name_ + ".atf", isPacked ? blockTexture(page) : plainTexture(page));
-        output.write("textures/popups_ios/png_small/" + name_ + ".png", page.halved().halved().halved().png());
+    void write(Output& output) const {
+        const Picture page = sheet_.compose(), small = page.halved().halved().halved();
+        if (isPacked()) output.write(sheetFolder + "atf/" + name_ + ".atf", blockTexture(page));
+        output.write(sheetFolder + "jpgxr/" + name_ + ".jpgxr", plainTexture(page));
+        output.write(sheetFolder + "atf_small/" + name_ + ".atf", plainTexture(small));
+        output.write(sheetFolder + "png_small/" + name_ + ".png", small.png());
     }
 
     // Where each image lies, under the names by which the game asks for it.
     void addTo(Value& map) const {
-        const double w = side_.width, h = side_.height;
-        for (auto& image : images_) {
-            auto& p = image.picture;
+        const double w = sheet_.width(), h = sheet_.height();
+        for (std::size_t i = 0; i < images_.size(); ++i) {
+            const auto& [image, scale] = images_[i];
+            const auto place = sheet_.placeOf(pictures_[i]);
             Value area = typed("Rectangle", {"x", "y", "width", "height"},
-                               {image.place.x / w, image.place.y / h, p.width / w, p.height / h});
-            Value graphics = typed("Graphics", {"name", "rect", "offset", "scale"},
-                                   {name_, area, typed("Point", {"x", "y"}, {0.0, 0.0}),
-                                    typed("Point", {"x", "y"}, {image.scale, image.scale})});
+                               {place.x / w, place.y / h, pictures_[i].width / w, pictures_[i].height / h});
+            Value graphics = typed(
+                "Graphics", {"name", "rect", "offset", "scale"},
+                {name_, area, typed("Point", {"x", "y"}, {0.0, 0.0}), typed("Point", {"x", "y"}, {scale, scale})});
             for (auto& folder : recipe_["folders"].items()) {
-                for (auto& name : image.names) map.set("images_mobile/" + folder.toText() + "/" + name, graphics);
+                map.set("images_mobile/" + folder.toText() + "/" + image, graphics);
             }
         }
     }
 
-    const std::string& name() const { return name_; }
+    // Also into blocks, for GPUs that read them: good for many small pictures.
+    bool isPacked() const { return recipe_["packed"].isTrue(); }
 
 private:
-    void add(const std::string& name, const Drawing& drawing) {
-        const Rectangle area = drawing.bounds();
-        const double scale = area.width * area.height > 500000 ? scale_ * plainScale : scale_;
-        Picture picture = drawing.render(scale);
-        auto isSame = [&](const UiImage& image) {
-            return image.picture.width == picture.width && image.picture.texels == picture.texels;
-        };
-        auto known = std::find_if(images_.begin(), images_.end(), isSame);
-        if (known != images_.end()) return known->names.push_back(name);
-        images_.push_back({{name}, scale, std::move(picture), {}});
-    }
-
-    Picture compose() {
-        std::vector<Atlas::Size> sizes;
-        for (auto& image : images_) {
-            auto rounded = [](int size) { return (size + 2 * smallScale - 1) / smallScale * smallScale; };
-            sizes.push_back({rounded(image.picture.width), rounded(image.picture.height)});
-        }
-        for (int side = 256; side <= 4096; side *= 2) {
-            Atlas atlas(side);
-            std::vector<Atlas::Place> places;
-            if (!atlas.add(sizes, places)) continue;
-            Picture page(side, int(std::bit_ceil(unsigned(atlas.usedHeight()))));
-            for (std::size_t i = 0; i < images_.size(); ++i) {
-                images_[i].place = places[i];
-                page.put(images_[i].picture, places[i].x, places[i].y);
-            }
-            return page;
-        }
-        throw std::runtime_error("the images of " + name_ + " do not fit on a sheet");
-    }
+    struct Image {
+        std::string name;
+        double scale;
+    };
 
     std::string name_;
     Value recipe_;
-    double scale_;
-    std::vector<UiImage> images_;
-    Atlas::Size side_{};
+    std::vector<Image> images_;
+    std::vector<Picture> pictures_;  // of the images
+    PictureSheet sheet_{4096, smallScale, 0};
 };
 
 void packSheets(Output& output, const fs::path& folder) {
@@ -167,23 +140,24 @@ void packSheets(Output& output, const fs::path& folder) {
     std::vector<std::string> names;
     for (auto [name, recipe] : recipes.members()) names.emplace_back(name);
 
-    std::vector<Value> maps(names.size());
+    std::vector<Value> maps(names.size()), formats(names.size());
     inParallel(names.size(), [&](std::size_t i) {
         Sheet sheet(names[i], recipes[names[i]], folder);
         sheet.write(output);
         maps[i] = Value::object();
         sheet.addTo(maps[i]);
+        Value presets = Value::object();
+        for (auto preset : {"HIGH", "MEDIUM", "LOW", "SCALED", "DESKTOP"}) presets.set(preset, sheet.isPacked());
+        formats[i] = {{"useCompressed", presets}, {"usePreview", false}, {"scale", 1}};
     });
 
     Value images = Value::object(), files = Value::object();
     for (std::size_t i = 0; i < names.size(); ++i) {
         for (auto [name, graphics] : maps[i].members()) images.set(name, graphics);
-        Value presets = Value::object();
-        for (auto preset : {"HIGH", "MEDIUM", "LOW", "SCALED", "DESKTOP"}) presets.set(preset, true);
-        files.set(names[i], {{"useCompressed", presets}, {"usePreview", false}, {"scale", 1}});
+        files.set(names[i], formats[i]);
     }
-    output.write("textures/popups_ios/image_map.amf", writeAmf3(images));
-    output.write("textures/popups_ios/file_map.amf", writeAmf3(files));
+    output.write(sheetFolder + "image_map.amf", writeAmf3(images));
+    output.write(sheetFolder + "file_map.amf", writeAmf3(files));
 }
 
 }  // namespace

@@ -269,7 +269,7 @@ void planComic(Plan& plan) {
     plan.add("comic", sources, [folder = plan.folder()](Output& output) {
         std::vector<Clip> clips;
         clips.push_back(Comic(Scenery(folder)).make());
-        packClips(output, {"comic", "our_intro", Texels::blocks, 1.1, 4096}, clips);
+        packClips(output, {"comic", "our_intro", Texels::blocks, 1.05, 4096}, clips);
     });
 }
 

@@ -1,55 +1,72 @@
 #include "sandbox/packer/texture/Atlas.h"
 
 #include <algorithm>
+#include <bit>
 #include <climits>
 #include <numeric>
 
 namespace fern::packer {
+namespace {
 
-bool Atlas::add(const std::vector<Size>& sizes, std::vector<Place>& places) {
+// Puts each rectangle into the lowest gap that is wide enough.
+class Skyline {
+public:
+    explicit Skyline(int width) : width_(width), steps_{{0, 0, width}} {}
+
+    bool add(Atlas::Size size, Atlas::Place& found) {
+        found.y = INT_MAX;
+        for (std::size_t i = 0; i < steps_.size() && steps_[i].x + size.width <= width_; ++i) {
+            const int x = steps_[i].x;
+            int y = 0;
+            for (std::size_t j = i; j < steps_.size() && steps_[j].x < x + size.width; ++j) {
+                y = std::max(y, steps_[j].y);
+            }
+            if (y < found.y) found = {x, y};
+        }
+        if (found.y == INT_MAX) return false;
+        raise(found.x, found.x + size.width, found.y + size.height);
+        return true;
+    }
+
+    int height() const { return std::ranges::max(steps_, {}, &Step::y).y; }
+
+private:
+    struct Step {
+        int x, y, width;
+    };
+
+    void raise(int left, int right, int y) {
+        std::vector<Step> raised;
+        for (auto& step : steps_) {
+            const int end = step.x + step.width;
+            if (step.x < left) raised.push_back({step.x, step.y, std::min(end, left) - step.x});
+            if (step.x <= left && end > left) raised.push_back({left, y, right - left});
+            if (end > right) raised.push_back({std::max(step.x, right), step.y, end - std::max(step.x, right)});
+        }
+        steps_ = std::move(raised);
+    }
+
+    int width_;
+    std::vector<Step> steps_;
+};
+
+}  // namespace
+
+std::optional<Atlas> Atlas::make(const std::vector<Size>& sizes, int largestSide) {
     std::vector<std::size_t> order(sizes.size());
     std::iota(order.begin(), order.end(), 0u);
-    std::stable_sort(order.begin(), order.end(), [&](auto a, auto b) { return sizes[a].height > sizes[b].height; });
+    std::ranges::stable_sort(order, std::greater(), [&](auto i) { return sizes[i].height; });
 
-    const auto before = skyline_;
-    places.assign(sizes.size(), {});
-    for (auto i : order) {
-        if (place(sizes[i], places[i])) continue;
-        skyline_ = before;
-        return false;
+    std::optional<Atlas> best;
+    for (int width = largestSide; width > 0; width /= 2) {
+        Skyline skyline(width);
+        Atlas atlas{{}, std::vector<Place>(sizes.size())};
+        if (!std::ranges::all_of(order, [&](auto i) { return skyline.add(sizes[i], atlas.places[i]); })) break;
+        atlas.page = {width, int(std::bit_ceil(unsigned(skyline.height())))};
+        if (atlas.page.height > largestSide) break;
+        if (!best || width * atlas.page.height < best->page.width * best->page.height) best = std::move(atlas);
     }
-    return true;
-}
-
-bool Atlas::place(Size size, Place& found) {
-    int best = INT_MAX;
-    for (std::size_t i = 0; i < skyline_.size(); ++i) {
-        const int x = skyline_[i].x;
-        if (x + size.width > side_) break;
-        int y = 0;
-        for (std::size_t j = i; j < skyline_.size() && skyline_[j].x < x + size.width; ++j) {
-            y = std::max(y, skyline_[j].y);
-        }
-        if (y + size.height <= side_ && y < best) best = y, found = {x, y};
-    }
-    if (best == INT_MAX) return false;
-
-    std::vector<Step> raised;
-    const int right = found.x + size.width;
-    for (auto& step : skyline_) {
-        const int end = step.x + step.width;
-        if (step.x < found.x) raised.push_back({step.x, step.y, std::min(end, found.x) - step.x});
-        if (step.x <= found.x && end > found.x) raised.push_back({found.x, found.y + size.height, size.width});
-        if (end > right) raised.push_back({std::max(step.x, right), step.y, end - std::max(step.x, right)});
-    }
-    skyline_ = std::move(raised);
-    return true;
-}
-
-int Atlas::usedHeight() const {
-    int height = 0;
-    for (auto& step : skyline_) height = std::max(height, step.y);
-    return height;
+    return best;
 }
 
 }  // namespace fern::packer

@@ -1,35 +1,24 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 namespace fern::packer {
 
-// Finds places for rectangles on a square page, each in the lowest gap that fits.
-class Atlas {
-public:
+// Rectangles side by side on a page.
+struct Atlas {
+    struct Size {
+        int width, height;
+    };
     struct Place {
         int x = 0, y = 0;
     };
 
-    explicit Atlas(int side) : side_(side), skyline_{{0, 0, side}} {}
+    Size page;                  // powers of two
+    std::vector<Place> places;  // one for each rectangle
 
-    // Places all of them or none.
-    struct Size {
-        int width, height;
-    };
-    bool add(const std::vector<Size>& sizes, std::vector<Place>& places);
-
-    int usedHeight() const;
-
-private:
-    struct Step {
-        int x, y, width;
-    };
-
-    bool place(Size size, Place& found);
-
-    int side_;
-    std::vector<Step> skyline_;
+    // The smallest page that holds them all; nothing when even the largest does not.
+    static std::optional<Atlas> make(const std::vector<Size>& sizes, int largestSide);
 };
 
 }  // namespace fern::packer

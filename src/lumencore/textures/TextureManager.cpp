@@ -28,7 +28,7 @@ TextureManager::File TextureManager::libraryFile(const std::string& name) const 
     const std::string compressed = entry->second["compressedUrl"].toText();
     const std::string uncompressed = entry->second["uncompressedUrl"].toText();
     const bool hasChoice = !compressed.empty() && !uncompressed.empty();
-    if (hasChoice ? device_.gpu->compressedFormat() == "s3tc" : !compressed.empty()) return {compressed, false};
+    if (hasChoice ? device_.gpu->readsBlocks() : !compressed.empty()) return {compressed, false};
     if (uncompressed.empty()) throw Error("Missing url in config for texture '" + name + "'");
     return {uncompressed, uncompressed.find(".png") != uncompressed.npos};
 }

@@ -23,6 +23,7 @@ struct DeviceFacts {
     std::string localization;
     unsigned totalRam = 4096;  // megabytes
     double dotsPerInch = 160;
+    bool readsBlocks = true;  // false: the GPU makes no compressed textures, even if it could
 };
 
 // Results of device extensions.

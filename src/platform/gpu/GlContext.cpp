@@ -3,6 +3,8 @@
 #include <GLES3/gl3.h>
 #include <string_view>
 
+#include "platform/device/Device.h"
+
 namespace fern::platform {
 
 namespace {
@@ -30,7 +32,8 @@ GLenum factorOf(BlendFactor factor) {
 
 GlContext::GlContext() : driver_(textOf(GL_RENDERER) + ", " + textOf(GL_VERSION)) {
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largestTexture_);
-    hasS3tc_ = textOf(GL_EXTENSIONS).find("GL_EXT_texture_compression_s3tc") != std::string::npos;
+    readsBlocks_ = Device::instance().facts.readsBlocks &&
+                   textOf(GL_EXTENSIONS).find("GL_EXT_texture_compression_s3tc") != std::string::npos;
     glEnable(GL_BLEND);
     glDisable(GL_DITHER);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);

@@ -27,7 +27,10 @@ public:
     void markLost() { lost_ = true; }
     const std::string& driver() const { return driver_; }
     int largestTexture() const { return largestTexture_; }
-    bool hasS3tc() const { return hasS3tc_; }
+    bool readsBlocks() const { return readsBlocks_; }
+
+    std::size_t texelBytes() const { return texelBytes_; }
+    void countTexels(std::size_t before, std::size_t now) { texelBytes_ += now - before; }
 
     void useProgram(std::uint32_t program);
     void bindTexture(int sampler, std::uint32_t texture);
@@ -45,7 +48,8 @@ private:
     bool lost_ = false;
     std::string driver_;
     int largestTexture_ = 0;
-    bool hasS3tc_ = false;
+    bool readsBlocks_ = false;
+    std::size_t texelBytes_ = 0;
 
     std::uint32_t program_ = 0;
     int activeSampler_ = 0;

@@ -104,6 +104,7 @@ void GlGpu::drawTriangles(const Ref<IndexBuffer>& indices, int firstIndex, int t
 void GlGpu::composePicture() {
     const State game = state_;
     shown_ = std::exchange(running_, {});
+    shown_.texelBytes = context_->texelBytes();
     displayLayer_.draw(*this);
     running_ = {};
     state_ = game;

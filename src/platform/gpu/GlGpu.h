@@ -16,7 +16,7 @@ public:
     bool isLost() const override { return !announced_; }
     std::string driverInfo() const override { return isLost() ? "Disposed" : context_->driver(); }
     int largestTexture() const override { return context_->largestTexture(); }
-    std::string compressedFormat() const override { return context_->hasS3tc() ? "s3tc" : "etc2"; }
+    bool readsBlocks() const override { return context_->readsBlocks(); }
 
     void setBackBufferSize(int width, int height) override;
     void clear(float red, float green, float blue, float alpha) override;

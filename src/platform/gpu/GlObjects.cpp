@@ -67,6 +67,8 @@ GlTexture::GlTexture(Ref<GlContext> context, int width, int height, TextureForma
     if (width < 1 || height < 1 || (limit > 0 && std::max(width, height) > limit))
         throw Error("A texture of " + std::to_string(width) + " x " + std::to_string(height) + " cannot be made.");
     if (context_->isLost()) return;
+    if (format != TextureFormat::plain && !context_->readsBlocks())
+        throw Error("The GPU does not read compressed textures.");
 
     glGenTextures(1, &name_);
     bind();
@@ -76,7 +78,10 @@ GlTexture::GlTexture(Ref<GlContext> context, int width, int height, TextureForma
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     if (format == TextureFormat::plain)
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    holdTexels(levelLength(format, width, height));
 }
+
+void GlTexture::holdTexels(std::size_t bytes) { context_->countTexels(std::exchange(texelBytes_, bytes), bytes); }
 
 bool GlTexture::bind() {
     if (!name()) return false;
@@ -105,11 +110,11 @@ void GlTexture::uploadLevels(std::span<const std::span<const std::uint8_t>> leve
             throw Error("The texels do not fit their texture.");
     if (levels.empty() || !bind()) return;
 
-    const bool alpha = format_ == TextureFormat::compressedAlpha;
-    const GLenum blocks =
-        context_->hasS3tc() ? (alpha ? dxt5 : dxt1) : (alpha ? GL_COMPRESSED_RGBA8_ETC2_EAC : GL_COMPRESSED_RGB8_ETC2);
+    const GLenum blocks = format_ == TextureFormat::compressedAlpha ? dxt5 : dxt1;
+    std::size_t bytes = 0;
     for (std::size_t i = 0; i < levels.size(); ++i) {
         const int width = std::max(width_ >> i, 1), height = std::max(height_ >> i, 1);
+        bytes += levels[i].size();
         if (format_ == TextureFormat::plain)
             glTexImage2D(GL_TEXTURE_2D, GLint(i), GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                          levels[i].data());
@@ -117,12 +122,14 @@ void GlTexture::uploadLevels(std::span<const std::span<const std::uint8_t>> leve
             glCompressedTexImage2D(GL_TEXTURE_2D, GLint(i), blocks, width, height, 0, GLsizei(levels[i].size()),
                                    levels[i].data());
     }
+    holdTexels(bytes);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, GLint(levels.size()) - 1);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, levels.size() > 1 ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
 }
 
 void GlTexture::dispose() {
     if (name_) context_->deleteTexture(std::exchange(name_, 0));
+    holdTexels(0);
 }
 
 // --- Buffers

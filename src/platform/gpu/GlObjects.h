@@ -25,9 +25,11 @@ public:
 
 private:
     bool bind();
+    void holdTexels(std::size_t bytes);
 
     Ref<GlContext> context_;
     std::uint32_t name_ = 0;
+    std::size_t texelBytes_ = 0;
     const int width_;
     const int height_;
     const TextureFormat format_;

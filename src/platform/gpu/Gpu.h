@@ -66,6 +66,7 @@ public:
     struct Figures {
         int drawCalls = 0;
         int triangles = 0;
+        std::size_t texelBytes = 0;  // of all textures that there were
     };
 
     // The context is there: the first time after `requestContext`, and again after every loss.
@@ -75,8 +76,8 @@ public:
     virtual bool isLost() const = 0;  // no context: make no calls, and wait
     virtual std::string driverInfo() const = 0;
     virtual int largestTexture() const = 0;
-    // Which block format the packer's files for this device use: "s3tc" or "etc2"; empty for none.
-    virtual std::string compressedFormat() const = 0;
+    // Whether compressed textures can be made: S3TC blocks, which few phones know.
+    virtual bool readsBlocks() const = 0;
 
     virtual void setBackBufferSize(int width, int height) = 0;
     virtual void clear(float red, float green, float blue, float alpha = 1) = 0;
