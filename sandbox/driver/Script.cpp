@@ -115,6 +115,15 @@ void pinch(Playground& playground, Line& line) {
     playground.playFrame();
 }
 
+// One finger by itself, for what no drag and no pinch does.
+template<auto touch>
+void useFinger(Playground& playground, Line& line) {
+    const int number = int(line.takeNumber("a finger"));
+    const Point place = line.takePoint("a place");
+    (playground.application().*touch)(number, place.x, place.y);
+    playground.playFrame();
+}
+
 void answer(Playground& playground, Line& line) {
     Device& device = Device::instance();
     if (!device.isDialogOpen()) throw Error("No dialog is open.");
@@ -226,6 +235,9 @@ constexpr Action actions[] = {
     {"tap", tap},
     {"drag", drag},
     {"pinch", pinch},
+    {"press", useFinger<&Application::touchDown>},
+    {"move", useFinger<&Application::touchMove>},
+    {"lift", useFinger<&Application::touchUp>},
     {"answer", answer},
     {"type", type},
     {"enter", enter},

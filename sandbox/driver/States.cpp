@@ -66,6 +66,8 @@ bool isComicPlaying() {
     return clip && clip->animationData();
 }
 
+std::optional<Point> placeOnMap(const platform::Stage& stage, std::string_view contentId);
+
 constexpr State states[] = {
     {"dialog", [](Playground&, std::string_view) { return platform::Device::instance().isDialogOpen(); }},
     {"splash",
@@ -78,6 +80,8 @@ constexpr State states[] = {
     {"value", [](Playground&, std::string_view detail) { return hasValue(shownAmounts(), detail); }},
     {"kept", [](Playground& playground, std::string_view detail) { return hasValue(keptAmounts(playground), detail); }},
     {"in-step", [](Playground& playground, std::string_view) { return isInStep(playground); }},
+    {"in-view", [](Playground& playground,
+                   std::string_view contentId) { return bool(placeOnMap(playground.stage(), contentId)); }},
     {"exit", [](Playground& playground, std::string_view) { return playground.application().isExiting(); }},
 };
 
@@ -97,7 +101,7 @@ std::optional<Point> placeOnDisplayList(const platform::Container& container, co
 }
 
 // The first that is in the picture, on the ground where it stands.
-std::optional<Point> placeOnMap(const platform::Stage& stage, const std::string& contentId) {
+std::optional<Point> placeOnMap(const platform::Stage& stage, std::string_view contentId) {
     for (const auto& column : G::tiles)
         for (const Ref<Tile>& tile : column) {
             if (!tile->collider || tile->collider->getId() != contentId) continue;
