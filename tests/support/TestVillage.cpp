@@ -117,7 +117,7 @@ TestVillage::TestVillage(const Given& given) : reports_(make<Reports>()) {
     G::main = make<Main>();
     G::stage = make<platform::Stage>(1024, 768);
     G::stage->addEventListener("enterFrame", unowned([] { G::enterFrame.dispatch(); }));
-    G::device = make<lumencore::Device>(G::stage, nullptr);
+    G::device = make<lumencore::Device>(G::stage, given.gpu);
     G::device->clipDataMgr->loadClipDataConfigFromObject(clips_);
     for (const char* name : fixedClips) addClip(name);
     G::layers = make<Layers>();

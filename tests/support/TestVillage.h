@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "platform/base/Value.h"
+#include "platform/gpu/Gpu.h"
 
 namespace fern {
 
@@ -24,6 +25,7 @@ public:
         Value content = Value::object();      // rows by table
         Value playerState = Value::object();  // members over those of a player who has just begun
         std::vector<std::pair<int, std::string>> texts = {};
+        Ref<platform::Gpu> gpu = {};  // without one nothing is drawn
     };
     TestVillage() : TestVillage(Given{}) {}
     explicit TestVillage(const Given& given);
