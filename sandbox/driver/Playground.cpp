@@ -1,6 +1,7 @@
 #include "sandbox/driver/Playground.h"
 
 #include <chrono>
+#include <cstdlib>
 
 #include "core/BuildConfig.h"
 #include "core/G.h"
@@ -12,8 +13,19 @@
 
 namespace fern::sandbox {
 
+namespace {
+
+// A script may be shown in a window, too.
+bool hasDisplay() {
+    const char* driver = std::getenv("SDL_VIDEODRIVER");
+    return driver && std::string_view(driver) != "offscreen";
+}
+
+}  // namespace
+
 Playground::Playground(const PlaygroundSettings& settings)
-    : server_({settings.package / "content", settings.folder / "players", settings.newcomer}) {
+    : server_({settings.package / "content", settings.folder / "players", settings.newcomer}),
+      isWatched_(!settings.offscreen || !platform::Clock::isDriven() || hasDisplay()) {
     server_.start();
     const std::string address = server_.address();
     BuildConfig::serverAddress = address;
@@ -29,6 +41,7 @@ Playground::Playground(const PlaygroundSettings& settings)
                                                  .offscreen = settings.offscreen,
                                                  .packageDirectory = settings.package,
                                                  .storageDirectory = settings.folder / "storage" / settings.player});
+    application_->setDrawing(isWatched_);
 }
 
 Playground::~Playground() { G::destroy(); }
@@ -45,6 +58,13 @@ void Playground::playFrame() {
     platform::Clock::isDriven() ? application_->step() : application_->live();
     const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - begin;
     frameMilliseconds_ += (taken.count() - frameMilliseconds_) / 10;
+}
+
+Ref<platform::Bitmap> Playground::picture() {
+    application_->setDrawing(true);
+    playFrame();
+    application_->setDrawing(isWatched_);
+    return application_->capture();
 }
 
 void Playground::play(double seconds) {

@@ -35,11 +35,13 @@ public:
     void playFrame();
     void play(double seconds);
     bool playUntil(const std::function<bool()>& condition, double seconds);
+    Ref<platform::Bitmap> picture();                                 // what a player sees after the next frame
     double frameMilliseconds() const { return frameMilliseconds_; }  // real ones, on average of late
 
 private:
     GameServer server_;
     Ref<platform::Application> application_;
+    bool isWatched_;  // otherwise only the pictures that somebody wants are drawn
     double frameMilliseconds_ = 0;
 };
 

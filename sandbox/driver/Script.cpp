@@ -156,8 +156,7 @@ void back(Playground& playground, Line&) {
 void shot(Playground& playground, Line& line) {
     const fs::path file = "build/shots" / fs::path(line.takeRest("a file"));
     fs::create_directories(file.parent_path());
-    playground.playFrame();  // shows what the last one has done
-    const auto png = platform::encodePng(*playground.application().capture());
+    const auto png = platform::encodePng(*playground.picture());
     std::ofstream(file, std::ios::binary).write(reinterpret_cast<const char*>(png.data()), std::ssize(png));
     if (!fs::exists(file)) throw Error("The picture cannot be written to " + file.string() + ".");
     std::cout << "shot " << file.string() << std::endl;

@@ -144,7 +144,10 @@ double residentMegabytes() {
 constexpr Figure figures[] = {
     {"frame-ms", "ms", [](Playground& playground) { return playground.frameMilliseconds(); }},
     {"draw-calls", "calls",
-     [](Playground& playground) { return double(playground.application().gpu().figures().drawCalls); }},
+     [](Playground& playground) {
+         playground.picture();
+         return double(playground.application().gpu().figures().drawCalls);
+     }},
     {"nodes", "nodes", [](Playground&) { return G::device ? double(countNodes(*G::device->rootNode)) : 0.0; }},
     {"texture-memory", "MB",
      [](Playground& playground) { return double(playground.application().gpu().figures().texelBytes) / (1 << 20); }},

@@ -101,14 +101,14 @@ void Application::sendToBackground() {
     if (!stage_->active_) return;
     input_->liftAll();
     stage_->active_ = false;
-    gpu_->setVisible(false);
+    setDrawing(drawing_);
     stage_->dispatchEvent("deactivate");
 }
 
 void Application::returnToForeground() {
     if (stage_->active_) return;
     stage_->active_ = true;
-    gpu_->setVisible(true);
+    setDrawing(drawing_);
     stage_->dispatchEvent("activate");
 }
 
@@ -143,5 +143,10 @@ void Application::pressBackKey() {
 void Application::typeText(std::string_view text) { input_->type(text); }
 
 Ref<Bitmap> Application::capture() { return gpu_->capture(); }
+
+void Application::setDrawing(bool drawing) {
+    drawing_ = drawing;
+    gpu_->setVisible(drawing && stage_->isActive());
+}
 
 }  // namespace fern::platform

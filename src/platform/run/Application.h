@@ -82,6 +82,8 @@ public:
 
     // What a player sees now: the game's picture with the display list above it.
     Ref<Bitmap> capture();
+    // Off for those who look only now and then: the frames in between are not drawn.
+    void setDrawing(bool drawing);
 
 private:
     friend class WindowEvents;
@@ -100,6 +102,7 @@ private:
     std::unique_ptr<Input> input_;
     std::unique_ptr<WindowEvents> events_;
     double nextFrame_ = 0;  // when it is due, in real time
+    bool drawing_ = true;
     bool exiting_ = false;
     bool reportingError_ = false;
     int status_ = 0;

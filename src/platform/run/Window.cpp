@@ -1,5 +1,6 @@
 #include "platform/run/Window.h"
 
+#include <GLES3/gl3.h>
 #include <SDL.h>
 #include <string_view>
 
@@ -63,6 +64,9 @@ void Window::destroyContext() {
     context_ = nullptr;
 }
 
-void Window::swap() { SDL_GL_SwapWindow(window_); }
+void Window::swap() {
+    glFlush();  // without a display the swap does not, and the driver hoards what it has yet to draw
+    SDL_GL_SwapWindow(window_);
+}
 
 }  // namespace fern::platform
