@@ -25,6 +25,41 @@ namespace fern::sandbox {
 
 namespace {
 
+// --- Places
+
+std::optional<Point> placeOnDisplayList(const platform::Container& container, const std::string& name) {
+    for (int i = 0; i < container.childCount(); ++i) {
+        const Ref<platform::DisplayObject> child = container.childAt(i);
+        if (child->name == name) {
+            const Rectangle bounds = child->bounds();
+            return child->localToStage({bounds.x + bounds.width / 2, bounds.y + bounds.height / 2});
+        }
+        if (const auto inner = refCast<platform::Container>(child))
+            if (const auto place = placeOnDisplayList(*inner, name)) return place;
+    }
+    return std::nullopt;
+}
+
+// The first that is in the picture, on the ground where it stands.
+std::optional<Point> placeOnMap(const platform::Stage& stage, std::string_view contentId) {
+    for (const auto& column : G::tiles)
+        for (const Ref<Tile>& tile : column) {
+            if (!tile->collider || tile->collider->getId() != contentId) continue;
+            const Point place = TransformationUtil::worldToStage(tile->transformedCenter);
+            if (Rectangle{0, 0, double(stage.stageWidth()), double(stage.stageHeight())}.contains(place.x, place.y))
+                return place;
+        }
+    return std::nullopt;
+}
+
+using PlaceFinder = std::optional<Point> (*)(Playground& playground, const std::string& name);
+
+// In this order.
+constexpr PlaceFinder placeFinders[] = {
+    [](Playground& playground, const std::string& name) { return placeOnDisplayList(playground.stage(), name); },
+    [](Playground& playground, const std::string& name) { return placeOnMap(playground.stage(), name); },
+};
+
 // --- States
 
 struct State {
@@ -66,8 +101,6 @@ bool isComicPlaying() {
     return clip && clip->animationData();
 }
 
-std::optional<Point> placeOnMap(const platform::Stage& stage, std::string_view contentId);
-
 constexpr State states[] = {
     {"dialog", [](Playground&, std::string_view) { return platform::Device::instance().isDialogOpen(); }},
     {"splash",
@@ -83,41 +116,6 @@ constexpr State states[] = {
     {"in-view", [](Playground& playground,
                    std::string_view contentId) { return bool(placeOnMap(playground.stage(), contentId)); }},
     {"exit", [](Playground& playground, std::string_view) { return playground.application().isExiting(); }},
-};
-
-// --- Places
-
-std::optional<Point> placeOnDisplayList(const platform::Container& container, const std::string& name) {
-    for (int i = 0; i < container.childCount(); ++i) {
-        const Ref<platform::DisplayObject> child = container.childAt(i);
-        if (child->name == name) {
-            const Rectangle bounds = child->bounds();
-            return child->localToStage({bounds.x + bounds.width / 2, bounds.y + bounds.height / 2});
-        }
-        if (const auto inner = refCast<platform::Container>(child))
-            if (const auto place = placeOnDisplayList(*inner, name)) return place;
-    }
-    return std::nullopt;
-}
-
-// The first that is in the picture, on the ground where it stands.
-std::optional<Point> placeOnMap(const platform::Stage& stage, std::string_view contentId) {
-    for (const auto& column : G::tiles)
-        for (const Ref<Tile>& tile : column) {
-            if (!tile->collider || tile->collider->getId() != contentId) continue;
-            const Point place = TransformationUtil::worldToStage(tile->transformedCenter);
-            if (Rectangle{0, 0, double(stage.stageWidth()), double(stage.stageHeight())}.contains(place.x, place.y))
-                return place;
-        }
-    return std::nullopt;
-}
-
-using PlaceFinder = std::optional<Point> (*)(Playground& playground, const std::string& name);
-
-// In this order.
-constexpr PlaceFinder placeFinders[] = {
-    [](Playground& playground, const std::string& name) { return placeOnDisplayList(playground.stage(), name); },
-    [](Playground& playground, const std::string& name) { return placeOnMap(playground.stage(), name); },
 };
 
 // --- Figures
