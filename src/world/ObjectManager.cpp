@@ -27,7 +27,7 @@ void ObjectManager::destroyObjects() {
     for (auto& [name, objects] : register_)
         while (!objects.empty()) {
             const Ref<WorldObject> object = objects.back();
-            object->destroy();
+            guarded([&] { object->destroy(); });
             std::erase(objects, object);
         }
 }
