@@ -17,10 +17,14 @@ namespace {
 const Matrix ground = floorAt({0, 0, 0});
 const Path wholeTile = flat({{-0.512, -0.512, 0}, {0.512, -0.512, 0}, {0.512, 0.512, 0}, {-0.512, 0.512, 0}});
 
-// A band from the middle to each side that has a neighbour, and whole corners in yards.
-std::vector<Path> bands(const Neighbours& near, double half) {
+// A band from the middle to each side that has a neighbour, and whole corners in yards. One that ends here does so
+// `tip` beyond the middle: what lies on land for sale goes on behind the tile's edge.
+std::vector<Path> bands(const Neighbours& near, double half, double tip) {
     std::vector<Rectangle> areas = {{-half, -half, 2 * half, 2 * half}};
     const double far = 0.6, reach = far + half;
+    const int sides = near.n + near.e + near.s + near.w;
+    if (sides == 1 && (near.n || near.s)) areas.push_back({-half, near.n ? 0 : -half - tip, 2 * half, half + tip});
+    if (sides == 1 && (near.e || near.w)) areas.push_back({near.w ? 0 : -half - tip, -half, half + tip, 2 * half});
     if (near.n) areas.push_back({-half, -far, 2 * half, reach});
     if (near.s) areas.push_back({-half, -half, 2 * half, reach});
     if (near.w) areas.push_back({-far, -half, reach, 2 * half});
@@ -51,10 +55,10 @@ bool isInside(const Neighbours& near, double half, double x, double y) {
 }
 
 Drawing drawPath(const Neighbours& near, const Colour& colour, bool isPaved) {
-    constexpr double half = 0.34;
+    constexpr double half = 0.34, tip = 0.13;
     Drawing drawing;
     drawing.clip(wholeTile, Drawing::Edge::hard);
-    const auto shape = bands(near, half);
+    const auto shape = bands(near, half, tip);
     strokeAll(drawing, shape, colour.lit(0.8), 5);
     fillAll(drawing, shape, colour);
 
@@ -81,13 +85,13 @@ Drawing drawPath(const Neighbours& near, const Colour& colour, bool isPaved) {
 Drawing drawRiver(const Neighbours& near) {
     Drawing drawing;
     drawing.clip(wholeTile, Drawing::Edge::hard);
-    const auto banks = bands(near, 0.42), water = bands(near, 0.33);
+    const auto banks = bands(near, 0.42, 0.05), water = bands(near, 0.33, 0.05);
     const Colour bank("#c9b07a"), blue("water");
     strokeAll(drawing, banks, Colour("grass").lit(0.78), 4);
     fillAll(drawing, banks, bank);
     strokeAll(drawing, water, blue.lit(0.7), 4);
     fillAll(drawing, water, blue);
-    fillAll(drawing, bands(near, 0.2), blue.lit(1.1));
+    fillAll(drawing, bands(near, 0.2, 0.05), blue.lit(1.1));
     for (auto [x, y] : {std::pair(-0.1, -0.06), {0.08, 0.1}}) {
         drawing.stroke(Path::line({{x - 0.07, y}, {x + 0.07, y}}).on(ground), Colour(0xffffff, 0.7), 2);
     }
