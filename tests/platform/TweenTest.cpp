@@ -17,6 +17,7 @@ namespace {
 struct Kite : Object {
     double x = 0, y = 0, alpha = 1;
     int place = 0;  // cuts fractions
+    double height() const { return y; }
 
     const Property* property(std::string_view name) const override {
         static constexpr Property table[] = {fern::property<&Kite::x>("x"), fern::property<&Kite::y>("y"),
@@ -51,6 +52,26 @@ TEST(Tween, StartsFromTheValuesAtItsStartAndEndsExactly) {
     EXPECT_EQ(kite->y, 10);
     EXPECT_EQ(kite->place, 7);
     EXPECT_THROW(Tween::to(kite, 1, {{"tail", 1}}), Error);
+}
+
+TEST(Tween, APropertyThatFailsEndsItsTweenAlone) {
+    struct TornKite : Kite {
+        void setHeight(double) { throw Error("The string is torn."); }
+        const Property* property(std::string_view) const override {
+            static constexpr Property torn = fern::property<&Kite::height, &TornKite::setHeight>("height");
+            return &torn;
+        }
+    };
+    int errors = 0;
+    setUncaughtErrorHandler([&](const UncaughtError&) { ++errors; });
+    const auto torn = make<TornKite>();
+    const auto sound = make<Kite>();
+    Tween::to(torn, 1, {{"height", 5}});
+    Tween::to(sound, 1, {{"x", 5}});
+    play(1.1);
+    setUncaughtErrorHandler({});
+    EXPECT_EQ(errors, 1);
+    EXPECT_EQ(sound->x, 5);
 }
 
 TEST(Tween, CallsBackOnLaterFramesOnly) {

@@ -109,7 +109,8 @@ void Animation::advanceAll() {
     const std::size_t known = queue().size();
     for (std::size_t i = 0; i < known; ++i) {
         const Ref<Animation> animation = queue()[i];
-        if (animation->isActive_ && animation->frame_ != Loop::frame()) animation->advance(now);
+        if (!animation->isActive_ || animation->frame_ == Loop::frame()) continue;
+        if (!guarded([&] { animation->advance(now); })) animation->kill();
     }
 
     std::vector<Ref<Animation>> leaving;  // what dies with them may start or end others

@@ -51,10 +51,10 @@ Gpu& Application::gpu() { return *gpu_; }
 // --- The loop
 
 void Application::runFrame() {
-    events_->handleWaiting();
+    guarded([&] { events_->handleWaiting(); });
     if (stage_->isActive()) guarded([&] { gpu_->beginFrame(); });
     Loop::runFrame();
-    gpu_->finishFrame();
+    guarded([&] { gpu_->finishFrame(); });
 }
 
 int Application::run() {
