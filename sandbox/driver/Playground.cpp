@@ -8,8 +8,6 @@
 #include "platform/device/Device.h"
 #include "platform/run/Clock.h"
 #include "startup/Main.h"
-#include "startup/PictureSymbols.h"
-#include "startup/SoundSymbols.h"
 
 namespace fern::sandbox {
 
@@ -46,12 +44,7 @@ Playground::Playground(const PlaygroundSettings& settings)
 
 Playground::~Playground() { G::destroy(); }
 
-void Playground::openGame() {
-    registerPictures();
-    registerSounds();
-    G::create();
-    make<Main>()->start();
-}
+void Playground::openGame() { Main::launch(); }
 
 void Playground::playFrame() {
     const auto begin = std::chrono::steady_clock::now();

@@ -44,9 +44,11 @@
 #include "startup/LoadingManager.h"
 #include "startup/MobileLoader.h"
 #include "startup/MusicManager.h"
+#include "startup/PictureSymbols.h"
 #include "startup/ReloadView.h"
 #include "startup/SetDeviceProfileCommand.h"
 #include "startup/SoundEffectManager.h"
+#include "startup/SoundSymbols.h"
 #include "startup/Splashes.h"
 #include "startup/StartTutorialCommand.h"
 #include "world/Camera.h"
@@ -80,6 +82,13 @@ Main::Main() : splashes_(make<Splashes>(this)), engineFiles_(make<EngineFiles>()
 Main::~Main() = default;
 
 // --- The start configuration, and what the publisher shows first
+
+void Main::launch() {
+    registerPictures();
+    registerSounds();
+    G::create();
+    make<Main>()->start();
+}
 
 void Main::start() {
     platform::Application& application = platform::Application::instance();

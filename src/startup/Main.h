@@ -26,10 +26,11 @@ public:
     bool isLoadingBarCompleted = false;
     Signal<> gameInitialized;  // whenever a village is about to be built
 
+    static void launch();  // opens the game in the running application
+
     Main();
     ~Main() override;
 
-    void start();         // once the registry stands
     void continueInit();  // the first content is there
 
     void init();  // builds the village of the present player state
@@ -40,6 +41,7 @@ public:
 
 private:
     // --- Start-up, in this order
+    void start();
     void readConfiguration();
     void onPublisherWindowClosed();
     void startCommunicationWhenReady();

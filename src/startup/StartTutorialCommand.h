@@ -2,9 +2,9 @@
 
 namespace fern {
 
-// Placeholder: starts the tutorial where the player state says.
+// Starts the tutorial where the player state says.
 struct StartTutorialCommand {
-    static void execute() {}
+    static void execute();
 };
 
 }  // namespace fern

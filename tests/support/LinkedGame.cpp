@@ -83,8 +83,7 @@ LinkedGame::LinkedGame(const std::function<void(LinkedGame&)>& prepare)
 
     server.change("AP-GP-tester", {{"avatar", "she"}});
     if (prepare) prepare(*this);
-    G::create();
-    make<Main>()->start();
+    Main::launch();
 }
 
 LinkedGame::~LinkedGame() {
