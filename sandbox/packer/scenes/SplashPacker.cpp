@@ -77,6 +77,9 @@ Drawing drawLoading(const Scenery& scenery) {
     scenery.putFigure(drawing, "chicken", "1", 2, {1030, 618}, 1.6, true);
     scenery.putFigure(drawing, "cat", "1", 2, {1120, 640}, 1.6);
     drawFerns(drawing);
+    // The game writes small letters here.
+    drawing.fill(Path::rounded({-4, height - 70, width + 8, 74}, 0.1),
+                 Paint(Paint::down, Colour(0x2f4a1f, 0), Colour(0x2f4a1f, 0.8)));
     return drawing;
 }
 
