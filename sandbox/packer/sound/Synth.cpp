@@ -26,7 +26,7 @@ double envelope(double at, double attack, double release, double length) {
     return rise * fall;
 }
 
-// The same noise in every build, so that packing twice gives the same file.
+// The same noise in every build.
 class Noise {
 public:
     double next() {

@@ -39,9 +39,14 @@ std::vector<Site> readDecorations(const fs::path& file) {
 }
 
 std::vector<Clip> make(const std::vector<Site>& sites, const fs::path& art) {
+    // Drawings cannot be shared between threads, so each share of the sites reads its own.
+    constexpr std::size_t shares = 6;
     std::vector<Clip> clips(sites.size());
-    inParallel(sites.size(), [&](std::size_t i) {
-        clips[i] = makeBuilding(sites[i].name, sites[i].animations, sites[i].description, *readProps(art));
+    inParallel(std::min(shares, sites.size()), [&](std::size_t share) {
+        const auto props = readProps(art);
+        for (std::size_t i = share; i < sites.size(); i += shares) {
+            clips[i] = makeBuilding(sites[i].name, sites[i].animations, sites[i].description, *props);
+        }
     });
     return clips;
 }
