@@ -1,7 +1,11 @@
 #include "sandbox/packer/paint/Picture.h"
 
 #include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+#include <memory>
 #include <stdexcept>
+#include <string>
 
 #include <png.h>
 
@@ -66,13 +70,16 @@ std::vector<std::uint8_t> Picture::png() const {
     image.height = png_uint_32(height);
     image.format = PNG_FORMAT_RGBA;
     image.flags = PNG_IMAGE_FLAG_FAST;
-    png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
-    std::vector<std::uint8_t> bytes(size);
-    if (!png_image_write_to_memory(&image, bytes.data(), &size, 0, straight.data(), 0, nullptr)) {
-        throw std::runtime_error(std::string("cannot write a PNG: ") + image.message);
-    }
-    bytes.resize(size);
-    return bytes;
+
+    // A file in memory grows with what is written. Room for the worst case would be as large as the texels.
+    char* text = nullptr;
+    std::size_t size = 0;
+    std::FILE* file = open_memstream(&text, &size);
+    const bool isWritten = file && png_image_write_to_stdio(&image, file, 0, straight.data(), 0, nullptr);
+    if (file) std::fclose(file);
+    const std::unique_ptr<char, decltype(&std::free)> owner(text, &std::free);
+    if (!isWritten) throw std::runtime_error(std::string("cannot write a PNG: ") + image.message);
+    return {text, text + size};
 }
 
 }  // namespace fern::packer
