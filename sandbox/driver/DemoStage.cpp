@@ -10,6 +10,7 @@
 #include "platform/stage/Picture.h"
 #include "platform/stage/Sprite.h"
 #include "platform/stage/TextField.h"
+#include "sandbox/driver/ClipStage.h"
 #include "sandbox/driver/RendererStage.h"
 
 namespace fern::sandbox {
@@ -159,6 +160,7 @@ private:
 Ref<Object> openStage(const std::string& name, Playground& playground) {
     if (name == "demo") return make<DemoStage>(playground.stage());
     if (name == "renderer") return openRendererStage(playground);
+    if (name.starts_with("clip:")) return openClipStage(name.substr(5), playground);
     throw Error("There is no stage \"" + name + "\".");
 }
 

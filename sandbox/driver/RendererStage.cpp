@@ -13,8 +13,7 @@
 #include "lumencore/text/FontManager.h"
 #include "lumencore/text/Text.h"
 #include "lumencore/textures/TextureManager.h"
-#include "platform/io/Files.h"
-#include "platform/io/Formats.h"
+#include "sandbox/driver/RendererScene.h"
 
 namespace fern::sandbox {
 
@@ -22,10 +21,6 @@ using namespace lumencore;
 using platform::Bitmap;
 
 namespace {
-
-Value readLibrary(const std::string& name) {
-    return readJson(platform::Files::package().readText("our_assets/config/" + name + ".cfg"));
-}
 
 // A soft round light.
 Ref<Bitmap> drawSpark() {
@@ -39,33 +34,14 @@ Ref<Bitmap> drawSpark() {
     return spark;
 }
 
-class RendererStage : public Object {
+class RendererStage : public RendererScene {
 public:
-    explicit RendererStage(Playground& playground)
-        : device_(make<Device>(&playground.stage(), &playground.application().gpu())) {}
+    using RendererScene::RendererScene;
 
 protected:
-    void created() override {
-        device_->deviceProfile = "HIGH_QUALITY";
-        device_->setClearColor(0xa5 / 255.0, 0xcf / 255.0, 0x5b / 255.0);
-        device_->addSingleTimeListener(Device::CONTEXT_CREATED, bind(this, &RendererStage::build));
-        device_->addListener(Device::CONTEXT_RECREATED, bind(this, &RendererStage::drawTextures));
-        device_->addListener(Device::ENTER_FRAME, bind(this, &RendererStage::render));
-        device_->requestContext3d();
-    }
-
-private:
-    void build() {
-        Value textures = readLibrary("texturesLibrary");
-        const Value fontTextures = readLibrary("fontsTexturesLibrary");
-        for (const auto& [name, entry] : fontTextures.members()) textures.set(name, entry);
-        device_->textureMgr->loadTexturesConfigFromObject(textures);
-        device_->clipDataMgr->loadClipDataConfigFromObject(readLibrary("clipLibrary"));
-        device_->fontMgr->loadFontsConfigFromObject(readLibrary("fontsLibrary"));
+    void build() override {
         spark_ = device_->textureMgr->createUncompressedTexture("spark");
         shade_ = device_->textureMgr->createUncompressedTexture("shade");
-        drawTextures();
-
         addCrowd();
         addSpotlight();
         addSparks();
@@ -80,26 +56,12 @@ private:
             94, 480, 520);
     }
 
-    void drawTextures() {
+    void drawTextures() override {
         spark_->loadFromBitmapData(drawSpark());
         shade_->loadFromBitmapData(make<Bitmap>(2, 2, 0xff2a1a3a));
     }
 
-    void render() {
-        device_->clear();
-        device_->resetStateVariables();
-        device_->renderScene();
-        device_->present();
-    }
-
-    Ref<Node> show(const Ref<Renderable>& renderable, int x, int y, const Ref<Node>& parent) {
-        const Ref<Node> node = make<Node>();
-        node->setPosition(x, y);
-        node->addRenderable(renderable);
-        parent->addChild(node);
-        return node;
-    }
-
+private:
     void addCrowd() {
         const char* const people[] = {"he", "gardener", "she", "lumberjack", "knight", "fisher"};
         const char* const animations[] = {"walk", "idle1", "cut", "stance", "crop", "idle2", "idle3"};
@@ -164,7 +126,6 @@ private:
         show(text, x, y, device_->rootNode);
     }
 
-    const Ref<Device> device_;
     Ref<UncompressedTextureResource> spark_;
     Ref<UncompressedTextureResource> shade_;
 };

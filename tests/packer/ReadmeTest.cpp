@@ -1,0 +1,43 @@
+#include <filesystem>
+#include <fstream>
+#include <regex>
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include "platform/base/Value.h"
+#include "platform/io/Formats.h"
+#include "sandbox/packer/Kinds.h"
+#include "sandbox/packer/Packer.h"
+
+namespace fern::packer {
+namespace {
+
+namespace fs = std::filesystem;
+
+// The building and the figure that the package's README tells artists to add, added just so.
+TEST(Readme, ItsExamplesWork) {
+    const fs::path folder = fs::temp_directory_path() / ("fern-readme-test-" + std::to_string(getpid()));
+    fs::create_directories(folder);
+    fs::copy("sandbox/package/art", folder / "art", fs::copy_options::recursive);
+    const std::string readme = readText("sandbox/package/README.md");
+    const std::regex example("`(art/[a-z_/]+\\.json)`:\n\n```json\n([^`]*)```");
+    for (std::sregex_iterator i(readme.begin(), readme.end(), example), end; i != end; ++i) {
+        EXPECT_FALSE(fs::exists(folder / i->str(1)));
+        std::ofstream(folder / i->str(1)) << i->str(2);
+    }
+
+    Plan plan(folder);
+    planBuildings(plan);
+    planFigures(plan);
+    EXPECT_EQ(std::vector<std::string>(), run(plan, folder / "package").errors);
+    for (auto [clip, animation] : {std::pair("tea_house", "work"), {"baker", "walk"}}) {
+        const std::string file = readText(folder / "package/our_assets/clips" / (std::string(clip) + ".amf"));
+        const Value packed = readAmf3({reinterpret_cast<const std::uint8_t*>(file.data()), file.size()});
+        EXPECT_GT(packed["animations"][animation]["totalFrames"].toInt(), 1) << clip;
+    }
+    fs::remove_all(folder);
+}
+
+}  // namespace
+}  // namespace fern::packer
