@@ -280,7 +280,7 @@ void Main::startRendering() {
 
 void Main::init() {
     Logger::warn("Core init.");
-    if (!gameStarted) startSocialLayer();
+    startSocialLayer();
     G::facebook->setWaitingText(G::cnt->getLockit(4061), G::cnt->getLockit(3700));
     G::facebook->setRequestTimeLimit(G::cnt->getParameter("request_time_limit").toInt());
     gameInitialized.dispatch();
@@ -300,11 +300,13 @@ void Main::init() {
     Logger::warn("Core init finished.");
 }
 
-// The tutorial is not to be disturbed, and neither is a window.
+// Once. The tutorial is not to be disturbed, and neither is a window.
 void Main::startSocialLayer() {
-    const Callback<> again = bind(this, &Main::startSocialLayer);
-    if (!Tutorial::isCompleted()) return G::player->statusChanged.addOnce(bind(this, [again] { again(); }));
-    if (G::popwMgr->showsWindow()) return G::popwMgr->noMorePopups.addOnce(again);
+    const auto later = bind(this, &Main::startSocialLayer);
+    if (hasSocialLayer_) return;
+    if (!Tutorial::isCompleted()) return G::player->statusChanged.addOnce(later);
+    if (G::popwMgr->showsWindow()) return G::popwMgr->noMorePopups.addOnce(later);
+    hasSocialLayer_ = true;
     G::facebook->initCommunication();
 }
 

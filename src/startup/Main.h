@@ -73,6 +73,7 @@ private:
     bool isPublisherWindowClosed_ = false;
     bool areEnginesStarted_ = false;
     bool isInitializing_ = false;
+    bool hasSocialLayer_ = false;
 };
 
 }  // namespace fern
