@@ -41,6 +41,13 @@ Value section(Value& configuration, std::string_view name) {
 
 }  // namespace
 
+void Config::setMapSize(int columns, int rows) {
+    COLUMN_CNT = columns;
+    ROW_CNT = rows;
+    MAX_COLUMN = columns - 1;
+    MAX_ROW = rows - 1;
+}
+
 void Config::setExternalConfiguration(const Value& flashVars) {
     Value configuration = readJson(flashVars["configurations"].text());
     if (!configuration.isObject()) throw Error("The start configuration is no object.");

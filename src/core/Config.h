@@ -35,6 +35,7 @@ public:
     int ROW_CNT = 0;
     int MAX_COLUMN = 0;
     int MAX_ROW = 0;
+    void setMapSize(int columns, int rows);
 
     std::string PUBLIC_KEY;  // from the server, for downloads
 

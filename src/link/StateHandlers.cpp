@@ -34,10 +34,7 @@ void storePlayerState(const Value& data) {
 }
 
 void setMapSize(const Value& size) {
-    G::cfg->COLUMN_CNT = size[0].toInt();
-    G::cfg->ROW_CNT = size[1].toInt();
-    G::cfg->MAX_COLUMN = G::cfg->COLUMN_CNT - 1;
-    G::cfg->MAX_ROW = G::cfg->ROW_CNT - 1;
+    G::cfg->setMapSize(size[0].toInt(), size[1].toInt());
     TransformationUtil::setTransformationMatrices();
     PathFinder::createGrid();
 }

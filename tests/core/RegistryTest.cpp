@@ -39,7 +39,6 @@ TEST(Config, KnowsWhoPlays) {
     const Value flashVars{{"configurations", R"({"external_configuration":{"errbit_environment":"dev"},
         "player":{"partner_code":"PC","portal_code":"XX","partner_player_id":"42","instance":3}})"}};
     platform::DeviceFacts& device = platform::Device::instance().facts;
-    const platform::DeviceFacts usual = device;
     const struct {
         const char *system, *identifier, *playerId;
     } cases[] = {{"Linux", "", "PC-XX-42"},
@@ -68,5 +67,4 @@ TEST(Config, KnowsWhoPlays) {
     EXPECT_THROW(Common::decodeBase64Obfuscation("c2hvcnQ="), Error);
 
     EXPECT_THROW(G::cfg->setExternalConfiguration(Value::object()), Error);
-    device = usual;
 }

@@ -43,7 +43,6 @@ TEST(LanguageManager, StartsInTheDevicesLanguage) {
     G::options->setLanguage("auto");
     G::languageMgr->init();
     EXPECT_EQ("EN_US", G::languageMgr->currentLanguage);
-    platform::Device::instance().facts.language = "en";
 }
 
 TEST(LockitUtil, FillsMarkersInTheirOrder) {

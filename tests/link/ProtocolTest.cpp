@@ -164,7 +164,6 @@ TEST(MessageHandlers, OpenOnlyWebPages) {
     EXPECT_EQ(before, platform::lastOpenedAddress());
     G::dispatcher->dispatchEvent("update_required", {{"download_url", "https://example.com/fern"}});
     EXPECT_EQ("https://example.com/fern", platform::lastOpenedAddress());
-    platform::Device::instance().facts.present = true;
 }
 
 TEST(MessageHandlers, SettleAPurchaseOnlyByAVerdict) {

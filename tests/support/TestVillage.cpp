@@ -126,10 +126,7 @@ TestVillage::TestVillage(const Given& given) : reports_(make<Reports>()) {
 
     G::playerState = newPlayer();
     for (const auto [name, value] : given.playerState.members()) G::playerState.set(name, value);
-    G::cfg->COLUMN_CNT = G::playerState["map_size"][0].toInt();
-    G::cfg->ROW_CNT = G::playerState["map_size"][1].toInt();
-    G::cfg->MAX_COLUMN = G::cfg->COLUMN_CNT - 1;
-    G::cfg->MAX_ROW = G::cfg->ROW_CNT - 1;
+    G::cfg->setMapSize(G::playerState["map_size"][0].toInt(), G::playerState["map_size"][1].toInt());
     TransformationUtil::setTransformationMatrices();
     PathFinder::createGrid();
 
@@ -150,6 +147,7 @@ TestVillage::TestVillage(const Given& given) : reports_(make<Reports>()) {
 
 TestVillage::~TestVillage() {
     platform::Device::instance().dismissDialog();
+    platform::Device::instance().facts = {};
     G::destroy();
     Logger::removeLoggerByType<Reports>();
     std::filesystem::remove_all(root());

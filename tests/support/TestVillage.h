@@ -19,6 +19,7 @@ namespace fern {
 //     EXPECT_EQ("boost_action", village.requests().back()["action"].text());
 //
 // Every village starts from nothing: whatever its test does not give is missing, which the game reports and lives with.
+// What the test changes of the device is undone at its end.
 class TestVillage {
 public:
     struct Given {
