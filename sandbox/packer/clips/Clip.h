@@ -57,6 +57,12 @@ struct Clip {
     }
 };
 
+inline Clip named(const std::string& name) {
+    Clip clip;
+    clip.name = name;
+    return clip;
+}
+
 enum class Texels { plain, blocks };  // 4 bytes a texel, or 1 with slight losses
 
 struct ClipGroup {

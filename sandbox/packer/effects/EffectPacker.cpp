@@ -15,8 +15,6 @@
 namespace fern::packer {
 namespace {
 
-constexpr double turn = 2 * std::numbers::pi;
-
 // --- Dust
 
 // Balls of dust that swell, drift apart and shrink.

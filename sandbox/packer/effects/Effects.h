@@ -8,12 +8,6 @@
 
 namespace fern::packer {
 
-inline Clip named(const std::string& name) {
-    Clip clip;
-    clip.name = name;
-    return clip;
-}
-
 // A ball of dust, of which puffs are made.
 Drawing drawDust();
 

@@ -8,8 +8,6 @@
 namespace fern::packer {
 namespace {
 
-constexpr double turn = 2 * std::numbers::pi;
-
 void drawPoles(Drawing& drawing, double side, int stage, bool isNear) {
     const Colour wood("plank");
     const double half = side / 2 - 0.06, high = stage == 1 ? 0.5 : stage == 2 ? 0.95 : 1.45;

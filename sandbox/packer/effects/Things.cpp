@@ -8,8 +8,6 @@
 namespace fern::packer {
 namespace {
 
-constexpr double turn = 2 * std::numbers::pi;
-
 Clip makeThing(const std::string& name, const Value& row, const SvgSource& things, const SvgSource& props) {
     Clip clip = named(name);
     Drawing drawing;
@@ -30,12 +28,15 @@ Clip makeThing(const std::string& name, const Value& row, const SvgSource& thing
     return clip;
 }
 
+int add(Clip& clip, const SvgSource& things, const char* id) {
+    Drawing drawing;
+    things.draw(drawing, id);
+    return clip.add(std::move(drawing));
+}
+
 Clip makeFishingPond(const SvgSource& things) {
     Clip clip = named("fishing_pond");
-    Drawing rings, fish;
-    things.draw(rings, "ripples");
-    things.draw(fish, "leaping_fish");
-    const int ripple = clip.add(std::move(rings)), leaping = clip.add(std::move(fish));
+    const int ripple = add(clip, things, "ripples"), leaping = add(clip, things, "leaping_fish");
     auto& animation = clip.animations["1"] = animated(90, [=](double share, Frame& sprites) {
         for (double shift : {0.0, 0.5}) {
             const double age = std::fmod(share + shift, 1.0);
@@ -53,10 +54,7 @@ Clip makeFishingPond(const SvgSource& things) {
 
 Clip makeSquirrelBox(const SvgSource& things) {
     Clip clip = named("squirrel_box");
-    Drawing closed, open;
-    things.draw(closed, "squirrel_box");
-    things.draw(open, "squirrel_box_open");
-    const int shut = clip.add(std::move(closed)), gone = clip.add(std::move(open));
+    const int shut = add(clip, things, "squirrel_box"), gone = add(clip, things, "squirrel_box_open");
     for (int idle = 1; idle <= 3; ++idle) {
         clip.animations["idle" + std::to_string(idle)] = animated(45, [=](double share, Frame& sprites) {
             const double shake = share < 0.5 ? 0.05 * idle * std::sin(share * turn * 8) * (0.5 - share) * 2 : 0;
@@ -73,10 +71,7 @@ Clip makeSquirrelBox(const SvgSource& things) {
 
 Clip makeSquirrelGift(const SvgSource& things) {
     Clip clip = named("squirrel_gift");
-    Drawing parachute, gift;
-    things.draw(parachute, "parachute");
-    things.draw(gift, "gift");
-    const int cloth = clip.add(std::move(parachute)), box = clip.add(std::move(gift)), dust = clip.add(drawDust());
+    const int cloth = add(clip, things, "parachute"), box = add(clip, things, "gift"), dust = clip.add(drawDust());
     clip.animations["flight"] = animated(40, [=](double share, Frame& sprites) {
         const Matrix swing = Matrix::placed(0, 0, 1, 1, 9 * std::sin(share * turn));
         sprites.push_back({cloth, swing});

@@ -130,8 +130,7 @@ Clip makeFigure(const std::string& name, const Value& figure, const Value& motio
     for (auto [from, to] : figure["colours"].members()) colours[std::string(from)] = to.toText();
     const SvgSource source(svg, colours);
 
-    Clip clip;
-    clip.name = name;
+    Clip clip = named(name);
     int shadow = -1;
     if (const double wide = motion["shadow"].toReal(22); wide > 0) {
         Drawing ground;

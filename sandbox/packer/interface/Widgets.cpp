@@ -205,7 +205,7 @@ Drawing drawWidget(const Value& description) {
     auto kind = kinds.find(description["is"].text());
     if (kind == kinds.end()) throw std::runtime_error("no widget is a \"" + description["is"].toText() + "\"");
     const auto& size = description["size"];
-    const Colour colour = description["colour"].isText() ? Colour(description["colour"].text()) : Colour("paper");
+    const Colour colour = colourOf(description, "colour", "paper");
     Drawing drawing;
     kind->second(drawing, {size[0].toReal(), size[1].toReal(), colour, description});
     return drawing;

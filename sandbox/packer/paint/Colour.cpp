@@ -6,6 +6,8 @@
 #include <stdexcept>
 #include <string>
 
+#include "platform/base/Value.h"
+
 namespace fern::packer {
 namespace {
 
@@ -63,6 +65,11 @@ Colour Colour::faded(double share) const {
     Colour result = *this;
     result.alpha *= share;
     return result;
+}
+
+Colour colourOf(const Value& description, const char* member, const char* otherwise) {
+    const Value& name = description[member];
+    return Colour(name.isText() ? name.text() : std::string_view(otherwise));
 }
 
 }  // namespace fern::packer

@@ -3,6 +3,10 @@
 #include <cstdint>
 #include <string_view>
 
+namespace fern {
+class Value;
+}
+
 namespace fern::packer {
 
 struct Colour {
@@ -19,6 +23,9 @@ struct Colour {
     Colour mixed(const Colour& other, double share) const;
     Colour faded(double share) const;
 };
+
+// The colour that a description names, or else another.
+Colour colourOf(const Value& description, const char* member, const char* otherwise);
 
 namespace ink {
 inline const Colour outline{0x4a3022};  // around things

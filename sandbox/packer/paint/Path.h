@@ -1,11 +1,14 @@
 #pragma once
 
+#include <numbers>
 #include <string_view>
 #include <vector>
 
 #include "platform/stage/Geometry.h"
 
 namespace fern::packer {
+
+constexpr double turn = 2 * std::numbers::pi;  // a whole one, in radians
 
 // An outline of lines and curves.
 class Path {

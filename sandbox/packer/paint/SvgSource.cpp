@@ -33,19 +33,6 @@ std::string gradientFor(const std::string& id, const Colour& colour) {
            stop(0, paint.from) + stop(1, paint.to) + "</linearGradient>";
 }
 
-std::string replaceColours(std::string text, const std::map<std::string, std::string>& colours) {
-    std::string result;
-    static const std::regex colour("#[0-9a-f]{6}");
-    auto from = text.cbegin();
-    for (std::sregex_iterator i(text.begin(), text.end(), colour), end; i != end; ++i) {
-        auto found = colours.find(i->str());
-        result.append(from, (*i)[0].first);
-        result += found == colours.end() ? i->str() : hex(Colour(found->second));
-        from = (*i)[0].second;
-    }
-    return result.append(from, text.cend());
-}
-
 // Gives every plain fill its light.
 std::string lighten(const std::string& text) {
     static const std::regex element("<[^>]*fill=\"(#[0-9a-f]{6})\"[^>]*>");
@@ -71,12 +58,29 @@ std::string lighten(const std::string& text) {
 
 }  // namespace
 
+std::string recoloured(const std::string& svg, const std::function<Colour(const std::string&)>& change) {
+    static const std::regex colour("#[0-9a-f]{6}");
+    std::string result;
+    auto from = svg.cbegin();
+    for (std::sregex_iterator i(svg.begin(), svg.end(), colour), end; i != end; ++i) {
+        result.append(from, (*i)[0].first) += hex(change(i->str()));
+        from = (*i)[0].second;
+    }
+    return result.append(from, svg.cend());
+}
+
 SvgSource::SvgSource(std::string text, const std::map<std::string, std::string>& colours) {
     static const std::regex group("<g id=\"([^\"]+)\" transform=\"translate\\(([-0-9.]+),([-0-9.]+)\\)");
     for (std::sregex_iterator i(text.begin(), text.end(), group), end; i != end; ++i) {
         origins_[(*i)[1]] = {std::stod((*i)[2]), std::stod((*i)[3])};
     }
-    text = lighten(replaceColours(std::move(text), colours));
+    if (!colours.empty()) {
+        text = recoloured(text, [&](const std::string& colour) {
+            auto found = colours.find(colour);
+            return Colour(found == colours.end() ? colour : found->second);
+        });
+    }
+    text = lighten(text);
     GError* error = nullptr;
     handle_ = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), &error);
     if (!handle_) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <string>
 
@@ -8,6 +9,9 @@
 typedef struct _RsvgHandle RsvgHandle;
 
 namespace fern::packer {
+
+// An SVG text with other colours ("#3f8f6b").
+std::string recoloured(const std::string& svg, const std::function<Colour(const std::string& colour)>& change);
 
 // An SVG drawing in flat colours, onto which the kit lays the light: a shape filled with a plain colour runs from
 // lighter to darker. The classes "flat" (no light), "ball" and "pole" (round in two ways) say otherwise.

@@ -13,7 +13,6 @@
 namespace fern::packer {
 namespace {
 
-constexpr double turn = 2 * std::numbers::pi;
 constexpr double width = 1290, height = 576;
 constexpr Rectangle page{-width / 2, -height / 2, width, height};  // around the middle of the screen
 constexpr int captionFrames = 78;

@@ -112,9 +112,7 @@ void Scenery::putTree(Drawing& drawing, const std::string& shape, const Colour& 
     tree.shape = shape;
     tree.leaves = leaves;
     Drawing drawn;
-    drawTreeShadow(drawn, 1);
-    drawTrunk(drawn, tree);
-    drawCrown(drawn, tree);
+    drawTree(drawn, tree);
     drawing.draw(drawn, {size, 0, 0, size, at.x, at.y});
 }
 

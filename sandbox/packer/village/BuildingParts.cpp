@@ -8,10 +8,6 @@
 
 namespace fern::packer {
 
-Colour colourOf(const Value& part, const char* member, const char* otherwise) {
-    return Colour(part[member].isText() ? part[member].text() : std::string_view(otherwise));
-}
-
 std::string textOf(const Value& part, const char* member, const char* otherwise) {
     return part[member].isText() ? part[member].toText() : otherwise;
 }
@@ -113,9 +109,7 @@ void drawTreePart(Drawing& drawing, const Value& part, const Props&) {
     tree.fruits = part["fruits"].toInt(0);
     tree.fruit = colourOf(part, "fruit", "heart");
     Drawing drawn;
-    drawTreeShadow(drawn, tree.size);
-    drawTrunk(drawn, tree);
-    drawCrown(drawn, tree);
+    drawTree(drawn, tree);
     const Point at = project(pointOf(part["at"]));
     drawing.draw(drawn, {1, 0, 0, 1, at.x, at.y});
 }

@@ -14,7 +14,6 @@ StillPart stillPart(std::string_view kind);  // nothing for a kind that moves, o
 void drawPartShadow(Drawing& drawing, const Value& part);
 
 // Members of a part.
-Colour colourOf(const Value& part, const char* member, const char* otherwise);
 std::string textOf(const Value& part, const char* member, const char* otherwise);
 Point3 pointOf(const Value& list);
 Side sideOf(const Value& part);

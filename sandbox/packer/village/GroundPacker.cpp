@@ -108,8 +108,7 @@ Clip makeGround(const Value& valley, const SvgSource& plants) {
 Clip makeGrid(const Value& valley) {
     constexpr Point origin{2817.45, 534.1};
     const MapPlane plane{valley["map"][0].toReal(), valley["map"][1].toReal()};
-    Clip clip;
-    clip.name = "tile_border";
+    Clip clip = named("tile_border");
     Drawing line;
     line.fill(Path::rounded({0, -1, 32, 2}, 0.1), Colour(0xffffff, 0.5));
     const int picture = clip.add(std::move(line), {0, -2.5, 32, 5});

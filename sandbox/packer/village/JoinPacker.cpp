@@ -206,8 +206,7 @@ Drawing drawBridge(bool flowsAlongX) {
 
 Clip joined(const std::string& name, const std::vector<Join>& joins,
             const std::function<Drawing(const Neighbours&)>& draw) {
-    Clip clip;
-    clip.name = name;
+    Clip clip = named(name);
     for (auto& join : joins) {
         clip.addStill(join.animation, draw(join.neighbours), {{"tile", {0, 0}}, {"meta_gui_anchor", {0, -44}}});
     }
@@ -215,8 +214,7 @@ Clip joined(const std::string& name, const std::vector<Join>& joins,
 }
 
 Clip crossing(const std::string& name, Drawing (*draw)(bool)) {
-    Clip clip;
-    clip.name = name;
+    Clip clip = named(name);
     clip.addStill("ew", draw(true), {{"tile", {0, 0}}, {"meta_gui_anchor", {0, -60}}});
     clip.addStill("ns", draw(false), {{"tile", {0, 0}}, {"meta_gui_anchor", {0, -60}}});
     return clip;

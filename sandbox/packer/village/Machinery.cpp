@@ -1,13 +1,10 @@
 #include "sandbox/packer/village/Machinery.h"
 
 #include <cmath>
-#include <numbers>
 #include <stdexcept>
 
 namespace fern::packer {
 namespace {
-
-constexpr double turn = 2 * std::numbers::pi;
 
 void drawSails(Drawing& drawing, double r) {
     for (int i = 0; i < 4; ++i) {

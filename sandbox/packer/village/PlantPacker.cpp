@@ -1,8 +1,6 @@
 #include <cmath>
 #include <functional>
-#include <numbers>
 #include <random>
-#include <regex>
 
 #include "platform/io/Formats.h"
 #include "sandbox/packer/clips/Clip.h"
@@ -15,12 +13,6 @@
 
 namespace fern::packer {
 namespace {
-
-constexpr double turn = 2 * std::numbers::pi;
-
-Colour colourOf(const Value& row, const char* member, const char* otherwise) {
-    return Colour(row[member].isText() ? row[member].text() : std::string_view(otherwise));
-}
 
 // The plant leans to and fro about its foot. `lean` is a sideways step for each step up.
 Animation leaning(int picture, int frames, const std::function<double(double share)>& lean, double height) {
@@ -61,9 +53,7 @@ Tree treeOf(const Value& row, unsigned seed) {
 
 Drawing wholeTree(const Tree& tree) {
     Drawing drawing;
-    drawTreeShadow(drawing, tree.size);
-    drawTrunk(drawing, tree);
-    drawCrown(drawing, tree);
+    drawTree(drawing, tree);
     return drawing;
 }
 
@@ -88,8 +78,7 @@ Drawing felledTree(const Tree& tree) {
 
 Clip makeTree(const std::string& name, const Value& row) {
     const Tree tree = treeOf(row, unsigned(name.size()) * 7);
-    Clip clip;
-    clip.name = name;
+    Clip clip = named(name);
     addShaking(clip, "1", wholeTree(tree), 0.07);
     addShaking(clip, "2", hewnTree(tree), 0.07);
     addShaking(clip, "3", felledTree(tree), 0.03);
@@ -98,8 +87,7 @@ Clip makeTree(const std::string& name, const Value& row) {
 
 Clip makeFruitTree(const std::string& name, const Value& row) {
     Tree tree = treeOf(row, unsigned(name.size()) * 3);
-    Clip clip;
-    clip.name = name;
+    Clip clip = named(name);
     Drawing seedling, young;
     drawSapling(seedling, 0.75, tree.leaves);
     addSwaying(clip, "1", std::move(seedling));
@@ -116,8 +104,7 @@ Clip makeFruitTree(const std::string& name, const Value& row) {
 // --- What covers the land
 
 Clip makeStone(const std::string& name, const Value& row) {
-    Clip clip;
-    clip.name = name;
+    Clip clip = named(name);
     const Colour colour = colourOf(row, "colour", "stone");
     const double wide = row["size"][0].toReal(), high = row["size"][1].toReal();
     for (int stage = 1; stage <= 3; ++stage) {
@@ -148,8 +135,7 @@ Drawing standing(const SvgSource& source, const std::string& name, double scale)
 }
 
 Clip makeCover(const std::string& name, double scale, const SvgSource& wild) {
-    Clip clip;
-    clip.name = name;
+    Clip clip = named(name);
     for (int stage = 1; stage <= 3; ++stage) {
         addShaking(clip, std::to_string(stage), standing(wild, name, scale * (1.2 - 0.2 * stage)), 0.08);
     }
@@ -157,8 +143,7 @@ Clip makeCover(const std::string& name, double scale, const SvgSource& wild) {
 }
 
 Clip makeStump(const std::string& name) {
-    Clip clip;
-    clip.name = name;
+    Clip clip = named(name);
     for (int stage = 1; stage <= 3; ++stage) {
         Tree tree;
         tree.size = 1.45 - 0.2 * stage;
@@ -192,22 +177,11 @@ Drawing field(Rows rows, const std::function<void(Drawing&, Point, std::mt19937&
 }
 
 // The same plant without life: every colour turns to straw.
-std::string witheredText(const std::string& svg) {
-    static const std::regex colour("#[0-9a-f]{6}");
-    std::string result;
-    auto from = svg.cbegin();
-    for (std::sregex_iterator i(svg.begin(), svg.end(), colour), end; i != end; ++i) {
-        const Colour dry = Colour(i->str()).mixed(Colour(0x94774c), 0.78);
-        char text[8];
-        std::snprintf(text, sizeof text, "#%02x%02x%02x", int(dry.red * 255), int(dry.green * 255),
-                      int(dry.blue * 255));
-        result.append(from, (*i)[0].first).append(text);
-        from = (*i)[0].second;
-    }
-    return result.append(from, svg.cend());
+std::string withered(const std::string& svg) {
+    return recoloured(svg, [](const std::string& colour) { return Colour(colour).mixed(Colour(0x94774c), 0.78); });
 }
 
-Clip makeCrop(const std::string& name, const Value& row, const SvgSource& alive, const SvgSource& withered) {
+Clip makeCrop(const std::string& name, const Value& row, const SvgSource& alive, const SvgSource& dry) {
     const Rows rows{row["rows"][0].toInt(4), row["rows"][1].toInt(4)};
     const double scale = row["scale"].toReal(1);
     auto plants = [&](const SvgSource& source, const std::string& id, double size, double droop) {
@@ -219,13 +193,12 @@ Clip makeCrop(const std::string& name, const Value& row, const SvgSource& alive,
             drawing.draw(plant, Matrix::placed(at.x, at.y, k, k * (1 - droop), lean));
         });
     };
-    Clip clip;
-    clip.name = name;
+    Clip clip = named(name);
     const std::vector<ClipPoint> points = {{"meta_gui_anchor", {0, -62}}, {"tile", {0, 0}}};
     clip.addStill("1", plants(alive, "seeds", 0.95, 0), points);
     clip.addStill("2", plants(alive, "sprout", 1.05, 0), points);
     clip.addStill("3", plants(alive, name, scale, 0), points);
-    clip.addStill("4", plants(withered, name, scale, 0.28), points);
+    clip.addStill("4", plants(dry, name, scale, 0.28), points);
     return clip;
 }
 
@@ -240,8 +213,7 @@ Clip makeField() {
         drawing.stroke(ridge, soil.lit(0.74), 9);
         drawing.stroke(ridge.moved(0, -2.4), soil.lit(1.24), 4.4);
     }
-    Clip clip;
-    clip.name = "cropfield";
+    Clip clip = named("cropfield");
     clip.addStill("1", std::move(drawing), {{"meta_gui_anchor", {0, -50}}, {"tile", {0, 0}}});
     return clip;
 }
@@ -251,7 +223,7 @@ Clip makeField() {
 std::vector<Clip> makePlants(const std::filesystem::path& art) {
     const auto folder = art / "plants";
     const Value plants = readJson(readText(folder / "plants.json"));
-    const std::string crops = readText(folder / "crops.svg"), dry = witheredText(crops);
+    const std::string crops = readText(folder / "crops.svg"), dry = withered(crops);
     const std::string wild = readText(folder / "wild.svg");
 
     std::vector<std::function<Clip()>> makers = {makeField, [] { return makeStump("tree_stump"); }};
@@ -271,8 +243,7 @@ std::vector<Clip> makePlants(const std::filesystem::path& art) {
     });
     for (auto& name : plants["sprouts"].items()) {
         makers.push_back([&wild, name = name.toText()] {
-            Clip clip;
-            clip.name = name;
+            Clip clip = named(name);
             addShaking(clip, "1", standing(SvgSource(wild), name, 1), 0.08);
             return clip;
         });

@@ -1,14 +1,11 @@
 #include "sandbox/packer/village/Plants.h"
 
 #include <cmath>
-#include <numbers>
 #include <random>
 #include <vector>
 
 namespace fern::packer {
 namespace {
-
-constexpr double turn = 2 * std::numbers::pi;
 
 struct Puff {
     double x, y, radius;
@@ -134,6 +131,12 @@ void drawPuff(Drawing& drawing, Point centre, double radius, const Colour& colou
 
 void drawTreeShadow(Drawing& drawing, double size) {
     drawing.shadow(Path::ellipse({11 * size, 2 * size}, 33 * size, 12 * size), 7 * size, 0.32);
+}
+
+void drawTree(Drawing& drawing, const Tree& tree) {
+    drawTreeShadow(drawing, tree.size);
+    drawTrunk(drawing, tree);
+    drawCrown(drawing, tree);
 }
 
 void drawTrunk(Drawing& drawing, const Tree& tree) {

@@ -1,14 +1,11 @@
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 #include "sandbox/packer/village/Ground.h"
 #include "sandbox/packer/village/Plants.h"
 
 namespace fern::packer {
 namespace {
-
-constexpr double turn = 2 * std::numbers::pi;
 
 Drawing drawPond(Ground& ground) {
     Drawing pond;

@@ -8,15 +8,13 @@ namespace {
 
 constexpr int side = 6, belt = 3;  // tiles: of a piece of closed wood, and from the map's edge to the first
 
-Drawing drawTree(const char* shape, const Colour& leaves, double size) {
+Drawing wild(const char* shape, const Colour& leaves, double size) {
     Tree tree;
     tree.shape = shape;
     tree.leaves = leaves;
     tree.size = size;
     Drawing drawing;
-    drawTreeShadow(drawing, size);
-    drawTrunk(drawing, tree);
-    drawCrown(drawing, tree);
+    drawTree(drawing, tree);
     return drawing;
 }
 
@@ -24,11 +22,9 @@ class Woods {
 public:
     explicit Woods(Ground& ground) : ground_(ground), columns_(ground.plane.columns), rows_(ground.plane.rows) {
         trees_ = {
-            ground.add(drawTree("conifer", Colour("pine"), 1.25)),
-            ground.add(drawTree("conifer", Colour(0x4a9a78), 1.05)),
-            ground.add(drawTree("wide", Colour(0x5c9f3f), 1.15)),
-            ground.add(drawTree("round", Colour("leaf"), 1.2)),
-            ground.add(drawTree("round", Colour(0x86b23e), 1.05)),
+            ground.add(wild("conifer", Colour("pine"), 1.25)), ground.add(wild("conifer", Colour(0x4a9a78), 1.05)),
+            ground.add(wild("wide", Colour(0x5c9f3f), 1.15)),  ground.add(wild("round", Colour("leaf"), 1.2)),
+            ground.add(wild("round", Colour(0x86b23e), 1.05)),
         };
         bush_ = ground.addWild("bush", 1.2);
     }
