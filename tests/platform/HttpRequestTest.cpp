@@ -13,6 +13,7 @@ namespace {
 class HttpRequestTest : public testing::Test {
 protected:
     HttpRequestTest() {
+        setenv("http_proxy", "http://127.0.0.1:1", 1);  // is for other machines
         server.Post("/echo", [](const httplib::Request& request, httplib::Response& response) {
             response.set_content(request.get_header_value("Content-Type") + "|" +
                                      request.get_header_value("User-Agent") + "|" + request.get_header_value("ACCEPT") +

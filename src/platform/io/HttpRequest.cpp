@@ -16,6 +16,9 @@ constexpr long connectSeconds = 30;
 constexpr long mostConnections = 32;
 constexpr long mostRedirects = 5;
 
+bool isThisMachine(std::string_view url) {
+    return url.starts_with("http://127.0.0.1:") || url.starts_with("http://localhost:");
+}
 bool isOneLine(std::string_view text) { return text.find_first_of(std::string_view("\r\n\0", 3)) == text.npos; }
 
 }  // namespace
@@ -38,6 +41,7 @@ public:
         set(CURLOPT_WRITEFUNCTION, &Transfer::receive);
         set(CURLOPT_WRITEDATA, this);
         set(CURLOPT_URL, call.url.c_str());
+        if (isThisMachine(call.url)) set(CURLOPT_PROXY, "");  // the network's proxy finds no way back here
         set(CURLOPT_PROTOCOLS_STR, "http,https");
         set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
         set(CURLOPT_FOLLOWLOCATION, 1L);
