@@ -9,6 +9,8 @@
 namespace fern {
 
 // A text of the interface, in one of the game's styles. It shrinks until it fits its box.
+//
+// Placeholder: parameters, pictures within the line, and striking through.
 class GUITextField : public GUIContainer {
 public:
     GUITextField(std::string_view style, double width, double height, std::string_view text = {});

@@ -9,6 +9,8 @@
 namespace fern {
 
 // A text on the display list in one of the game's styles. It shrinks until it fits its box.
+//
+// Placeholder: parameters, pictures within the line, highlights, and typing.
 class VekTextFieldNew : public platform::Sprite {
 public:
     const Ref<platform::TextField> label = make<platform::TextField>();
