@@ -2,9 +2,11 @@
 
 #include <chrono>
 #include <cstdlib>
+#include <iostream>
 
 #include "core/BuildConfig.h"
 #include "core/G.h"
+#include "core/log/Logger.h"
 #include "platform/device/Device.h"
 #include "platform/run/Clock.h"
 #include "startup/Main.h"
@@ -18,6 +20,13 @@ bool hasDisplay() {
     const char* driver = std::getenv("SDL_VIDEODRIVER");
     return driver && std::string_view(driver) != "offscreen";
 }
+
+// The game keeps no log of its own. Here somebody wants to know what is wrong with it, or with its content.
+class Complaints : public ILogger {
+public:
+    void error(const std::string& line) override { std::cerr << line << std::endl; }
+    void fatal(const std::string& line) override { error(line); }
+};
 
 }  // namespace
 
@@ -40,9 +49,13 @@ Playground::Playground(const PlaygroundSettings& settings)
                                                  .packageDirectory = settings.package,
                                                  .storageDirectory = settings.folder / "storage" / settings.player});
     application_->setDrawing(isWatched_);
+    Logger::addLogger(make<Complaints>());
 }
 
-Playground::~Playground() { G::destroy(); }
+Playground::~Playground() {
+    G::destroy();
+    Logger::removeLoggerByType<Complaints>();
+}
 
 void Playground::openGame() { Main::launch(); }
 

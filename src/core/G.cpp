@@ -295,7 +295,7 @@ Ref<Tile> G::getTileByCoords(const TileCoords& coords) { return getTile(coords.c
 void G::handleContentError(std::string_view infoType, const Value& infoData) {
     StackTrace::disableLogging();
     UserInputManager::clearTouchPoints();
-    Logger::warn("Content error " + std::string(infoType) + " " + writeJson(infoData));
+    Logger::error("Content error " + std::string(infoType) + " " + writeJson(infoData));
 }
 
 void G::addCloseAppDialog() {

@@ -94,7 +94,7 @@ public:
 // Hears of content errors through the log.
 class TestVillage::Reports : public ILogger {
 public:
-    void warn(const std::string& line) override {
+    void error(const std::string& line) override {
         constexpr std::string_view mark = "\tContent error ";
         const std::size_t place = line.find(mark);
         if (place == line.npos) return;
