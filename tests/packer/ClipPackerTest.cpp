@@ -9,6 +9,8 @@
 
 #include "platform/base/Value.h"
 #include "platform/io/Formats.h"
+#include "sandbox/packer/Kinds.h"
+#include "sandbox/packer/Packer.h"
 #include "sandbox/packer/texture/Texture.h"
 
 namespace fern::packer {
@@ -109,6 +111,30 @@ TEST_F(ClipPackerTest, KeepsThePicturesOfAClipOnOneTexture) {
 
     clips[0].pictures.front().fill(Path::rounded({0, 0, 300, 30}, 0.1), Colour(0x00ff00));
     EXPECT_THROW(packClips(output, {"green", "our_assets", Texels::plain, 1, 128}, clips), std::runtime_error);
+}
+
+TEST_F(ClipPackerTest, EqualPicturesShareTheirPlaceAndEveryGpuFindsAFile) {
+    Plan plan(package);
+    plan.add("boxes", {}, [](Output& output) {
+        std::vector<Clip> clips(2);
+        for (std::size_t i = 0; i < clips.size(); ++i) {
+            clips[i].name = "box" + std::to_string(i);
+            Drawing box;
+            box.fill(Path::rounded({double(i) * 8, 0, 50, 50}, 0.1), Colour(0x00ff00));
+            clips[i].addStill("1", std::move(box));
+        }
+        packClips(output, {"boxes", "our_assets", Texels::blocks, 1, 64}, clips);
+    });
+    planLibraries(plan);
+    ASSERT_EQ(std::vector<std::string>(), run(plan, package).errors);
+
+    const Value library = readJson(readText(package / "our_assets/config/texturesLibrary.cfg"));
+    EXPECT_EQ(1u, library.size());
+    for (auto profile : {"HIGH_QUALITY", "MEDIUM_QUALITY", "LOW_QUALITY"}) {
+        const Value& entry = library["boxes_1"][profile];
+        EXPECT_TRUE(readText(package / entry["compressedUrl"].toText()).starts_with("ATF")) << profile;
+        EXPECT_TRUE(readText(package / entry["uncompressedUrl"].toText()).starts_with("\x89PNG")) << profile;
+    }
 }
 
 // Reads the colour of a block's texel back as the GPU does.

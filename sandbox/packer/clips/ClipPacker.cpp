@@ -1,6 +1,5 @@
 #include <algorithm>
 #include <cmath>
-#include <set>
 
 #include "platform/base/Value.h"
 #include "platform/io/Formats.h"

@@ -1,4 +1,3 @@
-#include <stdexcept>
 
 #include "sandbox/packer/figures/Figure.h"
 #include "sandbox/packer/Kinds.h"

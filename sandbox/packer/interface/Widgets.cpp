@@ -1,6 +1,5 @@
 #include "sandbox/packer/interface/Widgets.h"
 
-#include <cmath>
 #include <map>
 #include <random>
 #include <stdexcept>

@@ -1,7 +1,6 @@
 #include "sandbox/packer/village/House.h"
 
 #include <algorithm>
-#include <cmath>
 #include <random>
 #include <tuple>
 

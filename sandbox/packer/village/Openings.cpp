@@ -1,4 +1,3 @@
-#include <cmath>
 
 #include "sandbox/packer/village/House.h"
 

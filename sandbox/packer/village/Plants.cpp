@@ -208,16 +208,6 @@ void drawLeaf(Drawing& drawing, Point from, Point to, double width, const Colour
     drawing.shape(leaf, Paint::lit(colour), line, colour.lit(0.42));
 }
 
-void drawBlade(Drawing& drawing, Point from, Point to, double width, const Colour& colour) {
-    Path blade;
-    const Point bend{from.x + (to.x - from.x) * 0.2, from.y + (to.y - from.y) * 0.75};
-    blade.moveTo({from.x - width / 2, from.y});
-    blade.bendTo({bend.x - width / 2, bend.y}, to);
-    blade.bendTo({bend.x + width / 2, bend.y}, {from.x + width / 2, from.y});
-    blade.close();
-    drawing.shape(blade, Paint(Paint::down, colour.lit(1.14), colour.lit(0.82)), 1.2, colour.lit(0.42));
-}
-
 void drawFlower(Drawing& drawing, Point at, double radius, const Colour& petals, const Colour& heart, int count) {
     const double petal = radius * 0.62;
     Path all;

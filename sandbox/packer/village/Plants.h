@@ -30,7 +30,6 @@ void drawStump(Drawing& drawing, double size, const Colour& wood);
 void drawSapling(Drawing& drawing, double size, const Colour& leaves);
 
 void drawLeaf(Drawing& drawing, Point from, Point to, double width, const Colour& colour, double line = 1.2);
-void drawBlade(Drawing& drawing, Point from, Point to, double width, const Colour& colour);
 void drawFlower(Drawing& drawing, Point at, double radius, const Colour& petals, const Colour& heart, int count = 5);
 void drawStone(Drawing& drawing, Point at, double width, double height, const Colour& colour, unsigned seed);
 
