@@ -81,16 +81,21 @@ void scatterSmallThings(Ground& ground) {
     drawStone(pebbles, {12, 3}, 9, 6, Colour("stone"), 3);
     things.push_back(ground.add(std::move(pebbles)));
 
+    // Flowers and stones stay in the middle of a tile, so that nothing built there leaves half of one in sight.
+    auto inTile = [&](double place) { return std::floor(place) + 0.35 + 0.25 * ground.chance(); };
     for (int i = 0; i < 1500; ++i) {
-        const double column = -6 + ground.chance() * (ground.plane.columns + 12),
-                     row = -6 + ground.chance() * (ground.plane.rows + 6.2);
+        double column = -6 + ground.chance() * (ground.plane.columns + 12);
+        double row = -6 + ground.chance() * (ground.plane.rows + 6.2);
         if (ground.isWater(column, row, 0.25)) continue;
-        const bool isTuft = ground.chance() < 0.72;
-        const std::size_t kind = isTuft ? std::size_t(ground.chance() * double(tufts))
-                                        : tufts + std::size_t(ground.chance() * double(things.size() - tufts));
+        std::size_t kind = std::size_t(ground.chance() * double(tufts));
+        if (ground.chance() > 0.75) {
+            kind = tufts + std::size_t(ground.chance() * double(things.size() - tufts));
+            column = inTile(column), row = inTile(row);
+        }
         const Point at = ground.plane.at(column, row);
-        if (Ground::whole.contains(at.x, at.y))
-            ground.put(things[kind], at, 0.85 + 0.4 * ground.chance(), ground.chance() < 0.5);
+        if (!Ground::whole.contains(at.x, at.y)) continue;
+        const double size = 0.85 + 0.4 * ground.chance();
+        ground.put(things[kind], at, size, ground.chance() < 0.5);
     }
 }
 
