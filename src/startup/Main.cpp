@@ -161,6 +161,7 @@ void Main::onFrame() { G::enterFrame.dispatch(); }
 void Main::continueInit() {
     if (std::exchange(areEnginesStarted_, true)) return;
     splashes_->showTitle();
+    loadingPictures_ = MobileLoader::preparePictures();
     G::enterFrame.addOnce(bind(this, &Main::startMainLoader));
 }
 
@@ -239,6 +240,7 @@ void Main::initializeGame() {
     Logger::warn("Initializing game.");
     MobileLoader::createWaitingForVillageInit();
     MobileLoader::createWaitingForTextures();
+    loadingPictures_ = nullptr;
     for (const char* texture : {"magic_particle", "dust_particle"})
         guarded([texture] { G::device->textureMgr->loadTexture(texture); });
     loadingBarCompleted.addOnce(bind(this, &Main::startRendering));

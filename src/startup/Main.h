@@ -68,6 +68,7 @@ private:
 
     const Ref<Splashes> splashes_;
     const Ref<EngineFiles> engineFiles_;
+    Ref<Object> loadingPictures_;  // until the loading screen shows them
     Ref<Intro> intro_;
     Callback<> draw_;  // what every frame shows
     bool isPublisherWindowClosed_ = false;

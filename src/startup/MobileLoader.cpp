@@ -12,6 +12,7 @@
 #include "platform/stage/Stage.h"
 #include "startup/AssetManager.h"
 #include "startup/Main.h"
+#include "startup/PictureSymbols.h"
 #include "world/MapBuilder.h"
 #include "world/UserInputManager.h"
 
@@ -24,6 +25,7 @@ namespace {
 
 constexpr double creeping = 100, hurrying = 33;  // milliseconds a step
 constexpr int full = 100;
+constexpr const char* progressBar = "progressbar_collector_ipad";
 constexpr std::string_view rightsNotice = "\u00a9 Kovrane. Ferns, squirrels and all.";
 
 }  // namespace
@@ -44,6 +46,11 @@ Value MobileLoader::getLoaderConfig() {
     const Value own = Common::arrayToDict(G::cnt->getData("c_parameters", "loader_config", {"value"})["value"], 0, 1);
     for (const auto [name, value] : own.members()) layout.set(name, value);
     return layout;
+}
+
+Ref<Object> MobileLoader::preparePictures() {
+    const Value layout = getLoaderConfig();
+    return fern::preparePictures({layout["background"].toText(), layout["logo"].toText(), progressBar});
 }
 
 // --- Waiting
@@ -147,7 +154,7 @@ MobileLoader::MobileLoader() {
 void MobileLoader::addProgressBar(const Value& layout) {
     const auto group = make<platform::Sprite>();
     group->setPosition(layout["progress_x"].toReal(), layout["progress_y"].toReal());
-    const auto bar = G::assetMgr->getAsset("progressbar_collector_ipad");
+    const auto bar = G::assetMgr->getAsset(progressBar);
     bar->setScaleX(2.5);
     bar->setScaleY(2.41);
     progressMeter_ = bar->childAt(1);

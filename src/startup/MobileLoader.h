@@ -18,7 +18,8 @@ public:
     static void createWaitingForTextures();
     static bool isShown() { return instance_.alive(); }
 
-    static Value getLoaderConfig();  // what stands where
+    static Value getLoaderConfig();        // what stands where
+    static Ref<Object> preparePictures();  // so that the screen comes without a halt, see there
 
     void destroy() override;
 

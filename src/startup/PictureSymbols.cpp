@@ -7,6 +7,7 @@
 #include "platform/io/Files.h"
 #include "platform/io/Formats.h"
 #include "platform/io/ImageDecoder.h"
+#include "platform/io/ImageQueue.h"
 #include "platform/stage/Picture.h"
 #include "platform/stage/Symbols.h"
 #include "platform/stage/TimelineClip.h"
@@ -14,9 +15,16 @@
 namespace fern {
 namespace {
 
+Value symbols;  // by name: for each frame the parts that it shows
+
+// What is shown somewhere is there already.
+WeakRef<platform::Bitmap>& knownBitmap(const std::string& file) {
+    static std::map<std::string, WeakRef<platform::Bitmap>> bitmaps;
+    return bitmaps[file];
+}
+
 Ref<platform::Bitmap> bitmapOf(const std::string& file) {
-    static std::map<std::string, WeakRef<platform::Bitmap>> shown;
-    auto& known = shown[file];
+    auto& known = knownBitmap(file);
     if (auto bitmap = known.lock()) return bitmap;
     const auto bitmap = platform::decodeImage(platform::Files::package().read(file));
     known = bitmap;
@@ -38,7 +46,7 @@ platform::TimelineClip::Frame frameOf(const Value& parts) {
 
 void registerPictures() {
     const auto& package = platform::Files::package();
-    Value symbols;
+    symbols = {};
     try {
         const Bytes text = package.read("symbols/symbols.json");
         symbols = readJson(std::string_view(reinterpret_cast<const char*>(text.data()), text.size()));
@@ -52,6 +60,23 @@ void registerPictures() {
             return make<platform::TimelineClip>(std::move(shown));
         });
     }
+}
+
+Ref<Object> preparePictures(const std::vector<std::string>& names) {
+    struct Pictures : Object {
+        std::vector<Ref<platform::ImageLoader>> loaders;
+    };
+    const auto pictures = make<Pictures>();
+    for (const std::string& name : names)
+        for (const Value& part : symbols[name][0].items()) {
+            const std::string file = part["picture"].toText();
+            const auto loader = make<platform::ImageLoader>(file);
+            loader->completed.add(
+                bind(pictures, [file](const Ref<platform::Bitmap>& bitmap) { knownBitmap(file) = bitmap; }));
+            loader->load();
+            pictures->loaders.push_back(loader);
+        }
+    return pictures;
 }
 
 }  // namespace fern
