@@ -2,7 +2,7 @@
 
 #include "lumencore/Device.h"
 #include "platform/gpu/AtfFile.h"
-#include "platform/run/Application.h"
+#include "platform/run/Loop.h"
 
 namespace fern::lumencore {
 
@@ -29,7 +29,7 @@ Ref<GpuTexture> CompressedTextureResource::createTextureAsync(Device& device, By
                                                               const Callback<>& ready) {
     const AtfFile header = AtfFile::read(container, device.gpu->largestTexture());
     const Ref<GpuTexture> texture = device.gpu->createTexture(header.width, header.height, header.format);
-    platform::Application::deliver(
+    platform::Loop::deliver(
         bind(&device, [&device, texture, container = std::move(container), ready, context = device.contextNumber()] {
             if (!device.isContextValid() || context != device.contextNumber()) return;
             texture->uploadLevels(AtfFile::read(container, device.gpu->largestTexture()).levels);

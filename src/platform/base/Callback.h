@@ -81,7 +81,6 @@ public:
     explicit operator bool() const { return bool(target_); }
     // False once a call would do nothing for ever.
     bool alive() const { return target_ && (!target_->owned || target_->owner.alive()); }
-    bool isOwnedBy(const Object* object) const { return target_ && target_->owned && target_->owner == object; }
 
     // The same method of the same object, or copies of one callback.
     bool operator==(const Callback& other) const {

@@ -60,11 +60,6 @@ public:
     double frameSeconds() const { return stage_->isActive() ? 1.0 / 30 : 1.0 / 4; }  // slower while nobody looks
     void exit(int status = 0);
     bool isExiting() const { return exiting_; }
-    int exitStatus() const { return status_; }
-
-    // Delivers a result at the end of the running frame, or of the next one. Any thread may call the second form.
-    static void deliver(Callback<> result) { Loop::deliver(std::move(result)); }
-    static void deliverFromThread(std::function<void()> result) { Loop::deliverFromThread(std::move(result)); }
 
     // --- What devices do to applications, on command
     void sendToBackground();

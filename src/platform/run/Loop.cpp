@@ -1,6 +1,6 @@
 #include "platform/run/Loop.h"
 
-#include <mutex>
+#include <utility>
 #include <vector>
 
 #include "platform/base/Errors.h"
@@ -16,26 +16,14 @@ namespace {
 
 std::int64_t frames = 0;
 
-struct Results {
-    std::vector<Callback<>> own;
-    std::mutex mutex;
-    std::vector<std::function<void()>> fromThreads;
-};
-
-Results& results() {
-    static auto* waiting = new Results;
+std::vector<Callback<>>& results() {
+    static auto* waiting = new std::vector<Callback<>>;
     return *waiting;
 }
 
 // What these calls ask for arrives a frame later.
 void deliverWaiting() {
-    std::vector<std::function<void()>> fromThreads;
-    {
-        const std::lock_guard lock(results().mutex);
-        fromThreads.swap(results().fromThreads);
-    }
-    for (const auto& result : fromThreads) guarded(result);
-    for (const auto& result : std::exchange(results().own, {})) guarded([&] { result(); });
+    for (const auto& result : std::exchange(results(), {})) guarded([&] { result(); });
 }
 
 }  // namespace
@@ -69,16 +57,9 @@ bool Loop::stepUntil(const std::function<bool()>& condition, double seconds) {
 
 void Loop::clear() {
     Animation::forgetAll();
-    results().own.clear();
-    const std::lock_guard lock(results().mutex);
-    results().fromThreads.clear();
+    std::exchange(results(), {});  // what dies with them may ask for more
 }
 
-void Loop::deliver(Callback<> result) { results().own.push_back(std::move(result)); }
-
-void Loop::deliverFromThread(std::function<void()> result) {
-    const std::lock_guard lock(results().mutex);
-    results().fromThreads.push_back(std::move(result));
-}
+void Loop::deliver(Callback<> result) { results().push_back(std::move(result)); }
 
 }  // namespace fern::platform

@@ -24,7 +24,6 @@ public:
 
     // Delivers a result at the end of the running frame, or of the next one.
     static void deliver(Callback<> result);
-    static void deliverFromThread(std::function<void()> result);
 };
 
 }  // namespace fern::platform

@@ -178,7 +178,6 @@ Ref<Sound> Sound::decode(std::span<const std::uint8_t> bytes) {
     sound->read(file);
     return sound;
 }
-bool Sound::hasDevice() { return Mixer::instance().hasDevice(); }
 void Sound::mixWithOthers() { SDL_SetHint(SDL_HINT_AUDIO_CATEGORY, "ambient"); }
 
 }  // namespace fern::platform
