@@ -19,7 +19,8 @@ void MobilePopupManager::addPopup(std::string_view name, std::vector<Value>) {
 }
 
 void MobilePopupManager::reload() {
-    if (std::exchange(notice_, {}) == "DuplicateLoginPopup") {
+    const std::string notice = std::exchange(notice_, {});
+    if (notice == "DuplicateLoginPopup") {
         G::c2s->gameWillReload.dispatch();
         G::c2s->disableSending();
     }
