@@ -47,6 +47,10 @@ public:
         set(CURLOPT_FOLLOWLOCATION, 1L);
         set(CURLOPT_MAXREDIRS, mostRedirects);
         set(CURLOPT_CONNECTTIMEOUT, connectSeconds);
+        if (!call.longPoll) {
+            set(CURLOPT_LOW_SPEED_LIMIT, 1L);  // bytes a second
+            set(CURLOPT_LOW_SPEED_TIME, long(call.patience));
+        }
         set(CURLOPT_TCP_KEEPALIVE, 1L);  // notices a dead connection below a long-poll
         set(CURLOPT_NOSIGNAL, 1L);
         setMethod(call.method);
@@ -162,6 +166,7 @@ public:
         for (const std::shared_ptr<Transfer>& transfer : told_)
             if (transfer->request) Ref<HttpRequest>(transfer->request)->deliver();
         told_.clear();
+        work();  // what they ask for leaves at once
     }
 
     // A slow server holds driven time up once, not at every frame.

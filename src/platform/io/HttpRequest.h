@@ -16,7 +16,8 @@ struct HttpCall {
     std::string contentType = {};
     std::vector<std::pair<std::string, std::string>> headers = {};
     std::string userAgent = {};
-    bool longPoll = false;  // answered whenever the server has something to say: driven time does not wait for it
+    int patience = 60;      // a silence of so many seconds is a failure
+    bool longPoll = false;  // answered whenever the server has something to say: nobody waits for it
 };
 
 struct HttpFailure {
@@ -25,8 +26,7 @@ struct HttpFailure {
 };
 
 // One request at a time. A new one abandons the one under way, and nothing is heard of it again; so does the end of
-// this object. Results come between frames. A status of 400 or more is a failure. There is no time limit of its own
-// once the connection stands.
+// this object. Results come between frames. A status of 400 or more is a failure.
 class HttpRequest : public Object {
 public:
     Signal<int> status;              // before the completion or failure that it belongs to; 0 when unknown
