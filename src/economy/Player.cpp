@@ -5,7 +5,7 @@
 namespace fern {
 
 void Player::add(std::string_view what, int value, std::string_view) {
-    setCharacteristic(what, getCharacteristic(what) + value);
+    setCharacteristic(what, Value(std::int64_t(getCharacteristic(what)) + value).toInt());
 }
 
 void Player::setCharacteristic(std::string_view what, int value) {
@@ -27,9 +27,9 @@ void Player::clearCharacterisitcs() {
 Point Player::heroPosition() const { return hero ? Point{double(hero->node->x()), double(hero->node->y())} : Point(); }
 
 void Player::recreateHero() {
-    if (hero) hero->destroy();
-    const Value& avatar = G::playerState["avatar"];
-    hero = avatar.toText().empty() ? nullptr : make<Hero>(avatar.toText());
+    if (const Ref<Hero> old = std::exchange(hero, nullptr)) old->destroy();
+    const std::string avatar = G::playerState["avatar"].toText();
+    if (!avatar.empty()) guarded([&] { hero = make<Hero>(avatar); });  // whose avatar is unknown chooses again
     commandList = hero ? make<CommandList>() : nullptr;
 }
 

@@ -84,12 +84,13 @@ void ClientToServer::openedSession(std::string id) {
     G::sessionReceived.dispatch();
     if (G::playerStateInit && G::contentInit) return;
 
-    G::dispatcher->forgetTransactions();  // the state that comes now holds what earlier sessions gave
+    G::dispatcher->forgetWaitingMessages();  // the state that comes now holds what earlier sessions gave
     Logger::warn("Login: " + G::cfg->getPlayerId());
     login();
 }
 
 const std::string& ClientToServer::sessionId() const { return mediator_->getSessionId(); }
+void ClientToServer::forgetRequests() { mediator_->forgetRequests(); }
 void ClientToServer::disableSending() { mediator_->disableSending(); }
 void ClientToServer::createHangingRequest() { mediator_->createHangingRequest(true); }
 

@@ -34,6 +34,7 @@ public:
     // A session stands. The player logs in with each, until the player state and its content have come.
     void openedSession(std::string id);
     const std::string& sessionId() const;
+    void forgetRequests();  // those that wait
     void disableSending();
     void createHangingRequest();  // from now on the server can speak first
 

@@ -4,7 +4,6 @@
 #include "economy/ExperienceUtil.h"
 #include "economy/Player.h"
 #include "hud/MobileGUI.h"
-#include "link/MessageHandlers.h"
 #include "platform/io/Formats.h"
 #include "quests/Tutorial.h"
 #include "startup/Main.h"
@@ -12,21 +11,44 @@
 
 namespace fern {
 
+namespace {
+bool standsVillage() { return G::hasBeenInitialized && G::isGameInitialized(); }
+}  // namespace
+
 Dispatcher::Dispatcher() {
-    for (const auto* handlers : {&sessionHandlers, &stateHandlers, &villageHandlers, &playerHandlers})
-        for (const MessageHandler& handler : *handlers) handlers_.emplace(handler.message, handler.handle);
+    addHandlers(sessionHandlers, false);
+    addHandlers(stateHandlers, false);
+    addHandlers(villageHandlers, true);
+    addHandlers(playerHandlers, true);
+}
+
+void Dispatcher::addHandlers(const std::vector<MessageHandler>& handlers, bool needVillage) {
+    for (const MessageHandler& handler : handlers)
+        handlers_.emplace(handler.message, Handler{handler.handle, needVillage});
 }
 
 void Dispatcher::dispatchEvent(std::string_view functionName, const Value& args) {
-    const Value data = args.isText() ? readJson(args.text()) : args;
     const auto handler = handlers_.find(functionName);
+    if (handler != handlers_.end() && handler->second.needsVillage && !standsVillage()) {
+        waitingMessages_.push_back({std::string(functionName), args});
+        return;
+    }
+
+    const Value data = args.isText() ? readJson(args.text()) : args;
     const bool isAwaited = dispatchMgr->isAnyRegistered(functionName);
-    if (handler != handlers_.end()) guarded([&] { handler->second(data); });
+    if (handler != handlers_.end()) guarded([&] { handler->second.handle(data); });
     if (isAwaited)
         dispatchMgr->dispatch(functionName, data);
     else if (handler == handlers_.end())
         G::handleContentError("badFunctionCallFromServer", {{"functionName", functionName}});
 }
+
+void Dispatcher::handleWaitingMessages() {
+    for (const Message& message : std::exchange(waitingMessages_, {}))
+        guarded([&] { dispatchEvent(message.name, message.data); });
+}
+
+void Dispatcher::forgetWaitingMessages() { waitingMessages_.clear(); }
 
 void Dispatcher::initializer() {
     G::player->setCharacteristics(G::playerState["characteristics"]);
@@ -35,18 +57,5 @@ void Dispatcher::initializer() {
     G::main->init();
     if (!Tutorial::isCompleted() && G::playerState["avatar"].isTrue()) StartTutorialCommand::execute();
 }
-
-void Dispatcher::updateTransactions(const Value& transactions) {
-    for (const Value& transaction : transactions.items()) queuedTransactions_.push_back(transaction);
-    if (canApplyTransactions_ && G::isGameInitialized()) applyQueuedTransactions();
-}
-
-void Dispatcher::applyQueuedTransactions() {
-    canApplyTransactions_ = true;
-    for (const Value& transaction : std::exchange(queuedTransactions_, {}))
-        guarded([&] { applyTransaction(transaction); });
-}
-
-void Dispatcher::forgetTransactions() { queuedTransactions_.clear(); }
 
 }  // namespace fern

@@ -4,6 +4,7 @@
 #include <unordered_map>
 
 #include "link/DispatchManager.h"
+#include "link/MessageHandlers.h"
 
 namespace fern {
 
@@ -15,20 +16,27 @@ public:
 
     Dispatcher();
 
+    // What is about the village and its player waits until a village stands.
     void dispatchEvent(std::string_view functionName, const Value& args);
+    void handleWaitingMessages();
+    void forgetWaitingMessages();
 
     // Builds the village anew once the content of a new player state is there.
     void initializer();
 
-    // Gifts and purchases from outside the game. They wait until a village stands.
-    void updateTransactions(const Value& transactions);
-    void applyQueuedTransactions();
-    void forgetTransactions();
-
 private:
-    std::unordered_map<std::string_view, void (*)(const Value&)> handlers_;
-    std::vector<Value> queuedTransactions_;
-    bool canApplyTransactions_ = false;
+    struct Handler {
+        void (*handle)(const Value& data);
+        bool needsVillage;
+    };
+    struct Message {
+        std::string name;
+        Value data;
+    };
+    void addHandlers(const std::vector<MessageHandler>& handlers, bool needVillage);
+
+    std::unordered_map<std::string_view, Handler> handlers_;
+    std::vector<Message> waitingMessages_;
 };
 
 }  // namespace fern

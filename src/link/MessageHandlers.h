@@ -19,7 +19,7 @@ extern const std::vector<MessageHandler> stateHandlers;    // the player's state
 extern const std::vector<MessageHandler> villageHandlers;  // rewards, land, creatures, what stands on the map
 extern const std::vector<MessageHandler> playerHandlers;   // friends, rankings, news, purchases
 
-// Carries out one gift, purchase or act of a friend.
-void applyTransaction(const Value& transaction);
+// Gifts, purchases and acts of friends from outside the game.
+void updateTransactions(const Value& data);
 
 }  // namespace fern

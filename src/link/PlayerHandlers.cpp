@@ -1,5 +1,4 @@
 #include "core/analytics/Statistics.h"
-#include "core/events/EventBus.h"
 #include "core/G.h"
 #include "economy/CollectionsManager.h"
 #include "economy/DropManager.h"
@@ -84,8 +83,6 @@ const std::vector<MessageHandler> playerHandlers = {
     {"add_notifications", [](const Value& data) { G::notificationManager->updateNativeQueue(data["notifications"]); }},
     {"payment_status", paymentStatus},
 
-    {"filter_update",
-     [](const Value& data) { G::eventBus->filterUpdate(data["accept_after"].toInt64(), data["filters"]); }},
     {"map_statistics", [](const Value& data) { LoginDataStatistic("map", data).dispatchStatistic(); }},
 };
 

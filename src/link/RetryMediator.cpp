@@ -16,7 +16,7 @@ void RetryMediator::reconnect(std::string message) {
 
 void RetryMediator::resetAndReconnect(std::string message) {
     if (sendingInProgress_) throw Error("The line to the server is busy.");
-    msgQueue_.clear();
+    forgetRequests();
     reconnect(std::move(message));
 }
 

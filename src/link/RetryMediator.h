@@ -14,6 +14,7 @@ public:
     // Turns sending on and sends the message at once, before all that wait. Only while nothing is under way.
     void reconnect(std::string message);
     void resetAndReconnect(std::string message);  // forgets what waits
+    void forgetRequests() { msgQueue_.clear(); }
 
     // Opens the long-poll when the line is free. The first call arms it for good.
     void createHangingRequest(bool isFirst = false);

@@ -2,6 +2,7 @@
 #include "core/Config.h"
 #include "core/content/Content.h"
 #include "core/content/LanguageManager.h"
+#include "core/events/EventBus.h"
 #include "core/G.h"
 #include "core/log/Logger.h"
 #include "gui/CheatManager.h"
@@ -97,6 +98,8 @@ const std::vector<MessageHandler> sessionHandlers = {
     {"public_key", publicKey},
     {"confirm_cheat", [](const Value& data) { G::cheatMgr->confirmCheat(data["challange"].text()); }},
     {"fraud", [](const Value&) { Logger::warn("Fraud detected!"); }},
+    {"filter_update",
+     [](const Value& data) { G::eventBus->filterUpdate(data["accept_after"].toInt64(), data["filters"]); }},
     // A row that is missing is reported by the content.
     {"start_hero_production",
      [](const Value& data) { G::cnt->getData("c_hero_production", data["building_state"]["data"]["id"]); }},

@@ -39,6 +39,15 @@ void setMapSize(const Value& size) {
     PathFinder::createGrid();
 }
 
+// The new state holds what the server has given since the last one, and nothing of what it has yet to hear.
+void endPresentState() {
+    G::dispatcher->forgetWaitingMessages();
+    if (!G::hasBeenInitialized) return;
+    G::c2s->forgetRequests();
+    G::c2s->gameWillReload.dispatch();
+    G::main->destroyVillage();
+}
+
 // The whole state of the player: at the log-in, and whenever the game asks for it again.
 void setState(const Value& data) {
     const Value size = data["player_state"]["map_size"];
@@ -46,10 +55,7 @@ void setState(const Value& data) {
         G::c2s->onFail();
         throw Error("The server sent a player state without a sensible map.");
     }
-    if (G::hasBeenInitialized && G::playerStateInit) {
-        G::c2s->gameWillReload.dispatch();
-        G::main->destroyVillage();
-    }
+    if (G::playerStateInit) endPresentState();
 
     storePlayerState(data);
     setMapSize(size);
@@ -59,11 +65,19 @@ void setState(const Value& data) {
     G::rankingMgr->checkRewards("trophy_tree", G::playerState["event_statistic"]);
 }
 
+// All that waits in the village goes by this clock.
+void setTime(const Value& data) {
+    constexpr std::int64_t endOfTime = 253'402'300'800;  // the year 10000
+    const std::int64_t now = data["timestamp"].toInt64();
+    if (now <= 0 || now >= endOfTime) throw Error("The server sent a senseless time.");
+    G::timeMgr->init(now);
+}
+
 }  // namespace
 
 const std::vector<MessageHandler> stateHandlers = {
     {"set_state", setState},
-    {"set_time", [](const Value& data) { G::timeMgr->init(data["timestamp"].toInt64()); }},
+    {"set_time", setTime},
     {"set_content", [](const Value& data) { G::cnt->initContent(data); }},
     {"set_volatile_content", [](const Value& data) { G::cnt->fillVolatileContent(data["content"]); }},
     {"add_shop_item",
@@ -71,7 +85,6 @@ const std::vector<MessageHandler> stateHandlers = {
          Value table = G::cnt->getTable(data["table"].text());
          table.push(data["record"]);
      }},
-    {"update_transactions", [](const Value& data) { G::dispatcher->updateTransactions(data["transactions"]); }},
 };
 
 }  // namespace fern

@@ -97,8 +97,6 @@ void takeFreeGift(const Value& transaction) {
     }
 }
 
-}  // namespace
-
 void applyTransaction(const Value& sent) {
     Value transaction = sent.clone();
     if (transaction["table"].isTrue()) transaction.set("table", restoreName(transaction["table"]));
@@ -118,6 +116,12 @@ void applyTransaction(const Value& sent) {
         G::partnerMgr->friends->addNeighbour(transaction["id"].toText());
     else
         G::dispatcher->dispatchMgr->dispatch(type, transaction["item_index"]);
+}
+
+}  // namespace
+
+void updateTransactions(const Value& data) {
+    for (const Value& transaction : data["transactions"].items()) guarded([&] { applyTransaction(transaction); });
 }
 
 }  // namespace fern

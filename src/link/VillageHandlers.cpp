@@ -178,6 +178,7 @@ void loadMap(const Value& data) {
 const std::vector<MessageHandler> villageHandlers = {
     {"drop", drop},
     {"level_up", levelUp},
+    {"update_transactions", updateTransactions},
     {"hero_production_completed", heroProductionCompleted},
     {"set_energy_info", setEnergyInfo},
     {"collection_traded_in",

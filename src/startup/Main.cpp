@@ -298,7 +298,7 @@ void Main::init() {
     if (hasAvatar()) G::visitMgr->sendVisitorMacrosIfPossible();
     G::c2s->requestVolatileContent();
     G::cnt->sortShopTables();
-    G::dispatcher->applyQueuedTransactions();
+    G::dispatcher->handleWaitingMessages();
     Logger::warn("Core init finished.");
 }
 
@@ -312,28 +312,33 @@ void Main::startSocialLayer() {
     G::facebook->initCommunication();
 }
 
+// Whatever is wrong with one part of the old village, the next one is built.
 void Main::destroyVillage() {
-    CraftingUtil::clean();
-    G::popwMgr->clear();
-    G::orboIntegration->hideXPromo();
-    G::inputMgr->resetTouchPoints();
-    G::collectionsManager->stopCompletedChecking();
-    PathFinder::walkableMarked = false;
-    G::stateMgr->switchToNormalMode();
-    G::queueMgr->cancelQueue();
-    G::playerStateInit = false;
-    G::contentInit = false;
-    G::vllgrsMgr->destroyVillagers();
-    G::gameMgr->destroyVillage(true);
-    G::squirrels->clean();
-    G::layers->clearExpansionsSignsLayer();
-    G::layers->clearTutorialLayers();
-    G::gameMgr->resetLayers();
-    G::camera->reset();
-    G::eventBus = make<EventBus>();
-    G::eventBus->addEventListener("POPUP_CLOSED_EVENT", bind(G::orboIntegration->orboDeals, &OrboDeals::onPopupEvent));
-    G::player->clearCharacterisitcs();
-    G::visitMgr->stopAndHideMacros();
+    const std::initializer_list<void (*)()> steps = {
+        [] { CraftingUtil::clean(); },
+        [] { G::popwMgr->clear(); },
+        [] { G::orboIntegration->hideXPromo(); },
+        [] { G::inputMgr->resetTouchPoints(); },
+        [] { G::collectionsManager->stopCompletedChecking(); },
+        [] { PathFinder::walkableMarked = false; },
+        [] { G::stateMgr->switchToNormalMode(); },
+        [] { G::queueMgr->cancelQueue(); },
+        [] { G::playerStateInit = G::contentInit = false; },
+        [] { G::vllgrsMgr->destroyVillagers(); },
+        [] { G::gameMgr->destroyVillage(true); },
+        [] { G::squirrels->clean(); },
+        [] { G::layers->clearExpansionsSignsLayer(); },
+        [] { G::layers->clearTutorialLayers(); },
+        [] { G::gameMgr->resetLayers(); },
+        [] { G::camera->reset(); },
+        [] { G::eventBus = make<EventBus>(); },
+        [] {
+            const auto& deals = G::orboIntegration->orboDeals;
+            G::eventBus->addEventListener("POPUP_CLOSED_EVENT", bind(deals, &OrboDeals::onPopupEvent));
+        },
+        [] { G::player->clearCharacterisitcs(); },
+        [] { G::visitMgr->stopAndHideMacros(); }};
+    for (const auto step : steps) guarded(step);
 }
 
 void Main::reload() {

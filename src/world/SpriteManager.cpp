@@ -22,9 +22,10 @@ void SpriteManager::addInactive(const Value& entry) {
 }
 
 void SpriteManager::addInteractive(const Value& record) {
-    Ref<InteractiveSprite>& sprite = sprites_[record["uid"].toUnsigned()];
-    if (sprite) sprite->destroy();
-    sprite = make<InteractiveSprite>(record);
+    const auto sprite = make<InteractiveSprite>(record);  // fails when the content does not know it
+    Ref<InteractiveSprite>& place = sprites_[record["uid"].toUnsigned()];
+    if (place) place->destroy();
+    place = sprite;
 }
 
 void SpriteManager::remove(unsigned uid) {

@@ -5,6 +5,7 @@
 #include "link/ClientToServer.h"
 #include "link/Dispatcher.h"
 #include "platform/device/Device.h"
+#include "platform/io/Formats.h"
 #include "tests/support/LinkedGame.h"
 
 using namespace fern;
@@ -18,6 +19,14 @@ struct Trouble {
     int questions;
     int sold;  // pieces of wood that the server knows to be sold
 };
+
+void logInElsewhere(LinkedGame& game) {
+    const auto other = make<platform::HttpRequest>();
+    other->send({.url = game.server.address(),
+                 .method = "POST",
+                 .body = writeJson({{"id", G::cfg->getPlayerId()}, {"type", ""}, {"action", "session_init"}})});
+    while (other->isOpen()) game.application->step();
+}
 
 const Trouble troubles[] = {
     {"the server goes away, and comes back when the player is asked",
@@ -45,12 +54,20 @@ const Trouble troubles[] = {
          game.hear({{"action", "fraud"}, {"data", Value::object()}});
      },
      0, 1},
-    {"the server does not know the session any more",
+    {"the server names what nobody knows, and then not even the session",
      [](LinkedGame& game) {
+         game.hear({{"action", "sprite_info"}, {"data", {{"uid", 1}, {"id", "nobody"}}}});
          game.hear({{"action", "no_session"}, {"data", Value::object()}});
          game.playUntil([&] { return game.questions > 0 && !G::c2s->isReconnecting() && G::isGameInitialized(); });
      },
      1, 1},
+    {"the player logs in on another device, and then here again", logInElsewhere, 1, 0},
+    {"a session is opened that nobody asked for",
+     [](LinkedGame& game) {
+         game.hear({{"action", "session_inited"}, {"data", {{"session_id", "another"}}}});
+     },
+     1, 0},
+    {"the state comes again, from before the sale", [](LinkedGame&) { G::c2s->getState(); }, 0, 0},
     {"connections die while the application is in the background",
      [](LinkedGame& game) {
          game.application->sendToBackground();
@@ -131,7 +148,7 @@ TEST(Link, TakesNothingThatItCannotUseYet) {
                                                  unowned([&](const Value& item) { gifts += item.toText(); }));
     for (int item : {1, 2}) {
         const Value gift{{"type", "ship"}, {"item_index", item}};
-        G::dispatcher->updateTransactions(Value::list({gift}));
+        G::dispatcher->dispatchEvent("update_transactions", {{"transactions", Value::list({gift})}});
     }
     EXPECT_EQ("", gifts);
     game.build();

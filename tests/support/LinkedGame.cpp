@@ -30,6 +30,7 @@ void writePackage(const std::filesystem::path& package) {
     const Bytes content = writeAmf3({{"data", {{"content", {{"tables", tables}}}}}});
     writeFile(package / "content/test.amf", {reinterpret_cast<const char*>(content.data()), content.size()});
     writeFile(package / "content/content.config", "revision,1");
+    writeFile(package / "application.xml", "<application><id>fern</id><filename>Fern</filename></application>");
     writeFile(package / "lang/lang.config", R"([{"id":"EN_US","iso":["en"],"name":"English"}])");
     std::string texts;
     for (int id = 0; id < 4300; ++id) texts += std::to_string(id) + "#+#text\n";
