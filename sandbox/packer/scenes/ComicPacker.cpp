@@ -96,11 +96,15 @@ private:
         return isShown && passed / captionFrames < captions ? caption_ + passed / captionFrames : 0;
     }
 
-    // A dark plate behind the letters.
+    // A dark plate behind the letters, which stay in its middle. On the narrowest screen it keeps off the edge.
     int plate(int caption) {
         if (const auto known = plates_.find(caption); known != plates_.end()) return known->second;
+        Rectangle area = captionBoxes[caption - 1].grown(9);
+        const double inset = std::max(area.x + area.width - 370, 0.0);
+        area.x += inset;
+        area.width -= 2 * inset;
         Drawing drawing;
-        drawing.fill(Path::rounded(captionBoxes[caption - 1].grown(9), 16), Colour(0x2b1d14, 0.66));
+        drawing.fill(Path::rounded(area, 16), Colour(0x2b1d14, 0.66));
         return plates_[caption] = clip_.add(std::move(drawing));
     }
 

@@ -76,7 +76,8 @@ void Scenery::scatterFlowers(Drawing& drawing, double width, double height, doub
         const double near = chance(random), x = width * chance(random), y = top + (height - top) * near;
         const double size = 0.5 + 1.3 * near;  // what is near is larger
         if (i % 4 == 0) {
-            drawFlower(drawing, {x, y}, 5 * size, petals[i / 4 % 4], Colour(0xe9a52b));
+            // The lower edge would cut them, and letters may stand there.
+            if (y < height - 40) drawFlower(drawing, {x, y}, 5 * size, petals[i / 4 % 4], Colour(0xe9a52b));
             continue;
         }
         for (double side : {-4.0, 0.0, 4.0}) {

@@ -74,8 +74,8 @@ Drawing drawLoading(const Scenery& scenery) {
     drawVillageScene(drawing, scenery);
     scenery.putFigure(drawing, "gardener", "crop", 12, {680, 610}, 1.7);
     scenery.putFigure(drawing, "chicken", "1", 20, {940, 600}, 1.6);
-    scenery.putFigure(drawing, "chicken", "1", 2, {1030, 618}, 1.6, true);
-    scenery.putFigure(drawing, "cat", "1", 2, {1120, 640}, 1.6);
+    scenery.putFigure(drawing, "chicken", "1", 2, {1062, 618}, 1.6, true);
+    scenery.putFigure(drawing, "cat", "1", 2, {1162, 640}, 1.6);
     drawFerns(drawing);
     // The game writes small letters here.
     drawing.fill(Path::rounded({-4, height - 70, width + 8, 74}, 0.1),
