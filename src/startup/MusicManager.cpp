@@ -63,11 +63,13 @@ void MusicManager::changeMusicAndAmbientVolume(double percent) {
 }
 
 void MusicManager::onActivate() {
+    isActive_ = true;
     turnOnMusic();
     turnOnAmbient();
 }
 
 void MusicManager::onDeactivate() {
+    isActive_ = false;
     turnOffMusic();
     turnOffAmbient();
 }
@@ -75,7 +77,7 @@ void MusicManager::onDeactivate() {
 // --- Music
 
 void MusicManager::playMusic() {
-    if (musicChannel_) musicChannel_->stop();
+    stopMusicChannel();
     if (track_ || std::size_t(currentMusic_) >= tracks_.size()) return;
 
     track_ = makeSound(tracks_[std::size_t(currentMusic_)]);
@@ -89,9 +91,13 @@ void MusicManager::playMusic() {
 
 void MusicManager::turnOffMusic() {
     if (!musicChannel_) return;
-    musicPausePoint_ = musicChannel_->position();
-    musicChannel_->stop();
+    if (track_) musicPausePoint_ = musicChannel_->position();  // otherwise the intro's music plays
+    stopMusicChannel();
     track_ = nullptr;
+}
+
+void MusicManager::stopMusicChannel() {
+    if (const Channel channel = std::exchange(musicChannel_, nullptr)) channel->stop();
 }
 
 void MusicManager::onTrackEnded() {
@@ -99,18 +105,18 @@ void MusicManager::onTrackEnded() {
     trackPause_ = startOnce(G::cnt->getParameter("delay_music_time").toReal(), bind(this, &MusicManager::changeTrack));
 }
 
+// Under the intro's music and in the background the next track waits until music is turned on.
 void MusicManager::changeTrack() {
-    if (musicChannel_) return;  // the intro's music: the next track waits
     track_ = nullptr;
     currentMusic_ = drawAnother(int(tracks_.size()), lastMusic_);
     musicPausePoint_ = 0;
-    playMusic();
+    if (isActive_ && !musicChannel_) playMusic();
 }
 
 void MusicManager::playIntroMusicPartOne() { playIntro("intro_music_1", 0); }
 
 void MusicManager::playIntroMusicPartTwo(int repeats) {
-    if (musicChannel_) musicChannel_->stop();
+    stopMusicChannel();
     playIntro("intro_music_2", repeats);
 }
 
@@ -130,8 +136,8 @@ void MusicManager::turnOffAmbient() {
     if (ambientChannel_) {
         ambientPausePoint_ = ambientChannel_->position();
         ambientChannel_->stop();
-        G::enterFrame.remove(bind(this, &MusicManager::keepAmbientGoing));
     }
+    G::enterFrame.remove(bind(this, &MusicManager::keepAmbientGoing));
     if (effectChannel_) effectChannel_->stop();
 }
 
@@ -166,7 +172,7 @@ void MusicManager::changeAmbientEffect() {
     effect_ = nullptr;
     effectChannel_ = nullptr;
     currentEffect_ = drawAnother(int(effects_.size()), lastEffect_);
-    playAmbientEffect();
+    if (isActive_) playAmbientEffect();
 }
 
 }  // namespace fern

@@ -39,6 +39,7 @@ private:
     void playMusic();
     void onTrackEnded();
     void changeTrack();
+    void stopMusicChannel();
     void playIntro(const char* name, int repeats);
 
     void playAmbient(double from);
@@ -69,6 +70,7 @@ private:
     double ambientFactor_ = 0;
     double musicVolume_ = -1;  // below 0 until it is known
     bool started_ = false;
+    bool isActive_ = true;  // the game is not in the background
 };
 
 }  // namespace fern

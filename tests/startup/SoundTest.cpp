@@ -137,6 +137,54 @@ TEST(Music, RotatesPausesAndResumes) {
     EXPECT_DOUBLE_EQ(0.2, recorder.last("wind").channel->loudness);
 }
 
+// A pause between two tracks may end while the game is away, or while a window plays its own music.
+TEST(Music, StaysSilentInTheBackgroundAndGoesOnAfterwards) {
+    Recorder recorder{"song1", "song2", "wind", "bird1", "cricket", "intro_music_2"};
+    TestVillage village(
+        {.content = {{"c_parameters", Value::list({parameter("delay_music_time", 1),
+                                                   parameter("sfx_ambient_time_range", Value::list({1, 1}))})},
+                     {"c_sound", Value::list({{{"id", "music"}, {"name", "song"}, {"count", 2}},
+                                              {{"id", "ambient"}, {"name", "wind"}, {"count", 1}},
+                                              {{"id", "birds"}, {"name", "bird"}, {"count", 1}},
+                                              {{"id", "crickets"}, {"name", "cricket"}, {"count", 1}}})}}});
+    const Ref<MusicManager> music = make<MusicManager>();
+    music->initMusicList();
+    music->initMusicAndAmbientStartList();
+
+    recorder.last("song").channel->ended.dispatch();
+    recorder.last("bird").channel->ended.dispatch();
+    music->onDeactivate();
+    const std::size_t before = recorder.plays.size();
+    village.pass(5);
+    EXPECT_EQ(before, recorder.plays.size());
+    music->onActivate();
+    EXPECT_EQ("song1", recorder.last("song").name);
+    EXPECT_EQ("cricket", recorder.plays.back().name);
+
+    recorder.last("song").channel->ended.dispatch();
+    music->turnOffMusic();
+    music->playIntroMusicPartTwoEndlessly();
+    village.pass(5);
+    EXPECT_EQ("intro_music_2", recorder.plays.back().name);
+    music->turnOnMusic();
+    EXPECT_TRUE(recorder.last("intro").channel->stopped);
+    EXPECT_EQ("song2", recorder.plays.back().name);
+
+    // The window's music ends before the pause does, and the game leaves while the window is open.
+    recorder.last("song").channel->ended.dispatch();
+    music->playIntroMusicPartTwoEndlessly();
+    music->turnOnMusic();
+    village.pass(1.1);
+    EXPECT_EQ("song1", recorder.plays.back().name);
+
+    recorder.last("song").channel->at = 4200;
+    music->turnOffMusic();
+    music->playIntroMusicPartTwoEndlessly();
+    music->onDeactivate();
+    music->onActivate();
+    EXPECT_EQ(4200, recorder.last("song").channel->at);
+}
+
 TEST(Music, OneTrackAndNoBirdsPlayOn) {
     Recorder recorder{"song1", "wind", "cricket"};
     TestVillage village(
