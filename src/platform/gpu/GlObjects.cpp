@@ -110,6 +110,9 @@ void GlTexture::uploadLevels(std::span<const std::span<const std::uint8_t>> leve
             throw Error("The texels do not fit their texture.");
     if (levels.empty() || !bind()) return;
 
+    // Drivers that know beforehand that there are levels reserve memory once for all of them.
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, GLint(levels.size()) - 1);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, levels.size() > 1 ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
     const GLenum blocks = format_ == TextureFormat::compressedAlpha ? dxt5 : dxt1;
     std::size_t bytes = 0;
     for (std::size_t i = 0; i < levels.size(); ++i) {
@@ -123,8 +126,6 @@ void GlTexture::uploadLevels(std::span<const std::span<const std::uint8_t>> leve
                                    levels[i].data());
     }
     holdTexels(bytes);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, GLint(levels.size()) - 1);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, levels.size() > 1 ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
 }
 
 void GlTexture::dispose() {
