@@ -15,7 +15,7 @@ constexpr std::size_t mostAtOnce = 6;
 // The id under which a sound, or a drawn variant of it, was prepared.
 std::string drawVariant(const Value& row, std::string_view sfxId) {
     std::string playable(sfxId);
-    if (row["count"].toInt() == 1) return playable;
+    if (row["count"].toInt(1) == 1) return playable;
 
     double total = 0;
     for (const Value& weight : row["probability"].items()) total += weight.toReal();
