@@ -58,6 +58,17 @@ struct Recorder {
 
 Value parameter(const char* id, Value value) { return {{"id", id}, {"value", value}}; }
 
+// The seconds are those between two tracks, and between two calls of birds or crickets.
+TestVillage::Given musicOf(int tracks, int birds, int seconds) {
+    return {.content = {
+                {"c_parameters", Value::list({parameter("ambient_volume", 0.5), parameter("delay_music_time", seconds),
+                                              parameter("sfx_ambient_time_range", Value::list({seconds, seconds}))})},
+                {"c_sound", Value::list({{{"id", "music"}, {"name", "song"}, {"count", tracks}},
+                                         {{"id", "ambient"}, {"name", "wind"}, {"count", 1}},
+                                         {{"id", "birds"}, {"name", "bird"}, {"count", birds}},
+                                         {{"id", "crickets"}, {"name", "cricket"}, {"count", 1}}})}}};
+}
+
 }  // namespace
 
 TEST(SoundEffects, DrawsVariantsByWeightAndKeepsToSixAtOnce) {
@@ -98,13 +109,7 @@ TEST(SoundEffects, DrawsVariantsByWeightAndKeepsToSixAtOnce) {
 
 TEST(Music, RotatesPausesAndResumes) {
     Recorder recorder{"song1", "song2", "song3", "wind", "bird1", "cricket"};
-    TestVillage village(
-        {.content = {{"c_parameters", Value::list({parameter("ambient_volume", 0.5), parameter("delay_music_time", 10),
-                                                   parameter("sfx_ambient_time_range", Value::list({20, 20}))})},
-                     {"c_sound", Value::list({{{"id", "music"}, {"name", "song"}, {"count", 3}},
-                                              {{"id", "ambient"}, {"name", "wind"}, {"count", 1}},
-                                              {{"id", "birds"}, {"name", "bird"}, {"count", 1}},
-                                              {{"id", "crickets"}, {"name", "cricket"}, {"count", 1}}})}}});
+    TestVillage village(musicOf(3, 1, 10));
     G::options->setMusicVolume(100);
     const Ref<MusicManager> music = make<MusicManager>();
     music->initMusicList();
@@ -140,13 +145,7 @@ TEST(Music, RotatesPausesAndResumes) {
 // A pause between two tracks may end while the game is away, or while a window plays its own music.
 TEST(Music, StaysSilentInTheBackgroundAndGoesOnAfterwards) {
     Recorder recorder{"song1", "song2", "wind", "bird1", "cricket", "intro_music_2"};
-    TestVillage village(
-        {.content = {{"c_parameters", Value::list({parameter("delay_music_time", 1),
-                                                   parameter("sfx_ambient_time_range", Value::list({1, 1}))})},
-                     {"c_sound", Value::list({{{"id", "music"}, {"name", "song"}, {"count", 2}},
-                                              {{"id", "ambient"}, {"name", "wind"}, {"count", 1}},
-                                              {{"id", "birds"}, {"name", "bird"}, {"count", 1}},
-                                              {{"id", "crickets"}, {"name", "cricket"}, {"count", 1}}})}}});
+    TestVillage village(musicOf(2, 1, 1));
     const Ref<MusicManager> music = make<MusicManager>();
     music->initMusicList();
     music->initMusicAndAmbientStartList();
@@ -187,13 +186,7 @@ TEST(Music, StaysSilentInTheBackgroundAndGoesOnAfterwards) {
 
 TEST(Music, OneTrackAndNoBirdsPlayOn) {
     Recorder recorder{"song1", "wind", "cricket"};
-    TestVillage village(
-        {.content = {{"c_parameters", Value::list({parameter("delay_music_time", 1),
-                                                   parameter("sfx_ambient_time_range", Value::list({1, 1}))})},
-                     {"c_sound", Value::list({{{"id", "music"}, {"name", "song"}, {"count", 1}},
-                                              {{"id", "ambient"}, {"name", "wind"}, {"count", 1}},
-                                              {{"id", "birds"}, {"name", "bird"}, {"count", 0}},
-                                              {{"id", "crickets"}, {"name", "cricket"}, {"count", 1}}})}}});
+    TestVillage village(musicOf(1, 0, 1));
     const Ref<MusicManager> music = make<MusicManager>();
     music->initMusicList();
     music->initMusicAndAmbientStartList();
