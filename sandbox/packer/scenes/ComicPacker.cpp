@@ -92,7 +92,9 @@ private:
     // The caption that a frame of the page shows, or 0.
     int captionAt(int frame, int captions) const {
         const int passed = frame - firstCaption;
-        const bool isShown = passed >= 0 && passed % captionFrames < captionFrames - captionPause;
+        const int beat = passed % captionFrames;
+        // Letters come a frame after their label, and go with it.
+        const bool isShown = beat > 0 && beat < captionFrames - captionPause;
         return isShown && passed / captionFrames < captions ? caption_ + passed / captionFrames : 0;
     }
 
