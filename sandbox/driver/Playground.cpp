@@ -49,6 +49,9 @@ Playground::Playground(const PlaygroundSettings& settings)
                                                  .packageDirectory = settings.package,
                                                  .storageDirectory = settings.folder / "storage" / settings.player});
     application_->setDrawing(isWatched_);
+    application_->addEventListener("uncaughtError", unowned([this](platform::UncaughtErrorEvent& event) {
+                                       if (failure_.empty()) failure_ = event.error.text;
+                                   }));
     Logger::addLogger(make<Complaints>());
 }
 
@@ -64,6 +67,7 @@ void Playground::playFrame() {
     platform::Clock::isDriven() ? application_->step() : application_->live();
     const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - begin;
     frameMilliseconds_ += (taken.count() - frameMilliseconds_) / 10;
+    if (!failure_.empty()) throw Error("Something in the game failed: " + std::exchange(failure_, {}));
 }
 
 Ref<platform::Bitmap> Playground::picture() {

@@ -31,7 +31,7 @@ public:
 
     void openGame();
 
-    // --- Driven time
+    // --- Driven time. The game lives on when a part of it fails, but whoever drives it hears of it.
     void playFrame();
     void play(double seconds);
     bool playUntil(const std::function<bool()>& condition, double seconds);
@@ -43,6 +43,7 @@ private:
     Ref<platform::Application> application_;
     bool isWatched_;  // otherwise only the pictures that somebody wants are drawn
     double frameMilliseconds_ = 0;
+    std::string failure_;  // the first error that nobody caught
 };
 
 }  // namespace fern::sandbox
