@@ -32,6 +32,7 @@ Ref<platform::Timer> startOnce(double seconds, Callback<> done) {
 MusicManager::MusicManager() { platform::Sound::mixWithOthers(); }
 
 void MusicManager::initMusicList() {
+    platform::Sound::openDevice();  // now that the game has time
     const Value row = G::cnt->getData("c_sound", "music");
     tracks_.clear();
     for (int track = 1; track <= row["count"].toInt(); ++track)

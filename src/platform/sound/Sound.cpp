@@ -178,6 +178,7 @@ Ref<Sound> Sound::decode(std::span<const std::uint8_t> bytes) {
     sound->read(file);
     return sound;
 }
+void Sound::openDevice() { Mixer::instance(); }
 void Sound::mixWithOthers() { SDL_SetHint(SDL_HINT_AUDIO_CATEGORY, "ambient"); }
 
 }  // namespace fern::platform

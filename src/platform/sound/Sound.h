@@ -28,6 +28,8 @@ public:
     // `repeats` are further passes: 0 plays once. Empty when no channel is left.
     virtual Ref<SoundChannel> play(double startMilliseconds = 0, int repeats = 0, double volume = 1) = 0;
 
+    // Otherwise the first sound does it. It takes a moment.
+    static void openDevice();
     // Phones then let other applications play on, and obey their mute switch. Desktops always do.
     static void mixWithOthers();
 };

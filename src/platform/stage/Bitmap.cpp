@@ -27,6 +27,10 @@ std::uint32_t premultiplied(std::uint32_t color) {
     return result;
 }
 
+bool isOpaque(std::span<const std::uint32_t> pixels) {
+    return std::ranges::all_of(pixels, [](std::uint32_t color) { return color >> 24 == 255; });
+}
+
 // A premultiplied colour over a straight one.
 std::uint32_t over(std::uint32_t source, std::uint32_t target) {
     const std::uint32_t sourceAlpha = source >> 24, targetAlpha = target >> 24;
@@ -99,6 +103,12 @@ void Bitmap::dispose() {
 
 cairo_surface_t* Bitmap::surface() const {
     if (surface_ || pixels_.empty()) return surface_.get();
+    if (isOpaque(pixels_)) {  // premultiplied as it stands, so nothing is copied
+        auto* bytes = reinterpret_cast<unsigned char*>(const_cast<std::uint32_t*>(pixels_.data()));  // only read
+        surface_.reset(cairo_image_surface_create_for_data(bytes, CAIRO_FORMAT_ARGB32, width_, height_, width_ * 4),
+                       cairo_surface_destroy);
+        return surface_.get();
+    }
 
     Canvas canvas(width_, height_);
     std::transform(pixels_.begin(), pixels_.end(), canvas.pixels().begin(), premultiplied);
