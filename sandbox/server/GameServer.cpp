@@ -28,15 +28,21 @@ int portOf(int file, decltype(getpeername) ask) {
     return known ? ntohs(address.sin_port) : 0;
 }
 
-// Ends the server's connections without another byte: all of them, or that with one port of a client. The HTTP library
-// offers no way to do that.
-void cutConnections(int serverPort, int clientPort = 0) {
+// The server's connections: all of them, or that with one port of a client. The HTTP library keeps them to itself.
+std::vector<int> connections(int serverPort, int clientPort = 0) {
     constexpr int mostFiles = 4096;
+    std::vector<int> files;
     for (int file = 3; file < mostFiles; ++file) {
         const int peer = portOf(file, getpeername);
         if (peer != 0 && (clientPort == 0 || peer == clientPort) && portOf(file, getsockname) == serverPort)
-            shutdown(file, SHUT_RDWR);
+            files.push_back(file);
     }
+    return files;
+}
+
+// Without another byte.
+void cutConnections(int serverPort, int clientPort = 0) {
+    for (const int file : connections(serverPort, clientPort)) shutdown(file, SHUT_RDWR);
 }
 
 std::string_view actionOf(std::string_view envelope) {
@@ -77,13 +83,12 @@ void GameServer::start() {
     http->set_keep_alive_max_count(std::numeric_limits<std::size_t>::max());
     http->set_tcp_nodelay(true);
     http->Get("/content/(.+)", [this](const httplib::Request& request, httplib::Response& response) {
+        rules_.run([&] { world_->hear(request.remote_port); });
         const auto file = readContentFile(settings_.content, request.matches[1]);
         if (file && !takeFault(std::string(request.matches[1])))
             response.set_content(*file, "application/octet-stream");
         else
             response.status = 404;
-        // Only that of the envelopes.
-        response.set_header("Connection", "close");
     });
     // The library takes a body of this content type for a form, and refuses a long one, unless it is read by hand.
     http->Post(
@@ -93,8 +98,9 @@ void GameServer::start() {
                 whole.body.append(data, size);
                 return true;
             });
+            rules_.run([&] { world_->hear(request.remote_port); });
             // Nobody reads analytics records and error notices here.
-            if (!request.path.starts_with("/stats") && !request.path.starts_with("/notifier")) answer(whole, response);
+            if (request.path == "/") answer(whole, response);
         });
 
     if (port_ == 0)
@@ -152,7 +158,7 @@ void GameServer::answer(const httplib::Request& request, httplib::Response& resp
 
     Answer answer;
     try {
-        answer = rules_.run([&] { return world_->answer(request.body, request.remote_port); });
+        answer = rules_.run([&] { return world_->answer(request.body); });
     } catch (const std::exception& error) {
         std::clog << "Refused a request: " << error.what() << "\n";
         response.status = 400;
@@ -171,9 +177,10 @@ void GameServer::answer(const httplib::Request& request, httplib::Response& resp
 // has abandoned it.
 void GameServer::holdPoll(const Answer& poll, int connection, httplib::Response& response) {
     const std::int64_t end = platform::Clock::now() + std::int64_t(pollSeconds * 1000);
+    const auto isOpen = [this](int other) { return !connections(port_, other).empty(); };
     const auto provide = [=, this](std::size_t, httplib::DataSink& sink) {
         while (!stopping_ && sink.is_writable()) {
-            std::optional<std::string> lines = rules_.run([&] { return world_->pushes(poll, connection); });
+            std::optional<std::string> lines = rules_.run([&] { return world_->pushes(poll, connection, isOpen); });
             if (!lines && platform::Clock::now() >= end) lines = "\r\n";
             if (lines) {
                 sink.write(lines->data(), lines->size());

@@ -1,24 +1,23 @@
 #include "sandbox/server/Mailbox.h"
 
-#include <utility>
-
 namespace fern::sandbox {
 
-std::string Mailbox::take(int connection) {
-    underWay_ = std::exchange(waiting_, {});
-    connection_ = connection;
+std::string Mailbox::take(int connection, const std::function<bool(int)>& isOpen) {
     std::string lines;
-    for (const Letter& letter : underWay_) lines += letter.line;
+    for (Letter& letter : letters_) {
+        if (letter.connection != 0 && isOpen(letter.connection)) continue;
+        letter.connection = connection;
+        lines += letter.line;
+    }
     return lines;
 }
 
-void Mailbox::clientSpoke(int connection) {
-    if (connection != connection_) waiting_.insert(waiting_.begin(), underWay_.begin(), underWay_.end());
-    underWay_.clear();
+void Mailbox::wasRead(int connection) {
+    std::erase_if(letters_, [connection](const Letter& letter) { return letter.connection == connection; });
 }
 
 void Mailbox::stateWasSent() {
-    std::erase_if(waiting_, [](const Letter& letter) { return letter.isInState; });
+    std::erase_if(letters_, [](const Letter& letter) { return letter.isInState; });
 }
 
 }  // namespace fern::sandbox

@@ -68,14 +68,16 @@ World::World(const std::filesystem::path& content, std::filesystem::path players
     : contentAddress(std::move(address)), content_(content), files_(std::move(players)),
       newcomer_(std::move(newcomer)) {}
 
-Answer World::answer(std::string_view text, int connection) {
+void World::hear(int connection) {
+    for (auto& [id, session] : sessions_) session.mailbox.wasRead(connection);
+}
+
+Answer World::answer(std::string_view text) {
     const Value envelope = readJson(text);
     const std::string id = envelope["id"].toText();
     if (id.empty()) throw Error("An envelope names its player.");
 
     Session& session = sessions_[id];
-    session.mailbox.clientSpoke(connection);
-
     Request request{*this, player(id), content_, envelope["data"], platform::Clock::secondsSince1970()};
     if (envelope["action"] == "session_init") {
         openSession(request);
@@ -114,11 +116,11 @@ std::string World::refusal(const Value& envelope) const {
     return envelope["sid"] == session ? "" : "multiple_logins";
 }
 
-std::optional<std::string> World::pushes(const Answer& poll, int connection) {
+std::optional<std::string> World::pushes(const Answer& poll, int connection, const std::function<bool(int)>& isOpen) {
     Session& session = sessions_[poll.player];
     if (session.id != poll.session) return line("multiple_logins", Value::object());
-    if (session.mailbox.isEmpty()) return {};
-    return session.mailbox.take(connection);
+    const std::string lines = session.mailbox.take(connection, isOpen);
+    return lines.empty() ? std::nullopt : std::optional(lines);
 }
 
 void World::push(const Value& message) {

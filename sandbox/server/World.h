@@ -24,10 +24,11 @@ public:
     World(const std::filesystem::path& content, std::filesystem::path players, std::string contentAddress,
           Value newcomer);
 
-    // Answers one envelope. `connection` tells one connection of the client from another.
-    Answer answer(std::string_view envelope, int connection);
+    // A client speaks on this connection, whatever it says.
+    void hear(int connection);
+    Answer answer(std::string_view envelope);
     // The messages for a waiting long-poll; nothing while there are none.
-    std::optional<std::string> pushes(const Answer& poll, int connection);
+    std::optional<std::string> pushes(const Answer& poll, int connection, const std::function<bool(int)>& isOpen);
 
     // Sends a message to everyone who plays, and books what it gives.
     void push(const Value& message);

@@ -25,7 +25,9 @@ platform::HttpCall BaseMediator::createRequest(std::string body) const {
 }
 
 void BaseMediator::addMessage(platform::HttpCall request) {
-    if (sendingEnabled_ && !sendingInProgress_ && msgQueue_.empty())
+    // The answer to a long-poll is not abandoned any more once it is here.
+    const bool isFree = !sendingInProgress_ && msgQueue_.empty() && !loader_->isAnswered();
+    if (sendingEnabled_ && isFree)
         sendMessage(std::move(request));
     else
         msgQueue_.push_back(std::move(request));

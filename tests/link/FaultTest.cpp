@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/BuildConfig.h"
 #include "core/Config.h"
 #include "core/G.h"
 #include "link/ClientToServer.h"
@@ -106,6 +107,23 @@ TEST(Link, RecoversFromEveryTrouble) {
         EXPECT_TRUE(game.playUntil([&] { return pushes == 1; }));
         EXPECT_FALSE(G::c2s->isReconnecting());
     }
+}
+
+// Most answers to the long-poll come while the game is about to abandon it for a request.
+TEST(Link, HearsEveryPushOnce) {
+    LinkedGame game([](LinkedGame& prepared) { BuildConfig::analyticsHost = prepared.server.address() + "stats"; });
+    game.start();
+    constexpr int pushes = 200;
+    int heard = 0;
+    G::dispatcher->dispatchMgr->registerCallback("test", "greeting", unowned([&](const Value&) { ++heard; }));
+    for (int i = 0; i < pushes; ++i) {
+        game.server.send({{"action", "greeting"}, {"data", Value::object()}});
+        for (int frame = 0; frame < i % 7; ++frame) game.application->step();
+        if (i % 3 == 0) G::c2s->removeNeighbour("nobody");
+    }
+    game.playUntil([&] { return heard >= pushes; });
+    game.play(1);
+    EXPECT_EQ(pushes, heard);
 }
 
 TEST(Link, StartsInSpiteOfLostAnswers) {

@@ -234,6 +234,8 @@ void HttpRequest::close() {
     HttpEngine::instance().remove(std::exchange(transfer_, nullptr));
 }
 
+bool HttpRequest::isAnswered() const { return transfer_ && transfer_->isFinished && transfer_->failure.code == 0; }
+
 Bytes HttpRequest::takeArrived() { return transfer_ ? std::exchange(transfer_->arrived, {}) : Bytes(); }
 
 void HttpRequest::setNetworkReachable(bool reachable) { HttpEngine::instance().setReachable(reachable); }

@@ -40,6 +40,7 @@ public:
     void send(const HttpCall& call);
     void close();  // ends it without a signal
     bool isOpen() const { return transfer_ != nullptr; }
+    bool isAnswered() const;  // the whole answer is here, and `completed` will tell of it
     Bytes takeArrived();  // what has arrived since the last call, while the request runs
 
     // Without a network, open and new requests fail.
