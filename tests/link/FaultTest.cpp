@@ -64,8 +64,8 @@ const Trouble troubles[] = {
      1, 1},
     {"the player logs in on another device, and then here again", logInElsewhere, 1, 0},
     {"a session is opened that nobody asked for",
-     [](LinkedGame& game) {
-         game.hear({{"action", "session_inited"}, {"data", {{"session_id", "another"}}}});
+     [](LinkedGame&) {
+         G::dispatcher->dispatchEvent("session_inited", {{"session_id", "another"}});
      },
      1, 0},
     {"the state comes again, from before the sale", [](LinkedGame&) { G::c2s->getState(); }, 0, 0},
