@@ -78,7 +78,7 @@ void loadFontAtlases() {
 
 }  // namespace
 
-Main::Main() : splashes_(make<Splashes>(this)), engineFiles_(make<EngineFiles>()) {}
+Main::Main() : splashes_(make<Splashes>(*this)), engineFiles_(make<EngineFiles>()) {}
 Main::~Main() = default;
 
 // --- The start configuration, and what the publisher shows first

@@ -18,7 +18,7 @@ bool isRetina() { return G::stage->fullScreenWidth() == 2048 && G::stage->fullSc
 
 }  // namespace
 
-Splashes::Splashes(const Ref<platform::Container>& screen) : screen_(screen) {}
+Splashes::Splashes(platform::Container& screen) : screen_(screen) {}
 
 void Splashes::load() {
     G::uiScale->calculateScales();
@@ -36,9 +36,9 @@ void Splashes::showLaunchImage(const Ref<Bitmap>& bitmap) {
     shown_ = make<platform::Picture>(bitmap);
     shown_->setScale(image.scale);
     shown_->setRotation(image.rotation);
-    const Rectangle bounds = shown_->boundsIn(screen_.get());
+    const Rectangle bounds = shown_->boundsIn(&screen_);
     shown_->setPosition(-bounds.x + int((width - bounds.width) / 2), -bounds.y + int((height - bounds.height) / 2));
-    screen_->addChild(shown_);
+    screen_.addChild(shown_);
 }
 
 void Splashes::loadSplash(const std::string& name, Picture& splash) {
@@ -72,7 +72,7 @@ void Splashes::showTitle() { show(title_); }
 void Splashes::show(Picture& splash) {
     clear();
     shown_ = std::exchange(splash, nullptr);
-    if (shown_) screen_->addChildAt(shown_, 0);
+    if (shown_) screen_.addChildAt(shown_, 0);
 }
 
 void Splashes::clear() {

@@ -11,7 +11,7 @@ class Splashes : public Object {
 public:
     Signal<> loaded;  // the studio's and the game's
 
-    explicit Splashes(const Ref<platform::Container>& screen);
+    explicit Splashes(platform::Container& screen);
 
     void load();
     bool areLoaded() const { return waitingFor_ == 0; }
@@ -28,7 +28,7 @@ private:
     void onEnded();
     void show(Picture& splash);
 
-    const Ref<platform::Container> screen_;
+    platform::Container& screen_;
     Ref<platform::ImageLoader> launchLoader_;
     std::vector<Ref<platform::ImageLoader>> loaders_;
     int waitingFor_ = 2;

@@ -82,6 +82,16 @@ TEST(Start, NeverEndsInAStillPicture) {
     }
 }
 
+TEST(Start, LeavesNothingBehind) {
+    WeakRef<Main> main;
+    {
+        LinkedGame game;
+        game.start();
+        main = G::main;
+    }
+    EXPECT_FALSE(main.alive());
+}
+
 TEST(Start, WaitsForANewerGame) {
     LinkedGame game;
     G::newVersionAvailable = true;
