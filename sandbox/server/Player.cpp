@@ -165,8 +165,12 @@ void Player::setAmount(std::string_view name, int amount) {
         characteristic.set("amount", amount);
 }
 
+void Player::add(std::string_view name, std::int64_t amount) {
+    setAmount(name, Value(this->amount(name) + amount).toInt());
+}
+
 void Player::charge(const Value& cost, int times) {
-    for (const Value& part : cost.items()) add(part[0].text(), -part[1].toInt() * times);
+    for (const Value& part : cost.items()) add(part[0].text(), -std::int64_t(part[1].toInt()) * times);
 }
 
 int Player::refillEnergy(std::int64_t now) {

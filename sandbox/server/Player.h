@@ -23,7 +23,7 @@ public:
 
     int amount(std::string_view name) const;
     void setAmount(std::string_view name, int amount);
-    void add(std::string_view name, int amount) { setAmount(name, this->amount(name) + amount); }
+    void add(std::string_view name, std::int64_t amount);
     void charge(const Value& cost, int times = 1);  // a list of [resource, amount]
     // Brings energy up to date; the answer is the number of seconds until the next point, 0 when there is none to come.
     int refillEnergy(std::int64_t now);

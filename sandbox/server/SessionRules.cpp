@@ -37,7 +37,10 @@ const std::vector<Rule> sessionRules = {
     {"player", "remove_boards", accept},
     {"player", "set_rate_state",
      [](Request& request) {
-         if (request.data["didRate"].isTrue()) request.player.list("global_effects").push("did_rate_app");
+         if (request.data["didRate"].isTrue())
+             request.player.list("global_effects").push("did_rate_app");
+         else
+             request.player.setAmount("last_rate_timestamp", request.data["timeStamp"].toInt());
      }},
 
     {"cheater", "cheat", accept},  // nobody is a tester here

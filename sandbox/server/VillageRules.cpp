@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "sandbox/server/Rows.h"
 #include "sandbox/server/World.h"
 
@@ -115,9 +117,10 @@ const std::vector<Rule> villageRules = {
     {"stash", "sell_from_stash",
      [](Request& request) {
          const Value item = request.data["stashedObject"];
-         const int count = request.data["quantity"].toInt();
+         const int count = std::max(0, request.data["quantity"].toInt());
          request.player.stash(item, -count);
-         request.player.add("gold", contentOf(request, item["type"].text(), item["id"])["sell_price"].toInt() * count);
+         request.player.add("gold",
+                            contentOf(request, item["type"].text(), item["id"])["sell_price"].toInt64() * count);
      }},
 };
 

@@ -77,29 +77,36 @@ Answer World::answer(std::string_view text) {
     const std::string id = envelope["id"].toText();
     if (id.empty()) throw Error("An envelope names its player.");
 
-    Session& session = sessions_[id];
+    const std::string session = sessions_[id].id;
     Request request{*this, player(id), content_, envelope["data"], platform::Clock::secondsSince1970()};
-    if (envelope["action"] == "session_init") {
-        openSession(request);
-    } else if (const std::string refused = refusal(envelope); !refused.empty()) {
-        request.say(refused);
-    } else if (envelope["action"] == "long_pull") {
-        return {.lines = {}, .waits = true, .player = id, .session = session.id};
-    } else if (const Rule* rule = findRule(envelope["type"].text(), envelope["action"].text())) {
-        try {
-            rule->answer(request);
-        } catch (...) {
-            players_.erase(id);  // and with it what was half done
-            throw;
-        }
-        request.player.record.set("last_action_time", request.now);
-        if (envelope["action"] == "get_state") session.mailbox.stateWasSent();
-    } else {
-        std::clog << "No rule for " << envelope["type"].toText() << "/" << envelope["action"].toText() << "\n";
+    try {
+        if (envelope["action"] == "session_init")
+            openSession(request);
+        else if (session.empty() || envelope["sid"] != session)
+            request.say(session.empty() ? "no_session" : "multiple_logins");
+        else if (envelope["action"] == "long_pull")
+            return {.lines = {}, .waits = true, .player = id, .session = session};
+        else
+            carryOut(request, envelope);
+        save(request.player);
+    } catch (...) {
+        players_.erase(id);  // what is half done; the file is whole
+        throw;
     }
-    settleRespawns(request.player, envelope["meta"]["respawned"]);
-    save(request.player);
     return {request.lines.empty() ? "\r\n" : request.lines};
+}
+
+void World::carryOut(Request& request, const Value& envelope) {
+    const std::string_view group = envelope["type"].text(), action = envelope["action"].text();
+    const Rule* rule = findRule(group, action);
+    if (!rule) {
+        std::clog << "No rule for " << group << "/" << action << "\n";
+        return;
+    }
+    rule->answer(request);
+    settleRespawns(request.player, envelope["meta"]["respawned"]);
+    request.player.record.set("last_action_time", request.now);
+    if (action == "get_state") sessions_[request.player.id].mailbox.stateWasSent();
 }
 
 void World::openSession(Request& request) {
@@ -107,13 +114,6 @@ void World::openSession(Request& request) {
     session.id =
         "session-" + std::to_string(platform::Clock::millisecondsSince1970()) + "-" + std::to_string(++lastSession_);
     request.say("session_inited", {{"session_id", session.id}, {"nc_status", "ok"}, {"nc_token", ""}});
-}
-
-// The message that answers a request from outside the player's newest session; empty when all is well.
-std::string World::refusal(const Value& envelope) const {
-    const std::string& session = sessions_.at(envelope["id"].toText()).id;
-    if (session.empty()) return "no_session";
-    return envelope["sid"] == session ? "" : "multiple_logins";
 }
 
 std::optional<std::string> World::pushes(const Answer& poll, int connection, const std::function<bool(int)>& isOpen) {

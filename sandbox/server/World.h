@@ -48,7 +48,7 @@ private:
     };
 
     void openSession(Request& request);
-    std::string refusal(const Value& envelope) const;
+    void carryOut(Request& request, const Value& envelope);
     std::filesystem::path fileOf(const std::string& player) const;
     void save(const Player& player);
 

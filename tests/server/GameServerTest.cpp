@@ -14,6 +14,8 @@ namespace {
 
 Value table(const char* id, std::vector<Value> rows) { return {{"id", id}, {"items", Value::list(std::move(rows))}}; }
 
+Value gold(int amount) { return Value::list({{{"type", "gold"}, {"amount", amount}}}); }
+
 // A village of 4 x 4 tiles of which the left half is free, and a hut of 2 x 1 tiles for 20 gold.
 Value smallContent() {
     Value village = Value::list();
@@ -31,7 +33,12 @@ Value smallContent() {
                                        {"cost", Value::list({Value::list({"premium", 2})})},
                                        {"item_table", "c_resources"},
                                        {"item_id", "wood"}}}),
-         table("c_resources", {{{"id", "wood"}}})});
+         table("c_resources", {{{"id", "wood"}}}),
+         table("c_daily_rewards", {{{"order", 1},
+                                    {"daily_rewards", {{"len", 1}, {"rewards", Value::list({gold(1)})}}},
+                                    {"weekly_rewards", {{"rewards", Value::list({gold(10), gold(20)})}}},
+                                    {"reward", gold(100)},
+                                    {"day_restore_cost", Value::list({Value::list({"gold", 5})})}}})});
     return {{"data", {{"content", {{"tables", tables}}}}}};
 }
 
@@ -140,6 +147,34 @@ TEST_F(GameServerTest, KeepsWhatItHasAnswered) {
     ask("building", "sell", {{"column", 0}, {"row", 3}, {"id", "hut"}, {"type", "building"}});
     EXPECT_EQ("", tile(1, 3));
     EXPECT_EQ(485, amount("gold"));
+}
+
+TEST_F(GameServerTest, BooksNothingThatItCannotKeep) {
+    ask("player", "set_nick", {{"nick", "Fern"}});
+    const std::filesystem::path obstacle = folder / "players/AP-GP-tester.json.new";
+    std::filesystem::create_directory(obstacle);
+    EXPECT_EQ("", post(*client, "player", "set_nick", {{"nick", "Moss"}}));
+    EXPECT_EQ("Fern", server->state(player)["nick"].text());
+    std::filesystem::remove(obstacle);
+    ask("player", "set_nick", {{"nick", "Reed"}});
+    EXPECT_EQ("Reed", server->state(player)["nick"].text());
+}
+
+TEST_F(GameServerTest, PaysForEveryDay) {
+    struct {
+        int day;
+        const char* request;
+        int gold;
+    } const visits[] = {{0, "request_daily_rewards", 501}, {0, "request_daily_rewards", 501},
+                        {1, "request_daily_rewards", 511},                                     // the week
+                        {2, "request_daily_rewards", 512}, {3, "request_daily_rewards", 632},  // the collection
+                        {4, "request_daily_rewards", 633}, {7, "request_daily_rewards", 633},  // the chain is broken
+                        {7, "restore_chain", 633},  // two days bought, and the week reached
+                        {7, "restore_chain", 633},         {9, "reset_chain", 634}};
+    for (const auto& visit : visits) {
+        ask("daily_rewards", visit.request, {{"timezone", 24 * visit.day}});
+        EXPECT_EQ(visit.gold, amount("gold")) << visit.day;
+    }
 }
 
 TEST_F(GameServerTest, AnswersOnlyTheNewestSession) {
