@@ -207,9 +207,7 @@ Drawing at(const Drawing& drawing, double x, double y) {
     return moved;
 }
 
-void packSymbols(Output& output, const std::filesystem::path& sources) {
-    const Scenery scenery(sources);
-    SymbolWriter symbols(output);
+void packLoadingScreen(SymbolWriter& symbols, const Scenery& scenery) {
     std::vector<Drawing> background, logo, bar;
     const auto around = Path::polygon({{-loadingWidth / 2, -height / 2},
                                        {loadingWidth / 2, -height / 2},
@@ -227,13 +225,17 @@ void packSymbols(Output& output, const std::filesystem::path& sources) {
     bar.push_back(at(widget("bar", 110, 16, "paper"), -60, -8));
     bar.push_back(at(widget("fill", 104, 11, "#7fc03a"), -57, -5.5));
     symbols.add("progressbar_collector_ipad", bar, 4);
+}
 
+void packBusySign(SymbolWriter& symbols, const Scenery& scenery) {
     std::vector<Drawing> running;
     for (int frame = 0; frame < 10; ++frame) {
         scenery.putFigure(running.emplace_back(), "squirrel", "02", frame, {0, 24}, 1.5);
     }
     symbols.addFrames("anim_trogger", running);
+}
 
+void packIcons(SymbolWriter& symbols, const std::filesystem::path& sources) {
     const std::string icons = readText(sources / "art/icons/currencies.svg");
     const SvgSource source(icons);
     for (auto name : {"currency_gold", "currency_magic_rune", "currency_magic_wand", "currency_heart", "currency_food",
@@ -246,6 +248,9 @@ void packSymbols(Output& output, const std::filesystem::path& sources) {
         symbols.add(name, parts);
         if (std::string_view(name) == "currenct_thick_green") symbols.add("thick_green", parts);
     }
+}
+
+void packWidgets(SymbolWriter& symbols) {
     for (auto [name, kind, wide, high, colour] : {std::tuple("button_green", "button", 180.0, 56.0, "leaf"),
                                                   {"chapter_button_X", "disc", 50.0, 50.0, "#d9483b"},
                                                   {"news_paper", "window", 640.0, 460.0, "paper"},
@@ -257,6 +262,15 @@ void packSymbols(Output& output, const std::filesystem::path& sources) {
         parts.push_back(widget(kind, wide, high, colour));
         symbols.add(name, parts, 1.5);
     }
+}
+
+void packSymbols(Output& output, const std::filesystem::path& sources) {
+    const Scenery scenery(sources);
+    SymbolWriter symbols(output);
+    packLoadingScreen(symbols, scenery);
+    packBusySign(symbols, scenery);
+    packIcons(symbols, sources);
+    packWidgets(symbols);
     symbols.finish();
 }
 
