@@ -34,8 +34,8 @@ void BaseMediator::addMessage(platform::HttpCall request) {
 }
 
 void BaseMediator::sendMessage(platform::HttpCall request) {
-    sendingInProgress_ = true;
     loader_->send(request);
+    sendingInProgress_ = true;
 }
 
 void BaseMediator::onComplete(const Bytes&) {

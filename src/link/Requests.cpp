@@ -51,6 +51,6 @@ Value Requests::at(TileCoords tile, Value data) {
 }
 
 // Hours ahead of UTC.
-Value Requests::timezone() { return {{"timezone", platform::Clock::minutesBehindUtc() / -60.0}}; }
+Value Requests::timezone() { return {{"timezone", -platform::Clock::minutesBehindUtc() / 60.0}}; }
 
 }  // namespace fern

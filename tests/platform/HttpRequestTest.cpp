@@ -26,6 +26,8 @@ protected:
         });
         server.Get("/moved",
                    [](const httplib::Request&, httplib::Response& response) { response.set_redirect("/large"); });
+        server.Post("/moved",
+                    [](const httplib::Request&, httplib::Response& response) { response.set_redirect("/large"); });
         server.Get("/large", [](const httplib::Request&, httplib::Response& response) {
             response.set_content(std::string(3'000'000, 'x'), "text/plain");
         });
@@ -87,6 +89,7 @@ TEST_F(HttpRequestTest, SendsAndHearsOneOutcome) {
     EXPECT_FALSE(request->isOpen());
     EXPECT_EQ("404 failed 404", answer({url("/missing")}));
     EXPECT_EQ(4u + 3'000'000, answer({url("/moved")}).size());
+    EXPECT_EQ("302 failed 302", answer({url("/moved"), "POST", "lost on the way"}));
     EXPECT_EQ("302 failed 1", answer({url("/file")}));
     EXPECT_EQ("0 failed 7", answer({"http://127.0.0.1:1/"}));
     EXPECT_EQ("0 failed 1", answer({"file:///etc/hostname"}));

@@ -91,19 +91,16 @@ std::string Content::getLockit(const Value& textId) { return G::languageMgr->get
 
 void Content::getContent(std::string_view contentServerUrl) { loader_->load(contentServerUrl); }
 
-bool Content::initContent(const Value& data) {
+void Content::initContent(const Value& data) {
     const Value& tables = data["content"]["tables"];
-    if (tables.size() == 0 || !std::ranges::all_of(tables.items(), isTable)) {
-        loader_->fail("The content holds no tables, or a damaged one.");
-        return false;
-    }
+    if (tables.size() == 0 || !std::ranges::all_of(tables.items(), isTable))
+        throw Error("The content holds no tables, or a damaged one.");
     for (const Value& table : tables.items()) tables_[table["id"].toText()] = {table["items"]};
     for (auto& [name, table] : tables_) table.indexes.clear();
 
     G::contentInit = true;
     startManagers();
     contentLoaded.dispatch();
-    return true;
 }
 
 void Content::startManagers() {

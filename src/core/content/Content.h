@@ -52,9 +52,9 @@ public:
 
     // Loads what the player state names, from the package, the storage or the content server.
     void getContent(std::string_view contentServerUrl);
-    // Stores the tables of {content: {tables: [{id, items}]}}, and starts what lives on them. Content that cannot be
-    // stored changes nothing; it is answered with false, and the player is asked to try again.
-    bool initContent(const Value& data);
+    // Stores the tables of {content: {tables: [{id, items}]}}, and starts what lives on them. Fails for damaged
+    // content, which changes nothing.
+    void initContent(const Value& data);
     // Rows that the server replaces for this player: {table, key, value}.
     void fillVolatileContent(const Value& content);
     void sortShopTables();

@@ -94,14 +94,13 @@ void ContentLoader::onDownloaded(const Bytes& file) {
 }
 
 bool ContentLoader::store(const Bytes& file) {
-    Value content;
     try {
-        content = readAmf3(file);
+        G::cnt->initContent(readAmf3(file)["data"]);
+        return true;
     } catch (const Error& error) {
         fail(error.what());
         return false;
     }
-    return G::cnt->initContent(content["data"]);
 }
 
 void ContentLoader::fail(std::string_view reason) {

@@ -16,11 +16,11 @@ public:
 
     // Abandons what an earlier call still waits for.
     void load(std::string_view contentServerUrl);
-    // The game cannot go on: says so, and the player can try again.
-    void fail(std::string_view reason);
 
 private:
     void stop();
+    // The game cannot go on: says so, and the player can try again.
+    void fail(std::string_view reason);
     void onChecksum(const Bytes& file);
     void onDownloaded(const Bytes& file);
     void onFailed(const platform::HttpFailure& failure) { fail(failure.text); }

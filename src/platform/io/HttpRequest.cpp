@@ -44,7 +44,7 @@ public:
         if (isThisMachine(call.url)) set(CURLOPT_PROXY, "");  // the network's proxy finds no way back here
         set(CURLOPT_PROTOCOLS_STR, "http,https");
         set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-        set(CURLOPT_FOLLOWLOCATION, 1L);
+        set(CURLOPT_FOLLOWLOCATION, call.method == "GET" ? 1L : 0L);
         set(CURLOPT_MAXREDIRS, mostRedirects);
         set(CURLOPT_CONNECTTIMEOUT, connectSeconds);
         if (!call.longPoll) {
@@ -61,7 +61,7 @@ public:
         curl_easy_getinfo(easy_, CURLINFO_RESPONSE_CODE, &status);
         if (code != CURLE_OK)
             failure = {int(code), curl_easy_strerror(code)};
-        else if (status >= 400)
+        else if (status >= 300)
             failure = {int(status), "The server answered with status " + std::to_string(status) + "."};
         isFinished = true;
     }

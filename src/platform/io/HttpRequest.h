@@ -26,7 +26,8 @@ struct HttpFailure {
 };
 
 // One request at a time. A new one abandons the one under way, and nothing is heard of it again; so does the end of
-// this object. Results come between frames. A status of 400 or more is a failure.
+// this object. Results come between frames. A status of 400 or more is a failure, and so is the
+// redirection of something posted, which would arrive nowhere.
 class HttpRequest : public Object {
 public:
     Signal<int> status;              // before the completion or failure that it belongs to; 0 when unknown
@@ -41,7 +42,7 @@ public:
     void close();  // ends it without a signal
     bool isOpen() const { return transfer_ != nullptr; }
     bool isAnswered() const;  // the whole answer is here, and `completed` will tell of it
-    Bytes takeArrived();  // what has arrived since the last call, while the request runs
+    Bytes takeArrived();      // what has arrived since the last call, while the request runs
 
     // Without a network, open and new requests fail.
     static void setNetworkReachable(bool reachable);
