@@ -4,6 +4,7 @@
 #include <iostream>
 
 #include "platform/base/Errors.h"
+#include "platform/base/Utf.h"
 #include "platform/io/Formats.h"
 #include "platform/run/Clock.h"
 #include "sandbox/server/Rows.h"
@@ -34,17 +35,39 @@ void settleRespawns(const Player& player, const Value& outcomes) {
     }
 }
 
+// A gift's id may say that it was asked for from the stash, and the first "_" of names is written as "*".
+std::string restoreName(const Value& name) {
+    return replaceFirst(replaceFirst(name.toText(), "4hearts", ""), "*", "_");
+}
+
+void bookFreeGift(Player& player, const Value& gift) {
+    const Value type = gift["type"], what = gift["gift"];
+    if (type == "resource")
+        player.add((what.isList() ? what[0] : what).text(), what.isList() ? what[1].toInt() : 1);
+    else if (type == "decoration")
+        player.stash("c_inventory_decorations", "c_decorations", what);
+    else if (type == "plant")
+        player.stash("c_inventory_plants", "c_crops", what);
+    else if (type == "energy")
+        player.stash("c_inventory_energy", "c_energy", what);
+}
+
 // Gifts and purchases from outside the game.
 void bookTransaction(Player& player, const Value& transaction, const ContentFiles& content) {
-    const Value type = transaction["type"], table = transaction["table"], id = transaction["param"];
-    if (type == "item" && table == "c_resources")
-        player.add(id.text(), transaction["amount"].toInt(1));
+    const Value type = transaction["type"];
+    const std::string table = restoreName(transaction["table"]), id = restoreName(transaction["param"]);
+    if (type == "freegift")
+        bookFreeGift(player, content.row("c_free_gifts", transaction["id"]));
+    else if (type == "neighbourInvited")
+        player.list("neighbours_info").push({{"id", transaction["id"]}});
+    else if (type == "item" && table == "c_resources")
+        player.add(id, transaction["amount"].toInt(1));
     else if (type == "item" && table == "c_energy")
         player.stash("c_inventory_energy", "c_energy", id);
     else if (type == "item" && table == "c_share_rewards")
         player.give(content.row("c_share_rewards", id)["rewards"], content);
     else if (type == "item")
-        player.stash("c_inventory_gifts", table.text(), id);
+        player.stash("c_inventory_gifts", table, id);
     else if (type == "buy" && transaction["packet"].isNothing())
         player.add("premium", transaction["amount"].toInt());
 }

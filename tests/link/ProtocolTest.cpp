@@ -1,6 +1,9 @@
+#include <algorithm>
 #include <gtest/gtest.h>
 
 #include "core/BuildConfig.h"
+#include "core/Common.h"
+#include "core/Config.h"
 #include "core/G.h"
 #include "core/log/ErrbitUtil.h"
 #include "link/ClientToServer.h"
@@ -153,6 +156,26 @@ TEST(MessageHandlers, SurviveAnything) {
                                 "confirm_cheat"})
         for (const Value& oddity : oddities) G::dispatcher->dispatchEvent(message, oddity);
     village.pass(1);
+    setUncaughtErrorHandler(nullptr);
+}
+
+// A time, a length and so many bytes.
+TEST(MessageHandlers, TakeOnlyWholeKeys) {
+    TestVillage village;
+    setUncaughtErrorHandler([](const UncaughtError&) {});
+    struct {
+        std::uint8_t length[4];
+        const char* key;
+    } const cases[] = {{{0, 0, 0, 3}, "AAAA"},
+                       {{0, 0, 0, 9}, "AAAA"},  // keeps the last one
+                       {{255, 255, 255, 255}, "AAAA"},
+                       {{0, 0, 0, 8}, "AAAAAAAAAAA="}};
+    for (const auto& [length, key] : cases) {
+        Bytes message(16);
+        std::ranges::copy(length, message.begin() + 4);
+        G::dispatcher->dispatchEvent("public_key", {{"key", Common::encodeBase64Obfuscation(message)}});
+        EXPECT_EQ(key, G::cfg->PUBLIC_KEY);
+    }
     setUncaughtErrorHandler(nullptr);
 }
 
