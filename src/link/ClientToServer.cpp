@@ -107,6 +107,7 @@ void ClientToServer::onFail() {
     disableSending();
     isReconnecting_ = true;
     if (isAsking_) return;
+    if (monitor_ && monitor_->isInBackground()) return monitor_->returned.addOnce(bind(this, &ClientToServer::onFail));
     if (!G::hasBeenInitialized) return askToReconnect(false);
 
     gameWillReload.dispatch();

@@ -13,7 +13,7 @@ class RetryMediator;
 //
 // No request is sent twice. When one fails, the player is asked once, and then a new session opens; a village that
 // stands is rebuilt from the server's state, since nobody knows which of its last changes arrived. An application that
-// has just been in the background rebuilds it without asking.
+// has just been in the background rebuilds it without asking, once it is back.
 class ClientToServer : public Requests {
 public:
     Signal<> gameWillReload;  // everything that belongs to the village on screen ends now

@@ -1,7 +1,5 @@
 #include "startup/AppActivationMonitor.h"
 
-#include <limits>
-
 #include "platform/run/Clock.h"
 
 namespace fern {
@@ -19,10 +17,13 @@ void AppActivationMonitor::recalculateAutoReloadFlag() {
     if (double(Clock::now()) > activeSince_ + CONNECTION_INITIALIZATION_DELAY) shouldAutoReload = false;
 }
 
-void AppActivationMonitor::onActivate() { activeSince_ = double(Clock::now()); }
+void AppActivationMonitor::onActivate() {
+    activeSince_ = double(Clock::now());
+    returned.dispatch();
+}
 
 void AppActivationMonitor::onDeactivate() {
-    activeSince_ = std::numeric_limits<double>::max();
+    activeSince_ = never;
     shouldAutoReload = true;
 }
 

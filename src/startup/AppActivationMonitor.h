@@ -1,5 +1,8 @@
 #pragma once
 
+#include <limits>
+
+#include "platform/base/Signal.h"
 #include "platform/stage/Stage.h"
 
 namespace fern {
@@ -10,15 +13,18 @@ public:
     static constexpr int CONNECTION_INITIALIZATION_DELAY = 500;  // milliseconds
 
     bool shouldAutoReload = false;  // a failed request rebuilds the game without asking
+    Signal<> returned;              // from the background
 
     AppActivationMonitor();
     void addActivationListeners(const Ref<platform::Stage>& stage);
     void recalculateAutoReloadFlag();  // at every reply
+    bool isInBackground() const { return activeSince_ == never; }
 
 private:
     void onActivate();
     void onDeactivate();
 
+    static constexpr double never = std::numeric_limits<double>::max();
     double activeSince_;
 };
 

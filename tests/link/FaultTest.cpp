@@ -73,10 +73,11 @@ const Trouble troubles[] = {
      [](LinkedGame& game) {
          game.application->sendToBackground();
          game.server.stop();
+         game.play(10);
          game.server.start();
          game.application->returnToForeground();
      },
-     0, 0},
+     0, 1},
 };
 
 }  // namespace
