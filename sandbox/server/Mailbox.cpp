@@ -1,6 +1,12 @@
 #include "sandbox/server/Mailbox.h"
 
+#include <algorithm>
+
 namespace fern::sandbox {
+
+bool Mailbox::hasUnsent() const {
+    return std::ranges::any_of(letters_, [](const Letter& letter) { return letter.connection == 0; });
+}
 
 std::string Mailbox::take(int connection, const std::function<bool(int)>& isOpen) {
     std::string lines;

@@ -13,7 +13,7 @@ class Mailbox {
 public:
     // What the player's state holds too need not survive the next state.
     void put(std::string line, bool isInState) { letters_.push_back({std::move(line), isInState}); }
-    bool isEmpty() const { return letters_.empty(); }  // everything has been read
+    bool hasUnsent() const;
 
     // Sends what waits, with what was lost on its way.
     std::string take(int connection, const std::function<bool(int)>& isOpen);

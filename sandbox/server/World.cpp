@@ -159,7 +159,7 @@ void World::push(const Value& message) {
 }
 
 bool World::hasPushes() const {
-    return std::ranges::any_of(sessions_, [](const auto& session) { return !session.second.mailbox.isEmpty(); });
+    return std::ranges::any_of(sessions_, [](const auto& session) { return session.second.mailbox.hasUnsent(); });
 }
 
 void World::change(const std::string& id, const Value& members) {
