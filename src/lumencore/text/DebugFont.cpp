@@ -5,6 +5,7 @@
 #include <bit>
 #include <functional>
 #include <numeric>
+#include <span>
 #include <string_view>
 
 #include "lumencore/Device.h"
@@ -100,10 +101,11 @@ public:
         const unsigned pixels = std::accumulate(rows.begin(), rows.end(), 0U, std::bit_or());
         const int width = pixels ? columns - std::countr_zero(pixels) : 0;
         if (x_ + width > atlasWidth) x_ = 0, y_ += int(rows.size()) + 1;
+        const std::span<std::uint32_t> texels = bitmap->edit();
         for (std::size_t row = 0; row < rows.size(); ++row)
             for (int column = 0; column < width; ++column)
                 if (rows[row] >> (columns - 1 - column) & 1)
-                    bitmap->edit()[std::size_t((y_ + int(row)) * atlasWidth + x_ + column)] = 0xffffffff;
+                    texels[std::size_t((y_ + int(row)) * atlasWidth + x_ + column)] = 0xffffffff;
         const int advance = pixels ? width + 1 : blankWidth;
         glyphs.push(Value::list({int(code), x_, y_, width, int(rows.size()), 0, 0, advance}));
         x_ += width + 1;
