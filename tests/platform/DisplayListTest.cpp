@@ -77,9 +77,8 @@ TEST(DisplayList, BitmapsKeepStraightAlpha) {
 
 TEST(DisplayList, RedrawsOnlyWhatChanged) {
     const auto stage = make<Stage>(200, 100);
-    using Area = DisplayRenderer::Area;
     const auto update = [&] { return DisplayRenderer::update(*stage); };
-    EXPECT_EQ((Area{0, 0, 200, 100}), update());
+    EXPECT_EQ((PixelArea{0, 0, 200, 100}), update());
     EXPECT_TRUE(DisplayRenderer::isBlank());
 
     const auto bitmap = make<Bitmap>(10, 10, 0xff00ff00);
@@ -88,7 +87,7 @@ TEST(DisplayList, RedrawsOnlyWhatChanged) {
     group->addChild(picture);
     const auto other = square(150, 50, 10, 0xffffff);
 
-    const std::pair<std::function<void()>, Area> steps[] = {
+    const std::pair<std::function<void()>, PixelArea> steps[] = {
         {[&] { stage->addChild(group), stage->addChild(other); }, {0, 0, 160, 60}},
         {[] {}, {}},
         {[&] { picture->setPosition(20, 30); }, {0, 0, 30, 40}},

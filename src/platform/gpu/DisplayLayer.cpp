@@ -35,7 +35,7 @@ void DisplayLayer::build(Gpu& gpu) {
 
 void DisplayLayer::draw(Gpu& gpu) {
     const int width = stage_.stageWidth();
-    DisplayRenderer::Area changed = DisplayRenderer::update(stage_);
+    PixelArea changed = DisplayRenderer::update(stage_);
     if (!texture_ || !texture_->name()) {
         if (DisplayRenderer::isBlank()) return;
         build(gpu);

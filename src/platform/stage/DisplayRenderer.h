@@ -14,10 +14,8 @@ class Stage;
 // The application lays that picture over the game's own on every frame.
 class DisplayRenderer {
 public:
-    using Area = PixelArea;
-
     // Brings the picture up to date and gives the part that differs from the last time; empty when nothing does.
-    static Area update(Stage& stage);
+    static PixelArea update(Stage& stage);
     static bool isBlank();  // nothing is visible
 
     // Premultiplied ARGB, rows from the top without gaps.
