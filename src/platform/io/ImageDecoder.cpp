@@ -136,15 +136,16 @@ void decodeImageLater(std::vector<std::uint8_t> bytes, Callback<const Ref<Bitmap
         Ref<Bitmap> bitmap;
         std::string reason;
     };
-    const auto work = [bytes = std::move(bytes)]() -> Result {
+    auto work = [bytes = std::move(bytes)]() -> Result {
         try {
             return {decodeImage(bytes), ""};
         } catch (const std::exception& error) {
             return {nullptr, error.what()};
         }
     };
-    Worker::run<Result>(
-        work, unowned([done = std::move(done)](const Result& result) { done(result.bitmap, result.reason); }));
+    Worker::run<Result>(std::move(work), unowned([done = std::move(done)](const Result& result) {
+                            done(result.bitmap, result.reason);
+                        }));
 }
 
 }  // namespace fern::platform

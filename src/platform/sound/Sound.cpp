@@ -68,11 +68,11 @@ public:
     }
 
     // Short sounds are wanted at once. Music is read beside the game, and comes in a moment after its start.
-    void read(const SoundFile& file) {
+    void read(SoundFile file) {
         constexpr double longestEffect = 5000;
         if (!Mixer::instance().hasDevice()) return;
         if (length_ <= longestEffect) return fill(file.decode());
-        Worker::run<Samples>([file] { return file.decode(); }, bind(this, &DecodedSound::fill));
+        Worker::run<Samples>([file = std::move(file)] { return file.decode(); }, bind(this, &DecodedSound::fill));
     }
 
     double length() const override { return length_; }
@@ -173,9 +173,9 @@ Ref<SoundChannel> DecodedSound::play(double startMilliseconds, int repeats, doub
 }  // namespace
 
 Ref<Sound> Sound::decode(std::span<const std::uint8_t> bytes) {
-    const SoundFile file({bytes.begin(), bytes.end()});
+    SoundFile file({bytes.begin(), bytes.end()});
     const Ref<DecodedSound> sound = make<DecodedSound>(file);
-    sound->read(file);
+    sound->read(std::move(file));
     return sound;
 }
 void Sound::openDevice() { Mixer::instance(); }
