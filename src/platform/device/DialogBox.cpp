@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "platform/base/Utf.h"
+#include "platform/stage/Canvas.h"
 #include "platform/stage/Stage.h"
 #include "platform/stage/TextField.h"
 
@@ -65,8 +66,7 @@ protected:
         cairo_pattern_destroy(shade);
 
         if (look_.lineWidth > 0) {
-            cairo_set_source_rgb(canvas, (look_.line >> 16 & 0xff) / 255.0, (look_.line >> 8 & 0xff) / 255.0,
-                                 (look_.line & 0xff) / 255.0);
+            Canvas::setColor(canvas, look_.line, 1);
             cairo_set_line_width(canvas, look_.lineWidth);
             cairo_stroke_preserve(canvas);
         }
