@@ -7,6 +7,7 @@
 #include "core/events/EventBus.h"
 #include "core/G.h"
 #include "core/log/Logger.h"
+#include "core/ObjectUtil.h"
 #include "economy/RespawnManager.h"
 #include "gui/MobilePopupManager.h"
 #include "link/Dispatcher.h"
@@ -18,19 +19,6 @@
 
 namespace fern {
 
-namespace {
-
-// Receipts are the server's business alone.
-Value statisticData(const Value& data, const Value& extra) {
-    Value result = Value::object();
-    for (auto [name, value] : data.members())
-        if (name != "receipt-data") result.set(name, value);
-    for (auto [name, value] : extra.members()) result.set(name, value);
-    return result;
-}
-
-}  // namespace
-
 ClientToServer::ClientToServer() : mediator_(make<RetryMediator>()), reloadView_(make<ReloadView>()) {
     mediator_->onSuccess.add(bind(this, &ClientToServer::onSuccess));
     mediator_->onFail.add(bind(this, &ClientToServer::onFail));
@@ -41,7 +29,7 @@ ClientToServer::~ClientToServer() = default;
 void ClientToServer::createMsg(std::string_view type, std::string_view action, const Value& data, bool sendStats,
                                std::string_view statisticName, const Value& extraStatisticData) {
     if (sendStats)
-        ActionStatistic(statisticName.empty() ? action : statisticName, statisticData(data, extraStatisticData))
+        ActionStatistic(statisticName.empty() ? action : statisticName, ObjectUtil::merge({data, extraStatisticData}))
             .dispatchStatistic();
 
     const Value meta{{"device_name", Config::getDeviceName()}};
