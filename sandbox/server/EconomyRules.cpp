@@ -109,8 +109,7 @@ void payForItem(Request& request) {
 }
 
 // --- Daily rewards: a chain of days that breaks when one is missed. The day after the last of a week pays for the
-// week,
-//     and after the last week the next collection begins.
+//     week, and after the last week the next collection begins.
 
 int today(const Request& request) {
     return int((double(request.now) + request.data["timezone"].toReal() * 3600) / 86400);
