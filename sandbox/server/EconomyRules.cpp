@@ -94,13 +94,12 @@ void buyPackets(Request& request) {
 void payForItem(Request& request) {
     const std::string receipt = request.data["receipt-data"].toText();
     const std::string mark = md5Hex({reinterpret_cast<const std::uint8_t*>(receipt.data()), receipt.size()});
-    Value& record = request.player.record;
-    if (!record["receipts"].isList()) record.set("receipts", Value::list());
+    Value receipts = request.player.notes("receipts");
 
     const Value product = request.content.row("c_resources_multi", request.data["product_id"]);
     const bool known = !receipt.empty() && product.isObject();
-    if (known && !holds(record["receipts"], mark)) {
-        Value(record["receipts"]).push(mark);
+    if (known && !holds(receipts, mark)) {
+        receipts.push(mark);
         request.drop(Value::list({{{"type", product["resource_id"]}, {"amount", product["amount"]}}}), "package_buy");
     }
     request.say("payment_status", {{"status", known ? "success" : "refused"},
@@ -190,17 +189,16 @@ void tradeInCollection(Request& request) {
 }
 
 void completeCollections(Request& request) {
-    Value& record = request.player.record;
+    Value completed = request.player.notes("collections");
     for (const Value& id : request.data["collection_ids"].items()) {
         if (findRow(request.player.list("collections_in_progress"), "id", id).isNothing()) continue;
         eraseRow(request.player.list("collections_in_progress"), "id", id);
-        Value done = findRow(record["collections"], "id", id);
+        Value done = findRow(completed, "id", id);
         if (done.isNothing())
-            Value(record["collections"]).push({{"id", id}, {"count", 1}});
+            completed.push({{"id", id}, {"count", 1}});
         else
             done.set("count", done["count"].toInt() + 1);
-        if (!record["collections_to_pay"].isList()) record.set("collections_to_pay", Value::list());
-        Value(record["collections_to_pay"]).push(id);
+        request.player.notes("collections_to_pay").push(id);
     }
 }
 

@@ -91,6 +91,11 @@ Area footprint(const Value& object, const ContentFiles& content) {
     return {0, 0, 1, 1};
 }
 
+Value listIn(Value object, std::string_view name) {
+    if (!object[name].isList()) object.set(name, Value::list());
+    return object[name];
+}
+
 void cover(const Player& player, int column, int row, const Area& area, bool occupied) {
     for (int i = area.left; i < area.left + area.width; ++i)
         for (int j = area.top; j < area.top + area.height; ++j)
@@ -148,10 +153,8 @@ Player Player::fresh(const std::string& id, const ContentFiles& content, std::in
              {"collections", Value::list()}}};
 }
 
-Value Player::list(std::string_view name) const {
-    if (!state()[name].isList()) state().set(name, Value::list());
-    return state()[name];
-}
+Value Player::list(std::string_view name) const { return listIn(state(), name); }
+Value Player::notes(std::string_view name) { return listIn(record, name); }
 
 int Player::amount(std::string_view name) const {
     return findRow(state()["characteristics"], "name", name)["amount"].toInt();

@@ -18,6 +18,7 @@ public:
 
     Value state() const { return record["state"]; }
     Value list(std::string_view name) const;  // a list of the state, made when it is missing
+    Value notes(std::string_view name);       // the same for a list that the client never gets
 
     // --- Characteristics
 

@@ -61,10 +61,9 @@ void finishAchievement(Request& request) {
 // An achievement pays once.
 void claimAchievement(Request& request) {
     const Value id = request.data["id"];
-    Value& record = request.player.record;
-    if (!record["achievements_paid"].isList()) record.set("achievements_paid", Value::list());
-    if (holds(record["achievements_paid"], id)) return;
-    Value(record["achievements_paid"]).push(id);
+    Value paid = request.player.notes("achievements_paid");
+    if (holds(paid, id)) return;
+    paid.push(id);
     request.drop(request.content.row("c_achievement", id)["rewards"], "finish_achievement");
 }
 
