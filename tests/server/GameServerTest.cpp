@@ -6,6 +6,7 @@
 
 #include "platform/io/Formats.h"
 #include "sandbox/server/GameServer.h"
+#include "sandbox/server/Rows.h"
 
 using namespace fern;
 using namespace fern::sandbox;
@@ -83,10 +84,7 @@ protected:
         return last;
     }
     int amount(std::string_view name) {
-        const Value state = server->state(player);
-        for (const Value& characteristic : state["characteristics"].items())
-            if (characteristic["name"] == name) return characteristic["amount"].toInt();
-        return -1;
+        return findRow(server->state(player)["characteristics"], "name", name)["amount"].toInt(-1);
     }
     // The id of what stands on the tile, with a mark when the tile is occupied.
     std::string tile(int column, int row) {

@@ -11,6 +11,7 @@
 #include "platform/device/Device.h"
 #include "platform/io/Formats.h"
 #include "platform/run/Clock.h"
+#include "sandbox/server/Rows.h"
 #include "startup/Main.h"
 
 namespace fern {
@@ -61,9 +62,7 @@ void writeStartFiles(const std::filesystem::path& package) {
 }
 
 int amountIn(const Value& state, std::string_view name) {
-    for (const Value& characteristic : state["characteristics"].items())
-        if (characteristic["name"] == name) return characteristic["amount"].toInt();
-    return -1;
+    return sandbox::findRow(state["characteristics"], "name", name)["amount"].toInt(-1);
 }
 
 }  // namespace
@@ -124,8 +123,7 @@ void LinkedGame::hear(const Value& message) {
 }
 
 void LinkedGame::sellWood() {
-    for (const Value& characteristic : G::playerState["characteristics"].items())
-        if (characteristic["name"] == "wood") Value(characteristic).set("amount", shownWood() - 1);
+    sandbox::findRow(G::playerState["characteristics"], "name", "wood").set("amount", shownWood() - 1);
     G::c2s->sellCharacteristic("wood", 1);
 }
 
