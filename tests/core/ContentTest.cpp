@@ -59,7 +59,7 @@ TEST(Content, VolatileRowsStandBeforeStoredOnes) {
     G::cnt->fillVolatileContent(sale);
     EXPECT_EQ(1, price("wheat"));
     EXPECT_EQ(6, price("rye"));
-    EXPECT_EQ(1, G::cnt->getTable("c_crops")[0]["price"].toInt() == 5 ? 1 : 0);
+    EXPECT_EQ(5, G::cnt->getTable("c_crops")[0]["price"].toInt());
 
     // A new load brings new rows, and the sale goes on.
     village.setTable("c_crops", {{{"id", "wheat"}, {"price", 7}}, {{"id", "rye"}, {"price", 8}}});
