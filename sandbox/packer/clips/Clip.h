@@ -63,6 +63,12 @@ inline Clip named(const std::string& name) {
     return clip;
 }
 
+inline void drawFrame(Drawing& drawing, const Clip& clip, const Frame& frame, const Matrix& place) {
+    for (auto& sprite : frame) {
+        drawing.draw(clip.pictures[std::size_t(sprite.picture)], sprite.place.then(place), sprite.alpha);
+    }
+}
+
 enum class Texels { plain, blocks };  // 4 bytes a texel, or 1 with slight losses
 
 struct ClipGroup {

@@ -172,9 +172,7 @@ std::vector<Clip> makeEffects(const std::filesystem::path& art) {
 Drawing drawFace(const std::filesystem::path& art, const std::string& figure) {
     const Clip clip = readFigure(art / "figures", figure);
     Drawing face;
-    for (auto& sprite : clip.animations.at("stance").frames.front()) {
-        face.draw(clip.pictures[std::size_t(sprite.picture)], sprite.place.then(placedAt(0, 90, 1.4)));
-    }
+    drawFrame(face, clip, clip.animations.at("stance").frames.front(), placedAt(0, 90, 1.4));
     return face;
 }
 

@@ -59,9 +59,7 @@ const Animation& bestOf(const Clip& clip) {
 Drawing thumbnail(const Clip& clip) {
     constexpr double width = 124, height = 112;
     Drawing whole, small;
-    for (auto& sprite : bestOf(clip).frames.front()) {
-        whole.draw(clip.pictures[std::size_t(sprite.picture)], sprite.place, sprite.alpha);
-    }
+    drawFrame(whole, clip, bestOf(clip).frames.front(), {});
     const Rectangle area = whole.bounds();
     const double scale = std::min({1.2, width / area.width, height / area.height});
     small.draw(whole, placedAt(0, 0, scale));

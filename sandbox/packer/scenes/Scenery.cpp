@@ -12,15 +12,6 @@
 #include "sandbox/packer/village/Plants.h"
 
 namespace fern::packer {
-namespace {
-
-void putFrame(Drawing& drawing, const Clip& clip, const Frame& frame, const Matrix& place) {
-    for (auto& sprite : frame) {
-        drawing.draw(clip.pictures[std::size_t(sprite.picture)], sprite.place.then(place), sprite.alpha);
-    }
-}
-
-}  // namespace
 
 void Scenery::drawSky(Drawing& drawing, double width, double height) const {
     drawing.fill(Path::polygon({{-4, -4}, {width + 4, -4}, {width + 4, height + 4}, {-4, height + 4}}),
@@ -94,9 +85,8 @@ void Scenery::scatterFlowers(Drawing& drawing, double width, double height, doub
 void Scenery::putBuilding(Drawing& drawing, const std::string& name, Point at, double size) const {
     const Clip clip =
         makeBuilding(name, {"work"}, readJson(readText(art_ / "buildings" / (name + ".json"))), *readProps(art_));
-    putFrame(drawing, clip,
-             clip.animations.at("work").frames[std::size_t(clip.animations.at("work").frames.size() / 3)],
-             {size, 0, 0, size, at.x, at.y});
+    const auto& frames = clip.animations.at("work").frames;
+    drawFrame(drawing, clip, frames[frames.size() / 3], {size, 0, 0, size, at.x, at.y});
 }
 
 Clip Scenery::figure(const std::string& name) const { return readFigure(art_ / "figures", name); }
@@ -104,8 +94,8 @@ Clip Scenery::figure(const std::string& name) const { return readFigure(art_ / "
 void Scenery::putFigure(Drawing& drawing, const std::string& name, const std::string& animation, int frame, Point at,
                         double size, bool mirrored) const {
     const Clip clip = figure(name);
-    putFrame(drawing, clip, clip.animations.at(animation).frames[std::size_t(frame)],
-             {mirrored ? -size : size, 0, 0, size, at.x, at.y});
+    drawFrame(drawing, clip, clip.animations.at(animation).frames[std::size_t(frame)],
+              {mirrored ? -size : size, 0, 0, size, at.x, at.y});
 }
 
 void Scenery::putTree(Drawing& drawing, const std::string& shape, const Colour& leaves, Point at, double size) const {
