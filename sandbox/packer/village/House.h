@@ -17,7 +17,6 @@ struct Block {
     double top() const { return z + height; }
     double middleX() const { return (x0 + x1) / 2; }
     double middleY() const { return (y0 + y1) / 2; }
-    double depth() const { return x1 + y1; }
 };
 
 enum class Side { left, right };  // the faces that one sees

@@ -83,10 +83,6 @@ void drawFruits(Drawing& drawing, const Tree& tree, const std::vector<Puff>& puf
         const double angle = turn * (double(i) / double(puffs.size()) * 0.382 + 0.2 * chance(random)),
                      r = puff.radius * (0.3 + 0.5 * chance(random));
         const Point at{(puff.x + r * std::cos(angle)) * tree.size, (puff.y + r * 0.9 * std::sin(angle)) * tree.size};
-        if (tree.hasBlossom) {
-            drawFlower(drawing, at, 3.4 * tree.size, tree.fruit, Colour("gold"));
-            continue;
-        }
         const double radius = 6.4 * tree.size;
         drawing.shape(Path::ellipse(at, radius, radius), Paint::round(tree.fruit), 1.7, tree.fruit.lit(0.42));
         drawing.fill(Path::ellipse({at.x - radius * 0.32, at.y - radius * 0.36}, radius * 0.26, radius * 0.2),
@@ -188,10 +184,9 @@ void drawStump(Drawing& drawing, double size, const Colour& wood) {
 
 void drawSapling(Drawing& drawing, double size, const Colour& leaves) {
     const double k = size;
-    drawing.stroke(Path("M0,0 Q-2,-16 1,-34 M0,-14 Q8,-20 11,-26 M0,-20 Q-8,-24 -11,-32").on({k, 0, 0, k, 0, 0}),
-                   ink::outline, 5.4);
-    drawing.stroke(Path("M0,0 Q-2,-16 1,-34 M0,-14 Q8,-20 11,-26 M0,-20 Q-8,-24 -11,-32").on({k, 0, 0, k, 0, 0}),
-                   Colour("plank"), 2.6);
+    const Path twigs = Path("M0,0 Q-2,-16 1,-34 M0,-14 Q8,-20 11,-26 M0,-20 Q-8,-24 -11,-32").on({k, 0, 0, k, 0, 0});
+    drawing.stroke(twigs, ink::outline, 5.4);
+    drawing.stroke(twigs, Colour("plank"), 2.6);
     drawPuff(drawing, {13 * k, -30 * k}, 8.5 * k, leaves.lit(0.9), 3);
     drawPuff(drawing, {-12 * k, -36 * k}, 9 * k, leaves, 4);
     drawPuff(drawing, {1 * k, -44 * k}, 11 * k, leaves.lit(1.08), 5);

@@ -16,7 +16,6 @@ struct Tree {
     Colour trunk{"plank"};
     double size = 1;
     unsigned seed = 1;
-    bool hasBlossom = false;
     Colour fruit;  // drawn when `fruits` is above 0
     int fruits = 0;
 };
