@@ -3,6 +3,7 @@
 #include <set>
 
 #include "platform/base/Errors.h"
+#include "sandbox/packer/village/Shore.h"
 
 namespace fern::packer {
 
@@ -12,17 +13,10 @@ constexpr char freeTile = '.', coveredTile = '+';
 
 using Tile = std::pair<int, int>;  // column, row
 
-std::set<Tile> tilesOf(const Value& water) {
-    std::set<Tile> tiles;
-    for (const Value& stretch : water.items())
-        for (int row = stretch[1].toInt(); row <= stretch[2].toInt(); ++row) tiles.emplace(stretch[0].toInt(), row);
-    return tiles;
-}
-
 class VillageMap {
 public:
     VillageMap(const Value& map, const Value& water, const Value& masks)
-        : legend_(map["legend"]), rows_(map["rows"]), masks_(masks), water_(tilesOf(water)) {}
+        : legend_(map["legend"]), rows_(map["rows"]), masks_(masks), water_(waterTiles(water)) {}
 
     Value read() {
         for (int row = 0; row < int(rows_.size()); ++row)

@@ -16,10 +16,7 @@ Path diamond(double columns, double rows) {
 }
 
 Ground::Ground(const Value& valley, const SvgSource& wild)
-    : plane{valley["map"][0].toReal(), valley["map"][1].toReal()}, wild_(wild) {
-    for (auto& column : valley["water"].items()) {
-        for (int row = column[1].toInt(); row <= column[2].toInt(); ++row) water.insert({column[0].toInt(), row});
-    }
+    : plane{valley["map"][0].toReal(), valley["map"][1].toReal()}, water(waterTiles(valley["water"])), wild_(wild) {
     clip_.name = "mw_mobile_background";
 }
 

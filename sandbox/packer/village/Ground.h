@@ -20,7 +20,7 @@ public:
     Ground(const Value& valley, const SvgSource& wild);
 
     const MapPlane plane;
-    std::set<std::pair<int, int>> water;  // tiles: column, row
+    const std::set<std::pair<int, int>> water;  // tiles: column, row
     bool isWater(double column, double row, double around = 0) const;
 
     double chance() { return std::uniform_real_distribution<double>(0, 1)(random_); }

@@ -37,6 +37,13 @@ std::vector<std::vector<Point>> outlinesOf(const std::set<std::pair<int, int>>& 
 
 }  // namespace
 
+std::set<std::pair<int, int>> waterTiles(const Value& stretches) {
+    std::set<std::pair<int, int>> tiles;
+    for (const Value& stretch : stretches.items())
+        for (int row = stretch[1].toInt(); row <= stretch[2].toInt(); ++row) tiles.emplace(stretch[0].toInt(), row);
+    return tiles;
+}
+
 Path shoreOf(const std::set<std::pair<int, int>>& water, const MapPlane& plane, double inward) {
     Path path;
     for (auto loop : outlinesOf(water)) {

@@ -3,6 +3,7 @@
 #include <set>
 #include <utility>
 
+#include "platform/base/Value.h"
 #include "sandbox/packer/village/Projection.h"
 
 namespace fern::packer {
@@ -23,6 +24,9 @@ struct MapPlane {
         return {r.x - o.x, r.y - o.y, d.x - o.x, d.y - o.y, o.x, o.y};
     }
 };
+
+// The tiles (column, row) of water that is described as [column, first row, last row].
+std::set<std::pair<int, int>> waterTiles(const Value& stretches);
 
 // The shore of water that covers whole tiles (column, row), made round. `inward` moves the line into the water, in
 // tiles.
