@@ -38,8 +38,7 @@ TEST_F(ContentTest, SpeaksEveryLanguage) {
     const std::string english = readText(folder() / "lang/Lockit_EN_US.lockit");
     for (std::size_t at = 0, end; (end = english.find('\n', at)) != english.npos; at = end + 1) {
         const std::string line = english.substr(at, end - at), text = line.substr(line.find("#+#") + 3);
-        std::string source = text;
-        for (std::size_t place; (place = source.find("\\n")) != source.npos;) source.replace(place, 2, "\n");
+        const std::string source = replaceAll(text, "\\n", "\n");
         EXPECT_TRUE(german.has(source) || german.has(line.substr(0, line.find('#')))) << line;
     }
 }
