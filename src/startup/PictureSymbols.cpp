@@ -45,11 +45,9 @@ platform::TimelineClip::Frame frameOf(const Value& parts) {
 }  // namespace
 
 void registerPictures() {
-    const auto& package = platform::Files::package();
     symbols = {};
     try {
-        const Bytes text = package.read("symbols/symbols.json");
-        symbols = readJson(std::string_view(reinterpret_cast<const char*>(text.data()), text.size()));
+        symbols = readJson(platform::Files::package().readText("symbols/symbols.json"));
     } catch (const Error& error) {
         Logger::error(std::string("The pictures of the display list are missing: ") + error.what());
     }
