@@ -2,10 +2,8 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "economy/BuildingManager.h"
 #include "world/BuildingsUtil.h"
 #include "world/PathFinder.h"
-#include "world/TileMap.h"
 
 namespace fern {
 
@@ -37,14 +35,6 @@ Building::BaseOffset Building::createBaseOffset() const {
         for (int row = 0; row < int(mask[column].size()); ++row)
             if (mask[column][row] == 2) return {-column, -row, int(mask.size()) - 1, int(mask[column].size()) - 1};
     return {};
-}
-
-void Building::clearTiles(const TileCoords& anchor) {
-    for (TileBoundedIterator tiles = baseTiles(anchor); tiles.hasNext();)
-        if (const Ref<Tile> tile = tiles.next()) {
-            tile->collides = false;
-            tile->collider = nullptr;
-        }
 }
 
 // --- Walkers stop in front of it: below its last row, beside its last column, and before the lower half of its first.

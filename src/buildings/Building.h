@@ -17,7 +17,6 @@ public:
     std::string_view getClassName() const override { return "Building"; }
     std::string getBackendType() const override { return "building"; }
 
-    void clearTiles(const TileCoords& anchor) override;
     void getEndNodes(const PathfinderNode& anchorNode, PathNodes& endNodes) const override;
     bool optionalCornerReqMet(const PathfinderNode& targetNode) const override;
     void destroy() override;

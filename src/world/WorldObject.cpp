@@ -114,10 +114,11 @@ void WorldObject::markColliderTiles() {
 }
 
 void WorldObject::clearTiles(const TileCoords& anchor) {
-    if (const Ref<Tile> tile = G::getTileByCoords(anchor)) {
-        tile->collides = false;
-        tile->collider = nullptr;
-    }
+    for (TileBoundedIterator tiles = baseTiles(anchor); tiles.hasNext();)
+        if (const Ref<Tile> tile = tiles.next()) {
+            tile->collides = false;
+            tile->collider = nullptr;
+        }
 }
 
 bool WorldObject::isColliding(const Tile& anchor) const {

@@ -54,7 +54,7 @@ public:
     Ref<Tile> getTile() const override;
     Rectangle getBaseTileRect() const;         // in tile space
     bool isColliding(const Tile& tile) const;  // could not stand with its anchor there
-    virtual void clearTiles(const TileCoords& anchor);
+    void clearTiles(const TileCoords& anchor);
     virtual std::vector<Point> getBaseTilePosition() const { return {{}}; }  // of the marks below it, from its node
 
     virtual void updatePosition(double x, double y);
