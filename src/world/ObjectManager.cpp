@@ -56,12 +56,6 @@ void ObjectManager::emptyFieldAmountChange(int difference, const Ref<WorldObject
         crop->removeGlowAndColorTransform();
         emptyFields_.erase(found);
     }
-    emptyFieldsNumber_ += unsigned(difference);
-}
-
-void ObjectManager::resetEmptyFields() {
-    emptyFields_.clear();
-    emptyFieldsNumber_ = 0;
 }
 
 void ObjectManager::highlightEmptyFields() {

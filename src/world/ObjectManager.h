@@ -28,16 +28,15 @@ public:
     // --- Crop fields on which nothing is planted
 
     const Objects& emptyFields() const { return emptyFields_; }
-    unsigned emptyFieldsNumber() const { return emptyFieldsNumber_; }
+    unsigned emptyFieldsNumber() const { return unsigned(emptyFields_.size()); }
     void emptyFieldAmountChange(int difference, const Ref<WorldObject>& crop);
-    void resetEmptyFields();
+    void resetEmptyFields() { emptyFields_.clear(); }
     void highlightEmptyFields();
     void unhighlightEmptyFields();
 
 private:
     std::map<std::string, Objects, std::less<>> register_;
     Objects emptyFields_;
-    unsigned emptyFieldsNumber_ = 0;
 };
 
 }  // namespace fern
