@@ -50,9 +50,7 @@ protected:
             clip->playAnimation(std::string(name));
             const double x = (place % columns + 0.5) * across - (area.x + area.width / 2) * scale;
             const double y = (place / columns + 0.5) * down - (area.y + area.height / 2) * scale;
-            const Ref<Node> node = show(clip, x, y, device_->rootNode);
-            node->setScaleX(scale);
-            node->setScaleY(scale);
+            show(clip, x, y, device_->rootNode)->setScale(scale);
             ++place;
         }
     }
