@@ -6,6 +6,16 @@
 #include <stdexcept>
 
 namespace fern::packer {
+namespace {
+
+template<class Content>
+Content readFile(const std::filesystem::path& file) {
+    std::ifstream stream(file, std::ios::binary);
+    if (!stream) throw std::runtime_error("cannot read " + file.string());
+    return {std::istreambuf_iterator<char>(stream), {}};
+}
+
+}  // namespace
 
 void Output::write(const std::filesystem::path& name, std::span<const std::uint8_t> bytes) {
     auto path = folder_ / name;
@@ -32,10 +42,10 @@ std::vector<std::filesystem::path> Plan::files(const std::filesystem::path& fold
     return found;
 }
 
-std::string readText(const std::filesystem::path& file) {
-    std::ifstream stream(file, std::ios::binary);
-    if (!stream) throw std::runtime_error("cannot read " + file.string());
-    return {std::istreambuf_iterator<char>(stream), {}};
+std::string readText(const std::filesystem::path& file) { return readFile<std::string>(file); }
+
+std::vector<std::uint8_t> readBytes(const std::filesystem::path& file) {
+    return readFile<std::vector<std::uint8_t>>(file);
 }
 
 }  // namespace fern::packer

@@ -66,5 +66,6 @@ private:
 };
 
 std::string readText(const std::filesystem::path& file);
+std::vector<std::uint8_t> readBytes(const std::filesystem::path& file);
 
 }  // namespace fern::packer

@@ -22,8 +22,7 @@ namespace fs = std::filesystem;
 class PackedClip {
 public:
     PackedClip(const fs::path& package, const std::string& name) {
-        const std::string clip = readText(package / "our_assets/clips" / (name + ".amf"));
-        file_ = readAmf3({reinterpret_cast<const std::uint8_t*>(clip.data()), clip.size()});
+        file_ = readAmf3(readBytes(package / "our_assets/clips" / (name + ".amf")));
         texture_ = readText(package / "our_assets/textures" / (texture("1") + ".atf"));
     }
 

@@ -26,13 +26,12 @@ TEST(FontPacker, LettersAreEquallyStrongAtEverySize) {
     planFonts(plan);
     ASSERT_EQ(std::vector<std::string>{}, run(plan, folder / "package").errors);
 
-    const auto texture = readText(folder / "package/our_assets/fonts/plain.png.atf");
+    const auto texture = readBytes(folder / "package/our_assets/fonts/plain.png.atf");
     const Value font = readJson(readText(folder / "package/our_assets/fonts/descriptions/plain.fnt"));
     fs::remove_all(folder);
     EXPECT_EQ(12, font["glyphs"][0][7].toInt());  // the space
 
-    const auto atlas =
-        platform::AtfFile::read({reinterpret_cast<const std::uint8_t*>(texture.data()), texture.size()}, 4096);
+    const auto atlas = platform::AtfFile::read(texture, 4096);
     ASSERT_EQ(3U, atlas.levels.size());
     std::vector<double> ink;  // of all letters, as the game fills them
     for (std::size_t i = 0; i < atlas.levels.size(); ++i) {

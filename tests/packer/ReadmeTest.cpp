@@ -32,8 +32,7 @@ TEST(Readme, ItsExamplesWork) {
     planFigures(plan);
     EXPECT_EQ(std::vector<std::string>(), run(plan, folder / "package").errors);
     for (auto [clip, animation] : {std::pair("tea_house", "work"), {"baker", "walk"}}) {
-        const std::string file = readText(folder / "package/our_assets/clips" / (std::string(clip) + ".amf"));
-        const Value packed = readAmf3({reinterpret_cast<const std::uint8_t*>(file.data()), file.size()});
+        const Value packed = readAmf3(readBytes(folder / "package/our_assets/clips" / (std::string(clip) + ".amf")));
         EXPECT_GT(packed["animations"][animation]["totalFrames"].toInt(), 1) << clip;
     }
     fs::remove_all(folder);

@@ -60,11 +60,6 @@ void makeContent(const fs::path& folder, Output& output) {
     }
 }
 
-Value readPacked(const fs::path& file) {
-    const std::string bytes = readText(file);
-    return readAmf3({reinterpret_cast<const std::uint8_t*>(bytes.data()), bytes.size()});
-}
-
 // Sounds without the number of their variant, and pictures by the last folder of their name.
 Names namesOfArt(const fs::path& package, const std::set<std::string>& packed) {
     Names names;
@@ -74,7 +69,7 @@ Names namesOfArt(const fs::path& package, const std::set<std::string>& packed) {
         if (file.parent_path() == "sounds")
             names["sounds"].insert(name.substr(0, name.find_last_not_of("0123456789") + 1));
         if (name != "image_map") continue;
-        const Value images = readPacked(package / file);
+        const Value images = readAmf3(readBytes(package / file));
         for (const auto [image, place] : images.members())
             names[fs::path(image).parent_path().filename().string()].insert(fs::path(image).filename().string());
     }
@@ -85,8 +80,8 @@ Names namesOfArt(const fs::path& package, const std::set<std::string>& packed) {
 void checkNamesOfArt(const fs::path& package, const std::set<std::string>& packed) {
     for (const fs::path file : packed)
         if (file.parent_path() == "content" && file.extension() == ".amf")
-            refuse(
-                findWrongNames(readPacked(package / file)["data"]["content"]["tables"], namesOfArt(package, packed)));
+            refuse(findWrongNames(readAmf3(readBytes(package / file))["data"]["content"]["tables"],
+                                  namesOfArt(package, packed)));
 }
 
 }  // namespace
