@@ -36,6 +36,7 @@ void FontAtlasManager::setLanguage(std::string_view code) {
     language_ = toLower(code);
     const std::string font = getFontName();
     useLatinCharset_ = font.empty();
+    atlases_.clear();  // a rebuilt game names the same ones again
     if (useLatinCharset_)
         for (const char* atlas : {"avenir.png", "grobold.png"})
             atlases_.push_back(G::device->textureMgr->loadTexture(atlas));
