@@ -64,14 +64,12 @@ void Layers::enableWorldLayers() { root_->addChildAt(worldLayers_, 0); }
 
 void Layers::disableAllGameLayers() {
     disableWorldLayers();
-    for (const Layer& layer : {fxLayer, guiLayer, popupLayer, topBarLayer, blendLayer, tutorialLayer})
-        root_->removeChild(layer);
+    for (const Layer& layer : screenLayers_) root_->removeChild(layer);
 }
 
 void Layers::enableAllGameLayers() {
     enableWorldLayers();
-    for (const Layer& layer : {fxLayer, guiLayer, popupLayer, topBarLayer, blendLayer, tutorialLayer})
-        root_->addChild(layer);
+    for (const Layer& layer : screenLayers_) root_->addChild(layer);
 }
 
 }  // namespace fern

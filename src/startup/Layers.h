@@ -71,6 +71,8 @@ public:
 private:
     const Layer root_;
     const Layer worldLayers_ = make<lumencore::Node>();
+    // All of the screen but the intro's.
+    const std::vector<Layer> screenLayers_{fxLayer, guiLayer, popupLayer, topBarLayer, blendLayer, tutorialLayer};
 };
 
 }  // namespace fern
