@@ -8,10 +8,6 @@ namespace fern::sandbox {
 
 namespace {
 
-std::span<const std::uint8_t> asBytes(const std::string& text) {
-    return {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()};
-}
-
 int readRevision(const std::filesystem::path& folder) {
     const std::string config = readWholeFile(folder / "content.config").value_or("");
     const std::string mark = "revision,";

@@ -93,7 +93,7 @@ void buyPackets(Request& request) {
 // A receipt is credited once and answered each time.
 void payForItem(Request& request) {
     const std::string receipt = request.data["receipt-data"].toText();
-    const std::string mark = md5Hex({reinterpret_cast<const std::uint8_t*>(receipt.data()), receipt.size()});
+    const std::string mark = md5Hex(asBytes(receipt));
     Value receipts = request.player.notes("receipts");
 
     const Value product = request.content.row("c_resources_multi", request.data["product_id"]);

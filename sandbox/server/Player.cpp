@@ -144,7 +144,7 @@ Player Player::fresh(const std::string& id, const ContentFiles& content, std::in
                              "energy_popup_first_view_timestamp", "minigame_rank_points"})
         state.set(name, 0);
 
-    const std::string code = md5Hex({reinterpret_cast<const std::uint8_t*>(id.data()), id.size()}).substr(0, 6);
+    const std::string code = md5Hex(asBytes(id)).substr(0, 6);
     return {id,
             {{"state", state},
              {"code", code},

@@ -20,7 +20,7 @@ namespace {
 std::array<std::uint8_t, 16> scramblerKey() {
     const std::string text =
         G::cfg->getPlayerId() + BuildConfig::scramblerSeparator + Common::getAppId() + BuildConfig::scramblerSuffix;
-    return md5({reinterpret_cast<const std::uint8_t*>(text.data()), text.size()});
+    return md5(asBytes(text));
 }
 
 const platform::Descriptor& descriptor() {

@@ -5,6 +5,7 @@
 #include "core/G.h"
 #include "link/Dispatcher.h"
 #include "platform/base/Utf.h"
+#include "platform/io/Formats.h"
 
 namespace fern {
 
@@ -29,7 +30,7 @@ void RetryMediator::onComplete(const Bytes& reply) {
     sendingInProgress_ = true;  // what the handlers ask for waits, also when this was the long-poll
     const int exchange = exchange_;
     onSuccess.dispatch();
-    handleMessages({reinterpret_cast<const char*>(reply.data()), reply.size()});
+    handleMessages(asText(reply));
     if (exchange != exchange_) return;  // a handler has opened a new session, and its request is under way
 
     BaseMediator::onComplete(reply);

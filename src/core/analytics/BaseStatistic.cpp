@@ -51,8 +51,7 @@ void BaseStatistic::dispatchStatistic() {
     ErrbitUtil::logEvent(record_);
 
     if (G::cfg->ext["external_configuration"]["stats_server"].toText().empty()) return;
-    const auto* bytes = reinterpret_cast<const std::uint8_t*>(json.data());
-    G::statsMediator->addMessage({{"data", toBase64({bytes, json.size()})}, {"name", BuildConfig::analyticsName}});
+    G::statsMediator->addMessage({{"data", toBase64(asBytes(json))}, {"name", BuildConfig::analyticsName}});
 }
 
 }  // namespace fern

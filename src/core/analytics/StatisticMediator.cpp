@@ -11,7 +11,7 @@ Value readRecord(const std::string& body) {
     for (const auto& [name, value] : readForm(body)) {
         if (name != "data") continue;
         const Bytes json = fromBase64(value);
-        return readJson({reinterpret_cast<const char*>(json.data()), json.size()})[0];
+        return readJson(asText(json))[0];
     }
     return {};
 }

@@ -348,7 +348,7 @@ private:
         const auto known = texts_.find(text);
         if (known != texts_.end()) return writeU29(known->second << 1);
         if (!text.empty()) texts_.emplace(text, std::uint32_t(texts_.size()));
-        writeRaw({reinterpret_cast<const std::uint8_t*>(text.data()), text.size()});
+        writeRaw(asBytes(text));
     }
 
     void writeRaw(std::span<const std::uint8_t> content) {

@@ -7,6 +7,7 @@
 #include <unistd.h>
 
 #include "platform/base/Errors.h"
+#include "platform/io/Formats.h"
 #include "platform/run/Worker.h"
 
 namespace fern::platform {
@@ -149,9 +150,7 @@ void StorageDirectory::write(std::string_view path, std::span<const std::uint8_t
     }
 }
 
-void StorageDirectory::writeText(std::string_view path, std::string_view text) const {
-    write(path, {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()});
-}
+void StorageDirectory::writeText(std::string_view path, std::string_view text) const { write(path, asBytes(text)); }
 
 void StorageDirectory::append(std::string_view path, std::span<const std::uint8_t> bytes) const {
     const fs::path file = absolute(path);

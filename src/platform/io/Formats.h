@@ -11,6 +11,14 @@
 // Formats of the outside world. Decoders throw one clear Error for bad input, in bounded time and memory.
 namespace fern {
 
+// Texts and bytes seen as each other, without a copy.
+inline std::span<const std::uint8_t> asBytes(std::string_view text) {
+    return {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()};
+}
+inline std::string_view asText(std::span<const std::uint8_t> bytes) {
+    return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
+}
+
 Value readJson(std::string_view text);
 std::string writeJson(const Value& value);  // compact
 
