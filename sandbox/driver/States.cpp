@@ -8,18 +8,18 @@
 #include "core/Config.h"
 #include "core/G.h"
 #include "economy/Player.h"
-#include "gui/MobilePopupManager.h"
+#include "gui/windows/MobilePopupManager.h"
 #include "lumencore/clips/Clip.h"
 #include "lumencore/Device.h"
 #include "lumencore/scene/Node.h"
+#include "media/Layers.h"
 #include "platform/device/Device.h"
 #include "platform/gpu/Gpu.h"
 #include "sandbox/driver/Line.h"
-#include "startup/Layers.h"
 #include "startup/Main.h"
 #include "startup/MobileLoader.h"
-#include "world/Tile.h"
-#include "world/TransformationUtil.h"
+#include "world/map/Tile.h"
+#include "world/map/TransformationUtil.h"
 
 namespace fern::sandbox {
 

@@ -2,12 +2,12 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "world/BuildingsUtil.h"
-#include "world/PathFinder.h"
+#include "world/map/BuildingsUtil.h"
+#include "world/path/PathFinder.h"
 
 namespace fern {
 
-Building::Building(const Value& saved) : StandInKind("c_buildings", saved) {
+Building::Building(const Value& saved) : StandInKind(Tables::BUILDINGS, saved) {
     const Value state = saved["state"]["state_id"];
     completed = state != "not_builded" && state != "not_builded_with_friends";
     show(look(saved));
@@ -24,13 +24,13 @@ void Building::destroy() {
 }
 
 Look Building::look(const Value& saved) {
-    return {G::cnt->getData("c_buildings", saved["id"])["symbol_id"].toText(), "work"};
+    return {G::cnt->getData(Tables::BUILDINGS, saved["id"])["symbol_id"].toText(), "work"};
 }
 
 // --- Its base
 
 Building::BaseOffset Building::createBaseOffset() const {
-    const Value mask = G::cnt->getData("c_object_mask", id, {}, "object_id")["mask"];
+    const Value mask = G::cnt->getData(Tables::OBJECT_MASK, id, {}, "object_id")["mask"];
     for (int column = 0; column < int(mask.size()); ++column)
         for (int row = 0; row < int(mask[column].size()); ++row)
             if (mask[column][row] == 2) return {-column, -row, int(mask.size()) - 1, int(mask[column].size()) - 1};

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "world/AbstractPlacementBehaviour.h"
+#include "world/placement/AbstractPlacementBehaviour.h"
 #include "world/WorldObject.h"
 
 namespace fern {

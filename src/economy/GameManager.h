@@ -3,7 +3,7 @@
 #include "lumencore/clips/Clip.h"
 #include "lumencore/scene/Node.h"
 #include "platform/base/Signal.h"
-#include "world/TileMap.h"
+#include "world/map/TileMap.h"
 
 namespace fern {
 

@@ -3,11 +3,11 @@
 #include <string>
 #include <string_view>
 
-#include "characters/Hero.h"
+#include "characters/heroes/Hero.h"
 #include "platform/base/Signal.h"
 #include "platform/base/Value.h"
 #include "platform/stage/Geometry.h"
-#include "world/CommandList.h"
+#include "world/tasks/CommandList.h"
 
 namespace fern {
 

@@ -6,10 +6,10 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/Player.h"
-#include "gui/MobilePopupManager.h"
+#include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
 #include "platform/run/Clock.h"
-#include "quests/Tutorial.h"
+#include "quests/tutorial/Tutorial.h"
 
 namespace fern {
 

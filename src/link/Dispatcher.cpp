@@ -5,7 +5,7 @@
 #include "economy/Player.h"
 #include "hud/MobileGUI.h"
 #include "platform/io/Formats.h"
-#include "quests/Tutorial.h"
+#include "quests/tutorial/Tutorial.h"
 #include "startup/Main.h"
 #include "startup/StartTutorialCommand.h"
 

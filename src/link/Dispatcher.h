@@ -4,7 +4,7 @@
 #include <unordered_map>
 
 #include "link/DispatchManager.h"
-#include "link/MessageHandlers.h"
+#include "link/handlers/MessageHandlers.h"
 
 namespace fern {
 

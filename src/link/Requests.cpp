@@ -30,12 +30,12 @@ void Requests::requestEnergyInfo(std::string_view friendId) {
 void Requests::startQuest(std::string_view id) {
     tell("quest", "start_quest",
          {{"id", id},
-          {"chapter", G::cnt->getData("c_quest", id)["chapter"]},
+          {"chapter", G::cnt->getData(Tables::QUESTS, id)["chapter"]},
           {"active_quests", G::questMgr->noOfActiveQuests()}});
 }
 
 void Requests::finishQuest(std::string_view id) {
-    tell("quest", "finish_quest", {{"id", id}, {"chapter", G::cnt->getData("c_quest", id)["chapter"]}});
+    tell("quest", "finish_quest", {{"id", id}, {"chapter", G::cnt->getData(Tables::QUESTS, id)["chapter"]}});
 }
 
 void Requests::getProposedPlayers(int count) {

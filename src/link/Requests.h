@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "platform/base/Value.h"
-#include "world/TileCoords.h"
+#include "world/map/TileCoords.h"
 
 namespace fern {
 

@@ -5,7 +5,7 @@
 
 #include "platform/base/Value.h"
 #include "platform/stage/Event.h"
-#include "publisher/OrboDeals.h"
+#include "publisher/offers/OrboDeals.h"
 
 namespace fern {
 

@@ -2,13 +2,13 @@
 
 #include "core/G.h"
 #include "core/log/Logger.h"
-#include "gui/GUITextureManager.h"
+#include "gui/pictures/GUITextureManager.h"
 #include "lumencore/clips/ClipDataManager.h"
 #include "lumencore/Device.h"
 #include "lumencore/loading/LoaderManager.h"
 #include "lumencore/text/FontManager.h"
 #include "lumencore/textures/TextureManager.h"
-#include "startup/TextureConfig.h"
+#include "media/TextureConfig.h"
 
 namespace fern {
 

@@ -5,16 +5,16 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/log/Logger.h"
-#include "gui/GUITextField.h"
+#include "gui/widgets/GUITextField.h"
 #include "lumencore/clips/ClipDataManager.h"
 #include "lumencore/Device.h"
 #include "lumencore/material/MaterialManager.h"
 #include "lumencore/textures/TextureManager.h"
+#include "media/Layers.h"
+#include "media/MusicManager.h"
 #include "platform/base/Utf.h"
 #include "platform/stage/Stage.h"
 #include "publisher/OrboIntegration.h"
-#include "startup/Layers.h"
-#include "startup/MusicManager.h"
 
 namespace fern {
 

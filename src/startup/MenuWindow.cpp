@@ -4,8 +4,8 @@
 
 #include "core/G.h"
 #include "hud/MobileUIScale.h"
+#include "media/AssetManager.h"
 #include "platform/stage/Stage.h"
-#include "startup/AssetManager.h"
 #include "startup/MobileLoader.h"
 
 namespace fern {

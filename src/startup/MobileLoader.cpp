@@ -5,16 +5,16 @@
 #include "core/G.h"
 #include "core/log/Logger.h"
 #include "gui/display/VekTextFieldNew.h"
-#include "gui/GUIAssets.h"
+#include "gui/pictures/GUIAssets.h"
 #include "lumencore/Device.h"
 #include "lumencore/textures/TextureManager.h"
+#include "media/AssetManager.h"
+#include "media/PictureSymbols.h"
 #include "platform/base/Chance.h"
 #include "platform/stage/Stage.h"
-#include "startup/AssetManager.h"
 #include "startup/Main.h"
-#include "startup/PictureSymbols.h"
-#include "world/MapBuilder.h"
-#include "world/UserInputManager.h"
+#include "world/input/UserInputManager.h"
+#include "world/map/MapBuilder.h"
 
 namespace fern {
 
@@ -43,7 +43,8 @@ Value MobileLoader::getLoaderConfig() {
                  {"version_y", 346},
                  {"progress_x", 13},
                  {"progress_y", 306}};
-    const Value own = Common::arrayToDict(G::cnt->getData("c_parameters", "loader_config", {"value"})["value"], 0, 1);
+    const Value own =
+        Common::arrayToDict(G::cnt->getData(Tables::PARAMETERS, "loader_config", {"value"})["value"], 0, 1);
     for (const auto [name, value] : own.members()) layout.set(name, value);
     return layout;
 }

@@ -4,13 +4,13 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "gui/NativeDialogManager.h"
+#include "media/Spinner.h"
 #include "platform/base/Utf.h"
 #include "platform/device/Device.h"
 #include "platform/run/Application.h"
 #include "platform/run/Tween.h"
 #include "platform/stage/Stage.h"
 #include "startup/MenuWindow.h"
-#include "startup/Spinner.h"
 
 namespace fern {
 

@@ -2,14 +2,14 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "quests/Tutorial.h"
+#include "quests/tutorial/Tutorial.h"
 
 namespace fern {
 
 // The tutorial changes its rows as it goes on, so they are copies.
 void StartTutorialCommand::execute() {
-    make<Tutorial>(G::playerState["tutorial"], G::cnt->getTable("c_tutorial_step", true),
-                   G::cnt->getTable("c_tutorial_quest", true));
+    make<Tutorial>(G::playerState["tutorial"], G::cnt->getTable(Tables::TUTORIAL_STEP, true),
+                   G::cnt->getTable(Tables::TUTORIAL_QUEST, true));
 }
 
 }  // namespace fern

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "hud/BaseHudIndicator.h"
+#include "hud/indicators/BaseHudIndicator.h"
 
 namespace fern {
 

@@ -6,15 +6,15 @@
 #include "core/Config.h"
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "hud/WorldHudIndicator3d.h"
+#include "hud/indicators/WorldHudIndicator3d.h"
+#include "media/Layers.h"
 #include "platform/run/Tween.h"
-#include "startup/Layers.h"
 #include "world/GameState.h"
+#include "world/map/TileMap.h"
+#include "world/map/TransformationUtil.h"
 #include "world/ObjectManager.h"
-#include "world/PathFinder.h"
-#include "world/TileMap.h"
-#include "world/TransformationUtil.h"
-#include "world/WorldObjectActionComponent.h"
+#include "world/path/PathFinder.h"
+#include "world/tasks/WorldObjectActionComponent.h"
 
 namespace fern {
 

@@ -4,12 +4,12 @@
 
 #include "core/machine/DFA.h"
 #include "lumencore/clips/Clip.h"
-#include "world/EditModeTimeSwitcher.h"
 #include "world/IActionObject.h"
 #include "world/IInteractable.h"
+#include "world/input/EditModeTimeSwitcher.h"
 #include "world/IWorldInteractive.h"
+#include "world/map/TileCoords.h"
 #include "world/path/PathfinderNode.h"
-#include "world/TileCoords.h"
 
 namespace fern {
 

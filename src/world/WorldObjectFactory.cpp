@@ -1,7 +1,7 @@
 #include "world/WorldObjectFactory.h"
 
 #include "platform/base/Errors.h"
-#include "world/AbstractPlacementBehaviour.h"
+#include "world/placement/AbstractPlacementBehaviour.h"
 #include "world/WorldObject.h"
 #include "world/WorldObjectKind.h"
 

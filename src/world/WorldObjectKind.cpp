@@ -4,15 +4,15 @@
 #include <iterator>
 
 #include "buildings/Building.h"
-#include "buildings/CropField.h"
-#include "buildings/Decoration.h"
-#include "buildings/FishingPond.h"
-#include "buildings/FruitTree.h"
-#include "buildings/Growable.h"
-#include "buildings/Mound.h"
-#include "buildings/SquirrelBox.h"
-#include "characters/InactiveDog.h"
-#include "world/AbstractPlacementBehaviour.h"
+#include "buildings/decorations/Decoration.h"
+#include "buildings/plants/CropField.h"
+#include "buildings/plants/FruitTree.h"
+#include "buildings/plants/Growable.h"
+#include "buildings/special/FishingPond.h"
+#include "buildings/special/Mound.h"
+#include "buildings/special/SquirrelBox.h"
+#include "characters/dog/InactiveDog.h"
+#include "world/placement/AbstractPlacementBehaviour.h"
 
 namespace fern {
 

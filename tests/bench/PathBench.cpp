@@ -1,8 +1,8 @@
 #include "core/G.h"
 #include "tests/bench/Bench.h"
 #include "tests/support/TestVillage.h"
-#include "world/PathFinder.h"
-#include "world/Tile.h"
+#include "world/map/Tile.h"
+#include "world/path/PathFinder.h"
 
 using namespace fern;
 

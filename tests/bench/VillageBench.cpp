@@ -2,15 +2,15 @@
 #include "core/G.h"
 #include "economy/GameManager.h"
 #include "lumencore/Device.h"
+#include "media/Layers.h"
+#include "media/SetDeviceProfileCommand.h"
 #include "platform/io/Files.h"
 #include "platform/io/Formats.h"
 #include "startup/EngineFiles.h"
-#include "startup/Layers.h"
-#include "startup/SetDeviceProfileCommand.h"
 #include "tests/bench/Bench.h"
 #include "tests/support/IdleGpu.h"
 #include "tests/support/TestVillage.h"
-#include "world/Camera.h"
+#include "world/camera/Camera.h"
 
 using namespace fern;
 

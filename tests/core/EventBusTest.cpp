@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "buildings/FruitTree.h"
+#include "buildings/plants/FruitTree.h"
 #include "core/events/EventBus.h"
 #include "core/events/IngameEvents.h"
 #include "core/G.h"

@@ -3,12 +3,12 @@
 #include "core/Common.h"
 #include "core/Config.h"
 #include "core/G.h"
-#include "economy/DropManager.h"
+#include "economy/drops/DropManager.h"
 #include "gui/NativeDialogManager.h"
 #include "platform/device/Device.h"
 #include "social/PartnerManager.h"
 #include "tests/support/TestVillage.h"
-#include "world/Tile.h"
+#include "world/map/Tile.h"
 
 using namespace fern;
 

@@ -5,12 +5,12 @@
 #include "core/Config.h"
 #include "core/G.h"
 #include "economy/Player.h"
-#include "startup/Layers.h"
+#include "media/Layers.h"
 #include "tests/support/TestVillage.h"
-#include "world/Camera.h"
+#include "world/camera/Camera.h"
+#include "world/map/TransformationUtil.h"
 #include "world/ObjectManager.h"
-#include "world/PathFinder.h"
-#include "world/TransformationUtil.h"
+#include "world/path/PathFinder.h"
 
 using namespace fern;
 

@@ -2,11 +2,11 @@
 #include <gtest/gtest.h>
 
 #include "core/G.h"
-#include "gui/GUITextField.h"
+#include "gui/widgets/GUITextField.h"
 #include "lumencore/scene/Node.h"
+#include "media/Layers.h"
 #include "platform/device/Device.h"
 #include "platform/io/Formats.h"
-#include "startup/Layers.h"
 #include "startup/Main.h"
 #include "startup/MobileLoader.h"
 #include "tests/support/LinkedGame.h"

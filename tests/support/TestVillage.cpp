@@ -13,6 +13,7 @@
 #include "link/ClientToServer.h"
 #include "lumencore/clips/ClipDataManager.h"
 #include "lumencore/Device.h"
+#include "media/Layers.h"
 #include "platform/device/Device.h"
 #include "platform/gpu/Gpu.h"
 #include "platform/io/Files.h"
@@ -22,11 +23,10 @@
 #include "platform/stage/Stage.h"
 #include "quests/QuestManager.h"
 #include "social/VisitManager.h"
-#include "startup/Layers.h"
 #include "startup/Main.h"
-#include "world/Camera.h"
-#include "world/PathFinder.h"
-#include "world/TransformationUtil.h"
+#include "world/camera/Camera.h"
+#include "world/map/TransformationUtil.h"
+#include "world/path/PathFinder.h"
 
 namespace fern {
 

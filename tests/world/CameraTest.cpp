@@ -1,11 +1,11 @@
-#include "world/Camera.h"
+#include "world/camera/Camera.h"
 
 #include <cmath>
 #include <gtest/gtest.h>
 #include <limits>
 
 #include "core/G.h"
-#include "startup/Layers.h"
+#include "media/Layers.h"
 #include "tests/support/TestVillage.h"
 
 using namespace fern;

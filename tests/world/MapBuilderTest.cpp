@@ -1,4 +1,4 @@
-#include "world/MapBuilder.h"
+#include "world/map/MapBuilder.h"
 
 #include <gtest/gtest.h>
 
@@ -6,10 +6,10 @@
 #include "core/G.h"
 #include "link/Dispatcher.h"
 #include "tests/support/TestVillage.h"
-#include "world/BuildingsUtil.h"
+#include "world/map/BuildingsUtil.h"
+#include "world/map/Tile.h"
 #include "world/ObjectManager.h"
-#include "world/SpriteManager.h"
-#include "world/Tile.h"
+#include "world/sprites/SpriteManager.h"
 #include "world/WorldObjectFactory.h"
 
 using namespace fern;

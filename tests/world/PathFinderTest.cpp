@@ -1,12 +1,12 @@
-#include "world/PathFinder.h"
+#include "world/path/PathFinder.h"
 
 #include <gtest/gtest.h>
 
 #include "core/G.h"
 #include "economy/GameManager.h"
 #include "tests/support/TestVillage.h"
-#include "world/Tile.h"
-#include "world/TransformationUtil.h"
+#include "world/map/Tile.h"
+#include "world/map/TransformationUtil.h"
 
 using namespace fern;
 

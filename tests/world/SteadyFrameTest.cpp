@@ -8,9 +8,9 @@
 #include "tests/support/Allocations.h"
 #include "tests/support/ComparedTexts.h"
 #include "tests/support/TestVillage.h"
-#include "world/Camera.h"
-#include "world/PathFinder.h"
-#include "world/Tile.h"
+#include "world/camera/Camera.h"
+#include "world/map/Tile.h"
+#include "world/path/PathFinder.h"
 
 using namespace fern;
 

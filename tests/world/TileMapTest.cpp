@@ -1,12 +1,12 @@
-#include "world/TileMap.h"
+#include "world/map/TileMap.h"
 
 #include <cmath>
 #include <gtest/gtest.h>
 
 #include "core/G.h"
 #include "tests/support/TestVillage.h"
-#include "world/Camera.h"
-#include "world/TransformationUtil.h"
+#include "world/camera/Camera.h"
+#include "world/map/TransformationUtil.h"
 
 using namespace fern;
 

@@ -2,18 +2,18 @@
 
 #include "core/G.h"
 #include "economy/Player.h"
+#include "media/Layers.h"
 #include "platform/device/Device.h"
 #include "platform/run/Application.h"
 #include "platform/stage/Input.h"
-#include "quests/Tutorial.h"
-#include "startup/Layers.h"
+#include "quests/tutorial/Tutorial.h"
 #include "startup/Main.h"
 #include "tests/support/TestVillage.h"
-#include "world/Camera.h"
-#include "world/Tile.h"
-#include "world/TouchUtil.h"
-#include "world/TransformationUtil.h"
-#include "world/UserInputManager.h"
+#include "world/camera/Camera.h"
+#include "world/input/TouchUtil.h"
+#include "world/input/UserInputManager.h"
+#include "world/map/Tile.h"
+#include "world/map/TransformationUtil.h"
 
 using namespace fern;
 

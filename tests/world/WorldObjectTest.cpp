@@ -3,14 +3,14 @@
 #include <gtest/gtest.h>
 
 #include "buildings/Building.h"
-#include "buildings/Decoration.h"
+#include "buildings/decorations/Decoration.h"
 #include "core/G.h"
-#include "startup/Layers.h"
+#include "media/Layers.h"
 #include "tests/support/TestVillage.h"
-#include "world/BuildingsUtil.h"
+#include "world/map/BuildingsUtil.h"
+#include "world/map/TransformationUtil.h"
 #include "world/ObjectManager.h"
-#include "world/PathFinder.h"
-#include "world/TransformationUtil.h"
+#include "world/path/PathFinder.h"
 
 using namespace fern;
 

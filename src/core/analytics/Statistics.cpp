@@ -1,8 +1,8 @@
 #include "core/analytics/Statistics.h"
 
 #include "core/G.h"
-#include "gui/MobilePopupManager.h"
-#include "gui/PopupWindow.h"
+#include "gui/display/PopupWindow.h"
+#include "gui/windows/MobilePopupManager.h"
 
 namespace fern {
 

@@ -6,14 +6,14 @@
 #include "core/content/LanguageManager.h"
 #include "core/content/Tables.h"
 #include "core/G.h"
-#include "economy/BoostManager.h"
-#include "economy/StateChangeManager.h"
+#include "economy/magic/BoostManager.h"
+#include "economy/magic/StateChangeManager.h"
 #include "gui/CheatManager.h"
-#include "publisher/OrboInAppPurchase.h"
+#include "publisher/offers/SpecialOffersManager.h"
 #include "publisher/OrboIntegration.h"
-#include "publisher/SpecialOffersManager.h"
+#include "publisher/store/OrboInAppPurchase.h"
 #include "startup/Main.h"
-#include "world/MapBuilder.h"
+#include "world/map/MapBuilder.h"
 
 namespace fern {
 

@@ -6,6 +6,7 @@
 #include <string_view>
 #include <unordered_map>
 
+#include "core/content/Tables.h"
 #include "platform/base/Signal.h"
 #include "platform/base/Value.h"
 
@@ -44,7 +45,7 @@ public:
     Value getData(std::string_view table, const RowId& id, std::initializer_list<std::string_view> optional = {},
                   std::string_view key = "id");
     // The `value` of a row of "c_parameters".
-    Value getParameter(std::string_view name) { return getData("c_parameters", name)["value"]; }
+    Value getParameter(std::string_view name) { return getData(Tables::PARAMETERS, name)["value"]; }
     // The rows themselves, to be sorted or extended, or a deep copy.
     Value getTable(std::string_view name, bool getCopy = false);
     // The text of a text id.

@@ -6,9 +6,9 @@
 #include "core/log/Logger.h"
 #include "gui/Options.h"
 #include "link/ClientToServer.h"
+#include "media/Spinner.h"
 #include "platform/io/Files.h"
 #include "platform/io/Formats.h"
-#include "startup/Spinner.h"
 
 namespace fern {
 

@@ -8,12 +8,12 @@
 #include "core/log/Logger.h"
 #include "gui/Options.h"
 #include "link/ClientToServer.h"
+#include "media/FontAtlasManager.h"
 #include "platform/base/Errors.h"
 #include "platform/base/Utf.h"
 #include "platform/device/Device.h"
 #include "platform/io/Files.h"
 #include "platform/io/Formats.h"
-#include "startup/FontAtlasManager.h"
 #include "startup/Main.h"
 
 namespace fern {

@@ -157,7 +157,7 @@ auto bind(Owner&& owner, Function&& function, Bound&&... bound) {
     auto* object = detail::ownerPointer(owner);
     auto callable = detail::callable(object, std::decay_t<Function>(std::forward<Function>(function)));
     return Binding<decltype(callable), std::decay_t<Bound>...>{
-        object, true, std::move(callable), {std::forward<Bound>(bound)...}};
+        objectOf(object), true, std::move(callable), {std::forward<Bound>(bound)...}};
 }
 
 // A callback without an owner. Only for functions that refer to nothing that can die before them.

@@ -8,6 +8,7 @@ constexpr int dying = 1 << 30;
 }  // namespace
 
 Object::~Object() {
+    --livingCount_;
     if (!watch_) return;
     watch_->object = nullptr;
     if (--watch_->watchers == 0) delete watch_;

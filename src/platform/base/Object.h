@@ -26,8 +26,10 @@ public:
     // A numeric property that tweens can reach, or null. Subclasses extend the table of their base.
     virtual const Property* property(std::string_view name) const;
 
+    static long livingCount() { return livingCount_; }  // of this thread
+
 protected:
-    Object() = default;
+    Object() { ++livingCount_; }
     virtual ~Object();
 
     // Runs once, after the whole constructor: the place for calls that subclasses override.
@@ -54,10 +56,22 @@ private:
     void destroyNow() const;
     Watch* watch() const;
 
+    inline static constinit thread_local long livingCount_ = 0;
     // Starts at one, so that a constructor may hand out `this`.
     mutable int refs_ = 1;
     mutable Watch* watch_ = nullptr;
 };
+
+// The object behind a pointer to it or to one of its interfaces. So an interface is held like anything else, as long as
+// only `Object`s implement it.
+template<class T>
+Object* objectOf(T* pointer) {
+    auto* plain = const_cast<std::remove_const_t<T>*>(pointer);
+    if constexpr (std::is_base_of_v<Object, T>)
+        return plain;
+    else
+        return dynamic_cast<Object*>(plain);
+}
 
 template<class T>
 class Ref {
@@ -65,7 +79,7 @@ public:
     Ref() = default;
     Ref(std::nullptr_t) {}
     Ref(T* object) : object_(object) {
-        if (object_) base(object_)->retain();
+        if (object_) objectOf(object_)->retain();
     }
     Ref(const Ref& other) : Ref(other.object_) {}
     Ref(Ref&& other) noexcept : object_(std::exchange(other.object_, nullptr)) {}
@@ -75,7 +89,7 @@ public:
     requires std::is_convertible_v<U*, T*> Ref(Ref<U>&& other)
     noexcept : object_(other.detach()) {}
     ~Ref() {
-        if (object_) base(object_)->release();
+        if (object_) objectOf(object_)->release();
     }
 
     Ref& operator=(Ref other) noexcept {
@@ -107,8 +121,6 @@ public:
     }
 
 private:
-    static const Object* base(const T* object) { return object; }
-
     T* object_ = nullptr;
 };
 
@@ -127,7 +139,7 @@ class WeakRef {
 public:
     WeakRef() = default;
     WeakRef(std::nullptr_t) {}
-    WeakRef(T* object) : object_(object), watch_(object ? static_cast<const Object*>(object)->watch() : nullptr) {
+    WeakRef(T* object) : object_(object), watch_(object ? objectOf(object)->watch() : nullptr) {
         if (watch_) ++watch_->watchers;
     }
     template<class U>

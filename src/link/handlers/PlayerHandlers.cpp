@@ -1,0 +1,89 @@
+#include "core/analytics/Statistics.h"
+#include "core/G.h"
+#include "economy/collections/CollectionsManager.h"
+#include "economy/drops/DropManager.h"
+#include "economy/Player.h"
+#include "gui/windows/MobilePopupManager.h"
+#include "link/handlers/MessageHandlers.h"
+#include "publisher/notifications/NotificationManager.h"
+#include "publisher/store/IInAppPurchase.h"
+#include "social/Facebook.h"
+#include "social/PartnerManager.h"
+#include "social/RankingsManager.h"
+#include "social/VisitManager.h"
+
+namespace fern {
+
+namespace {
+
+void setVisitMacros(const Value& data) {
+    G::visitMgr->visitMacrosRawData = data["all_macros"];
+    G::visitMgr->macrosInited.addOnce(bind(G::visitMgr, &VisitManager::showMacroMarkers));
+    G::visitMgr->initVisitMacros();
+}
+
+void giveDailyReward(const Value& data) {
+    G::playerState.set("daily_rewards", data["daily_reward_info"]);
+    G::popwMgr->addPopup("DailyRewardsPopup");
+}
+
+void showBoards(const Value& data) {
+    for (const Value& board : data["board_list"].items()) {
+        if (board[1] == "acceleration_disabled")
+            G::popwMgr->addPopup("HardwareAccelerationPopup");
+        else
+            G::popwMgr->addPopup("NewsPopup", {board[0], board[1]});
+    }
+}
+
+void handleNotificationReward(const Value& data) {
+    const Value id = data["notification_id"];
+    if (id == "recollection") return G::popwMgr->addPopup("NotificationRewardPopup", {id, data["reward"]});
+    const Point hero = G::player->heroPosition();
+    G::dropMgr->dropOnWorldCoords(data["reward"], hero.x, hero.y, id.toText());
+}
+
+// The store takes a refused purchase for settled. Without a verdict it stays open and is reported again.
+void paymentStatus(const Value& data) {
+    const std::string_view status = data["status"].text();
+    const std::string product = data["product_id"].toText();
+    if (status == "success")
+        G::iapMgr->didVerifyReceipt(data["transaction_id"].toText(), product);
+    else if (!status.empty())
+        G::iapMgr->didNotVerifyReceipt(product);
+}
+
+}  // namespace
+
+const std::vector<MessageHandler> playerHandlers = {
+    {"set_friend_info", [](const Value& data) { G::partnerMgr->updateNeighboursLevels(data["friend_data"]); }},
+    {"set_friend_statistics",
+     [](const Value& data) { G::collectionsManager->updateFriendsStatistics(data["friends_statistics"]); }},
+    {"set_visit_macros", setVisitMacros},
+    {"mapping", [](const Value& data) { G::facebook->handleMappingResponse(data); }},
+    {"proposed_players",
+     [](const Value& data) { G::popwMgr->removeCurrentPopupAndShowNew("SuggestedFriendsPopup", {data}); }},
+
+    {"event_rankig_top_players",
+     [](const Value& data) { G::rankingMgr->handleRankingRequest(data, "trophy_tree_info_request"); }},
+    {"event_rankig_page",
+     [](const Value& data) { G::rankingMgr->handleRankingRequest(data, "trophy_tree_page_request"); }},
+    {"get_final_reward_info",
+     [](const Value& data) { G::rankingMgr->handleRankingRequest(data, "trophy_tree_final_reward_request"); }},
+    {"get_waiting_reward_info",
+     [](const Value& data) { G::rankingMgr->handleRankingRequest(data, "trophy_tree_waiting_reward_request"); }},
+    {"get_statistic",
+     [](const Value& data) { G::rankingMgr->handleRankingRequest(data, "trophy_tree_get_statistic_request"); }},
+
+    {"give_daily_reward", giveDailyReward},
+    {"daily_reward_chain_broken",
+     [](const Value& data) { G::popwMgr->addPopup("DailyRewardsPopup", {data["skipped_days"]}); }},
+    {"show_boards", showBoards},
+    {"handle_notification_reward", handleNotificationReward},
+    {"add_notifications", [](const Value& data) { G::notificationManager->updateNativeQueue(data["notifications"]); }},
+    {"payment_status", paymentStatus},
+
+    {"map_statistics", [](const Value& data) { LoginDataStatistic("map", data).dispatchStatistic(); }},
+};
+
+}  // namespace fern

@@ -1,0 +1,114 @@
+#include "core/Common.h"
+#include "core/Config.h"
+#include "core/content/Content.h"
+#include "core/content/LanguageManager.h"
+#include "core/events/EventBus.h"
+#include "core/G.h"
+#include "core/log/Logger.h"
+#include "gui/CheatManager.h"
+#include "gui/NativeDialogManager.h"
+#include "gui/windows/MobilePopupManager.h"
+#include "link/ClientToServer.h"
+#include "link/handlers/MessageHandlers.h"
+#include "lumencore/Device.h"
+#include "media/Spinner.h"
+#include "platform/device/Device.h"
+#include "platform/io/Formats.h"
+#include "platform/run/Tween.h"
+#include "social/Facebook.h"
+
+namespace fern {
+
+namespace {
+
+void useNewsCentre(const Value& data) {
+    if (!G::facebook) return;
+    G::facebook->setNCstatus(data["nc_status"].text());
+    if (!data["nc_token"].text().empty()) G::facebook->setToken(data["nc_token"].text());
+}
+
+void sessionInited(const Value& data) {
+    G::c2s->openedSession(data["session_id"].toText());
+    useNewsCentre(data);
+}
+
+void fail(const Value&) { G::c2s->onFail(); }
+
+void multipleLogins(const Value& data) {
+    if (!G::popwMgr) return fail(data);  // there is no game yet
+    G::popwMgr->addPopup("DuplicateLoginPopup");
+    G::c2s->disableSending();
+}
+
+void invalidAuthentication(const Value&) {
+    G::languageMgr->init();
+    const std::string title = G::cnt->getLockit(4526);
+    const auto writeMail = [title] { Common::displaySupportMail("", title); };
+    G::dialogMgr->addDialog(
+        false, title, G::cnt->getLockit(4527), {G::cnt->getLockit(4064)}, "",
+        unowned([writeMail](const std::string&) { platform::Tween::delayedCall(1, unowned(writeMail)); }), true);
+}
+
+void openWebPage(const std::string& address) {
+    if (address.starts_with("http://") || address.starts_with("https://")) platform::openAddress(address);
+}
+
+void updateRequired(const Value& data) {
+    G::newVersionAvailable = true;
+    const auto download = [address = data["download_url"].toText()] { openWebPage(address); };
+    if (!platform::Device::instance().facts.present) return download();
+    G::dialogMgr->addDialog(false, G::cnt->getLockit(4586), G::cnt->getLockit(4587), {G::cnt->getLockit(3915)}, "",
+                            unowned([download](const std::string&) { download(); }), true);
+}
+
+std::size_t readLength(std::span<const std::uint8_t, 4> bytes) {
+    return std::size_t(bytes[0]) << 24 | std::size_t(bytes[1]) << 16 | std::size_t(bytes[2]) << 8 | bytes[3];
+}
+
+// A time, a length and a key, scrambled.
+void publicKey(const Value& data) {
+    constexpr std::size_t header = 8;
+    const Bytes message = Common::decodeBase64Obfuscation(data["key"].text());
+    const std::span<const std::uint8_t> bytes(message);
+    if (bytes.size() < header || bytes.size() - header < readLength(bytes.subspan<4, 4>()))
+        throw Error("The server sent a damaged key.");
+    G::cfg->PUBLIC_KEY = toBase64(bytes.subspan(header, readLength(bytes.subspan<4, 4>())));
+
+    constexpr int downloads = 4;
+    if (!G::device->expansionDownload(G::cfg->PUBLIC_KEY)) return;
+    Spinner::showCategory(downloads);
+    G::device->expansionDownloadedListener(unowned([](bool) { Spinner::hide(downloads); }));
+}
+
+void ignore(const Value&) {}
+
+}  // namespace
+
+const std::vector<MessageHandler> sessionHandlers = {
+    {"session_inited", sessionInited},
+    {"logged_in", [](const Value&) { G::c2s->getState(); }},
+    {"token_received", useNewsCentre},
+    {"multiple_logins", multipleLogins},
+    {"error_occured", fail},
+    {"incorrect_session_id", fail},
+    {"no_session", fail},
+    {"bad_host", fail},
+    {"invalid_authentication", invalidAuthentication},
+    {"update_required", updateRequired},
+    {"public_key", publicKey},
+    {"confirm_cheat", [](const Value& data) { G::cheatMgr->confirmCheat(data["challange"].text()); }},
+    {"fraud", [](const Value&) { Logger::warn("Fraud detected!"); }},
+    {"filter_update",
+     [](const Value& data) { G::eventBus->filterUpdate(data["accept_after"].toInt64(), data["filters"]); }},
+    // A row that is missing is reported by the content.
+    {"start_hero_production",
+     [](const Value& data) { G::cnt->getData(Tables::HERO_PRODUCTION, data["building_state"]["data"]["id"]); }},
+    {"set_cookie", ignore},
+    {"active_daily_events", ignore},
+    {"language_set", ignore},
+    {"ask_friends", ignore},
+    {"minigame_use_boost", ignore},
+    {"set_hero_production", ignore},
+};
+
+}  // namespace fern

@@ -1,0 +1,90 @@
+#include "core/Config.h"
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "core/time/TimeManager.h"
+#include "link/ClientToServer.h"
+#include "link/Dispatcher.h"
+#include "link/handlers/MessageHandlers.h"
+#include "platform/base/Errors.h"
+#include "quests/tutorial/Tutorial.h"
+#include "social/RankingsManager.h"
+#include "startup/Main.h"
+#include "world/map/TransformationUtil.h"
+#include "world/path/PathFinder.h"
+
+namespace fern {
+
+namespace {
+
+constexpr int largestMap = 200;  // tiles along a side
+
+bool isMapSide(const Value& length) { return length.toInt() > 0 && length.toInt() <= largestMap; }
+
+void storePlayerState(const Value& data) {
+    Value state = data["player_state"];
+    state.set("last_action_time", data["last_action_time"]);
+    state.set("code", data["code"]);
+
+    const Value own = data["collections_completed"][0];
+    if (own.isObject()) state.set("server_player_id", own["player_id"]);
+    state.set("collections_completed", own["sets"].isList() ? own["sets"] : Value::list());
+    G::playerState = state;
+    Tutorial::setCompletedValue(state["tutorial"]);
+    G::playerStateInit = true;
+}
+
+void setMapSize(const Value& size) {
+    G::cfg->setMapSize(size[0].toInt(), size[1].toInt());
+    TransformationUtil::setTransformationMatrices();
+    PathFinder::createGrid();
+}
+
+// The new state holds what the server has given since the last one, and nothing of what it has yet to hear.
+void endPresentState() {
+    G::dispatcher->forgetWaitingMessages();
+    if (!G::hasBeenInitialized) return;
+    G::c2s->forgetRequests();
+    G::c2s->gameWillReload.dispatch();
+    G::main->destroyVillage();
+}
+
+// The whole state of the player: at the log-in, and whenever the game asks for it again.
+void setState(const Value& data) {
+    const Value size = data["player_state"]["map_size"];
+    if (!isMapSide(size[0]) || !isMapSide(size[1])) {
+        G::c2s->onFail();
+        throw Error("The server sent a player state without a sensible map.");
+    }
+    if (G::playerStateInit) endPresentState();
+
+    storePlayerState(data);
+    setMapSize(size);
+    G::c2s->createHangingRequest();
+    if (G::hasBeenInitialized) G::cnt->contentLoaded.addOnce(bind(G::dispatcher, &Dispatcher::initializer));
+    G::cnt->getContent(data["content_url"].toText());
+    G::rankingMgr->checkRewards("trophy_tree", G::playerState["event_statistic"]);
+}
+
+// All that waits in the village goes by this clock.
+void setTime(const Value& data) {
+    constexpr std::int64_t endOfTime = 253'402'300'800;  // the year 10000
+    const std::int64_t now = data["timestamp"].toInt64();
+    if (now <= 0 || now >= endOfTime) throw Error("The server sent a senseless time.");
+    G::timeMgr->init(now);
+}
+
+}  // namespace
+
+const std::vector<MessageHandler> stateHandlers = {
+    {"set_state", setState},
+    {"set_time", setTime},
+    {"set_content", [](const Value& data) { G::cnt->initContent(data); }},
+    {"set_volatile_content", [](const Value& data) { G::cnt->fillVolatileContent(data["content"]); }},
+    {"add_shop_item",
+     [](const Value& data) {
+         Value table = G::cnt->getTable(data["table"].text());
+         table.push(data["record"]);
+     }},
+};
+
+}  // namespace fern

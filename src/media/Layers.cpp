@@ -1,0 +1,75 @@
+#include "media/Layers.h"
+
+#include "core/G.h"
+#include "lumencore/Device.h"
+#include "world/placement/AbstractPlacementBehaviour.h"
+
+namespace fern {
+
+Layers::Layers() : root_(G::device->rootNode) {
+    root_->addChild(worldLayers_);
+    for (const Layer& layer : {dropLayer, fxLayer, ingameGuiLayer}) layer->touchEnabled = false;
+    for (const Layer& layer : {paths, object, move, expansionSigns}) layer->setSortingEnabled(true);
+
+    for (const Layer& layer : nonMovableLayers) root_->addChild(layer);
+    for (const Layer& layer : layers) worldLayers_->addChild(layer);
+    root_->addChild(blendLayer);
+    root_->addChild(tutorialLayer);
+
+    AbstractPlacementBehaviour::objectLayers = {paths, object};
+}
+
+void Layers::render() {
+    lumencore::Device& device = *G::device;
+    device.clear();
+    device.resetStateVariables();
+    device.renderScene();
+    device.present();
+}
+
+void Layers::setLayersPosition(double x, double y, double zoom) {
+    worldLayers_->setScale(zoom);
+    fxLayer->setScale(zoom);
+    for (const Layer& layer : layers) layer->setPosition(x, y);
+}
+
+void Layers::resetLayers() {
+    for (const Layer& layer : layers) layer->setPosition(0, 0);
+    for (const Layer& layer : nonMovableLayers) layer->setPosition(0, 0);
+}
+
+void Layers::reset() {
+    object->removeChildren();
+    paths->removeChildren();
+}
+
+void Layers::clearExpansionsSignsLayer() { expansionSigns->removeChildren(); }
+
+void Layers::clearTutorialLayers() {
+    tutorialLayer->removeChildren();
+    blendLayer->removeChildren();
+}
+
+void Layers::clearIngameGuiLayer() { ingameGuiLayer->removeChildren(); }
+
+void Layers::disableWorldTouching() { object->touchEnabled = paths->touchEnabled = false; }
+
+void Layers::enableWorldTouching() { object->touchEnabled = paths->touchEnabled = true; }
+
+void Layers::setTouchEnabled(bool enabled) { root_->touchEnabled = enabled; }
+
+void Layers::disableWorldLayers() { root_->removeChild(worldLayers_); }
+
+void Layers::enableWorldLayers() { root_->addChildAt(worldLayers_, 0); }
+
+void Layers::disableAllGameLayers() {
+    disableWorldLayers();
+    for (const Layer& layer : screenLayers_) root_->removeChild(layer);
+}
+
+void Layers::enableAllGameLayers() {
+    enableWorldLayers();
+    for (const Layer& layer : screenLayers_) root_->addChild(layer);
+}
+
+}  // namespace fern

@@ -1,0 +1,179 @@
+#include "media/MusicManager.h"
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "gui/Options.h"
+#include "media/SoundSymbols.h"
+#include "platform/base/Chance.h"
+
+namespace fern {
+
+namespace {
+
+// The next pass of the ambience begins this long before the last one ends.
+constexpr double ambientOverlap = 1000;
+
+// A uniform whole number below `count` that is not `last`, as far as there is another one.
+int drawAnother(int count, int last) {
+    int drawn = last;
+    while (count > 1 && drawn == last) drawn = int(Chance::next() * count);
+    return std::min(drawn, std::max(count - 1, 0));
+}
+
+Ref<platform::Timer> startOnce(double seconds, Callback<> done) {
+    const Ref<platform::Timer> timer = make<platform::Timer>(seconds * 1000, 1);
+    timer->ticked.add(done);
+    timer->start();
+    return timer;
+}
+
+}  // namespace
+
+MusicManager::MusicManager() { platform::Sound::mixWithOthers(); }
+
+void MusicManager::initMusicList() {
+    platform::Sound::openDevice();  // now that the game has time
+    const Value row = G::cnt->getData(Tables::SOUND, "music");
+    tracks_.clear();
+    for (int track = 1; track <= row["count"].toInt(); ++track)
+        tracks_.push_back(row["name"].toText() + std::to_string(track));
+    if (tracks_.size() < 2) currentMusic_ = lastMusic_ = 0;
+}
+
+void MusicManager::initMusicAndAmbientStartList() {
+    ambientFactor_ = G::cnt->getParameter("ambient_volume").toReal();
+    if (std::exchange(started_, true)) return;
+
+    musicVolume_ = G::options->musicVolume() / 100;
+    const Value birds = G::cnt->getData(Tables::SOUND, "birds");
+    for (int call = 1; call <= birds["count"].toInt(); ++call)
+        effects_.push_back(birds["name"].toText() + std::to_string(call));
+    effects_.push_back(G::cnt->getData(Tables::SOUND, "crickets")["name"].toText());
+
+    playMusic();
+    turnOnAmbient();
+}
+
+double MusicManager::musicVolume() const { return musicVolume_ < 0 ? G::options->musicVolume() / 100 : musicVolume_; }
+
+void MusicManager::changeMusicAndAmbientVolume(double percent) {
+    musicVolume_ = percent / 100;
+    if (musicChannel_) musicChannel_->setVolume(musicVolume());
+    if (ambientChannel_) ambientChannel_->setVolume(ambientVolume());
+    if (effectChannel_) effectChannel_->setVolume(ambientVolume());
+}
+
+void MusicManager::onActivate() {
+    isActive_ = true;
+    turnOnMusic();
+    turnOnAmbient();
+}
+
+void MusicManager::onDeactivate() {
+    isActive_ = false;
+    turnOffMusic();
+    turnOffAmbient();
+}
+
+// --- Music
+
+void MusicManager::playMusic() {
+    stopMusicChannel();
+    if (track_ || std::size_t(currentMusic_) >= tracks_.size()) return;
+
+    track_ = makeSound(tracks_[std::size_t(currentMusic_)]);
+    lastMusic_ = currentMusic_;
+    musicChannel_ = track_ ? track_->play(musicPausePoint_, 0, musicVolume()) : nullptr;
+    if (musicChannel_)
+        musicChannel_->ended.add(bind(this, &MusicManager::onTrackEnded));
+    else
+        onTrackEnded();  // silence, until the next one
+}
+
+void MusicManager::turnOffMusic() {
+    if (!musicChannel_) return;
+    if (track_) musicPausePoint_ = musicChannel_->position();  // otherwise the intro's music plays
+    stopMusicChannel();
+    track_ = nullptr;
+}
+
+void MusicManager::stopMusicChannel() {
+    if (const Channel channel = std::exchange(musicChannel_, nullptr)) channel->stop();
+}
+
+void MusicManager::onTrackEnded() {
+    musicChannel_ = nullptr;
+    trackPause_ = startOnce(G::cnt->getParameter("delay_music_time").toReal(), bind(this, &MusicManager::changeTrack));
+}
+
+// Under the intro's music and in the background the next track waits until music is turned on.
+void MusicManager::changeTrack() {
+    track_ = nullptr;
+    currentMusic_ = drawAnother(int(tracks_.size()), lastMusic_);
+    musicPausePoint_ = 0;
+    if (isActive_ && !musicChannel_) playMusic();
+}
+
+void MusicManager::playIntroMusicPartOne() { playIntro("intro_music_1", 0); }
+
+void MusicManager::playIntroMusicPartTwo(int repeats) {
+    stopMusicChannel();
+    playIntro("intro_music_2", repeats);
+}
+
+void MusicManager::playIntro(const char* name, int repeats) {
+    if (const Ref<platform::Sound> sound = makeSound(name)) musicChannel_ = sound->play(0, repeats, musicVolume());
+}
+
+// --- Ambience
+
+void MusicManager::turnOnAmbient() {
+    playAmbient(ambientPausePoint_);
+    G::enterFrame.add(bind(this, &MusicManager::keepAmbientGoing));
+    playAmbientEffect();
+}
+
+void MusicManager::turnOffAmbient() {
+    if (ambientChannel_) {
+        ambientPausePoint_ = ambientChannel_->position();
+        ambientChannel_->stop();
+    }
+    G::enterFrame.remove(bind(this, &MusicManager::keepAmbientGoing));
+    if (effectChannel_) effectChannel_->stop();
+}
+
+void MusicManager::playAmbient(double from) {
+    if (!ambient_) ambient_ = makeSound(G::cnt->getData(Tables::SOUND, "ambient")["name"].toText());
+    if (ambient_) ambientChannel_ = ambient_->play(from, 0, ambientVolume());
+}
+
+void MusicManager::keepAmbientGoing() {
+    if (!ambient_) return;
+    if (!ambientChannel_ || ambient_->length() - ambientChannel_->position() <= ambientOverlap) playAmbient(0);
+}
+
+void MusicManager::playAmbientEffect() {
+    if (!effect_ && std::size_t(currentEffect_) < effects_.size()) {
+        effect_ = makeSound(effects_[std::size_t(currentEffect_)]);
+        lastEffect_ = currentEffect_;
+    }
+    if (!effect_) return;
+    effectChannel_ = effect_->play(0, 0, ambientVolume());
+    if (effectChannel_) effectChannel_->ended.add(bind(this, &MusicManager::onAmbientEffectEnded));
+}
+
+void MusicManager::onAmbientEffectEnded() {
+    const Value range = G::cnt->getParameter("sfx_ambient_time_range");
+    const int shortest = range[0].toInt(), longest = std::max(range[1].toInt(), shortest);
+    const int seconds = shortest + int(Chance::next() * (longest - shortest + 1));
+    effectPause_ = startOnce(seconds, bind(this, &MusicManager::changeAmbientEffect));
+}
+
+void MusicManager::changeAmbientEffect() {
+    effect_ = nullptr;
+    effectChannel_ = nullptr;
+    currentEffect_ = drawAnother(int(effects_.size()), lastEffect_);
+    if (isActive_) playAmbientEffect();
+}
+
+}  // namespace fern

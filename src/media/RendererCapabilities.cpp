@@ -1,0 +1,12 @@
+#include "media/RendererCapabilities.h"
+
+#include "platform/base/Utf.h"
+#include "platform/device/Device.h"
+
+namespace fern {
+
+bool RendererCapabilities::isFullscreenDisabled() {
+    return toLower(platform::Device::instance().facts.manufacturer).find("pepper") != std::string::npos;
+}
+
+}  // namespace fern

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string_view>
+
+#include "publisher/store/IInAppPurchase.h"
+
+namespace fern {
+
+// Placeholder: purchases at the store.
+class OrboInAppPurchase : public IInAppPurchase {
+public:
+    void clean() override {}
+    void requestProductInfo() override {}
+    void didVerifyReceipt(std::string_view, std::string_view) override {}
+    void didNotVerifyReceipt(std::string_view) override {}
+};
+
+}  // namespace fern

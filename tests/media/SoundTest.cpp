@@ -1,0 +1,200 @@
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "core/G.h"
+#include "gui/Options.h"
+#include "media/MusicManager.h"
+#include "media/SoundEffectManager.h"
+#include "platform/base/Chance.h"
+#include "platform/stage/Symbols.h"
+#include "tests/support/TestVillage.h"
+
+using namespace fern;
+
+namespace {
+
+// Notes what was played, and lets the test end it.
+struct Recorder {
+    struct Channel : platform::SoundChannel {
+        double position() const override { return at; }
+        double volume() const override { return loudness; }
+        void setVolume(double volume) override { loudness = volume; }
+        void stop() override { stopped = true; }
+
+        double at = 0, loudness = 0;
+        bool stopped = false;
+    };
+    struct Play {
+        std::string name;
+        Ref<Channel> channel;
+    };
+    struct Tape : platform::Sound {
+        Tape(Recorder& owner, std::string tapeName) : recorder(owner), name(std::move(tapeName)) {}
+        double length() const override { return 60000; }
+        Ref<platform::SoundChannel> play(double start, int, double volume) override {
+            const Ref<Channel> channel = make<Channel>();
+            channel->at = start;
+            channel->loudness = volume;
+            recorder.plays.push_back({name, channel});
+            return channel;
+        }
+        Recorder& recorder;
+        const std::string name;
+    };
+
+    explicit Recorder(std::initializer_list<std::string> names) {
+        for (const std::string& name : names)
+            platform::Symbols::add(name, [this, name] { return make<Tape>(*this, name); });
+    }
+    const Play& last(std::string_view stem) const {
+        for (std::size_t i = plays.size(); i-- > 0;)
+            if (plays[i].name.starts_with(stem)) return plays[i];
+        throw Error("Nothing of that name was played.");
+    }
+
+    std::vector<Play> plays;
+};
+
+Value parameter(const char* id, Value value) { return {{"id", id}, {"value", value}}; }
+
+// The seconds are those between two tracks, and between two calls of birds or crickets.
+TestVillage::Given musicOf(int tracks, int birds, int seconds) {
+    return {.content = {
+                {"c_parameters", Value::list({parameter("ambient_volume", 0.5), parameter("delay_music_time", seconds),
+                                              parameter("sfx_ambient_time_range", Value::list({seconds, seconds}))})},
+                {"c_sound", Value::list({{{"id", "music"}, {"name", "song"}, {"count", tracks}},
+                                         {{"id", "ambient"}, {"name", "wind"}, {"count", 1}},
+                                         {{"id", "birds"}, {"name", "bird"}, {"count", birds}},
+                                         {{"id", "crickets"}, {"name", "cricket"}, {"count", 1}}})}}};
+}
+
+}  // namespace
+
+TEST(SoundEffects, DrawsVariantsByWeightAndKeepsToSixAtOnce) {
+    Recorder recorder{"chop1", "chop2", "click"};
+    TestVillage village(
+        {.content = {{"c_parameters", Value::list({parameter("start_sfx_list", Value::list({"chop", "click"}))})},
+                     {"c_sound", Value::list({{{"id", "chop"},
+                                               {"name", "chop"},
+                                               {"count", 2},
+                                               {"volume", 0.8},
+                                               {"probability", Value::list({1, 3})}},
+                                              {{"id", "click"}, {"name", "click"}, {"count", 1}, {"volume", 1}}})}}});
+    G::options->setSfxVolume(50);
+    Chance::seed(1);
+    const Ref<SoundEffectManager> effects = make<SoundEffectManager>();
+
+    std::map<std::string, int> drawn;
+    for (int i = 0; i < 400; ++i) {
+        effects->stopSfx(effects->playEffect("chop"));
+        ++drawn[recorder.plays.back().name];
+    }
+    EXPECT_NEAR(100, drawn["chop1"], 30);
+    EXPECT_DOUBLE_EQ(0.4, recorder.plays.back().channel->loudness);
+
+    const SoundEffectManager::Channel first = effects->playEffect("click");
+    for (int i = 0; i < 5; ++i) EXPECT_TRUE(effects->playEffect("click"));
+    EXPECT_FALSE(effects->playEffect("click"));
+    first->ended.dispatch();
+    EXPECT_TRUE(effects->playEffect("click"));
+
+    effects->onDeactivate();
+    EXPECT_TRUE(recorder.plays.back().channel->stopped);
+    EXPECT_FALSE(effects->playEffect("click"));
+    effects->onActivate();
+    EXPECT_TRUE(effects->playEffect("click"));
+    EXPECT_FALSE(effects->playEffect("never heard of"));
+}
+
+TEST(Music, RotatesPausesAndResumes) {
+    Recorder recorder{"song1", "song2", "song3", "wind", "bird1", "cricket"};
+    TestVillage village(musicOf(3, 1, 10));
+    G::options->setMusicVolume(100);
+    const Ref<MusicManager> music = make<MusicManager>();
+    music->initMusicList();
+    music->initMusicAndAmbientStartList();
+    EXPECT_EQ("song2", recorder.last("song").name);
+
+    for (int round = 0; round < 12; ++round) {
+        const std::string before = recorder.last("song").name;
+        recorder.last("song").channel->ended.dispatch();
+        village.pass(10.1);
+        EXPECT_NE(before, recorder.last("song").name);
+    }
+
+    const std::string playing = recorder.last("song").name;
+    recorder.last("song").channel->at = 4200;
+    music->onDeactivate();
+    EXPECT_TRUE(recorder.last("wind").channel->stopped);
+    music->onActivate();
+    EXPECT_EQ(playing, recorder.last("song").name);
+    EXPECT_EQ(4200, recorder.last("song").channel->at);
+
+    recorder.last("wind").channel->at = 59500;  // the next pass begins under its last second
+    const std::size_t plays = recorder.plays.size();
+    G::enterFrame.dispatch();
+    EXPECT_EQ(plays + 1, recorder.plays.size());
+    EXPECT_FALSE(recorder.plays[plays - 2].channel->stopped);
+
+    music->changeMusicAndAmbientVolume(40);
+    EXPECT_DOUBLE_EQ(0.4, recorder.last("song").channel->loudness);
+    EXPECT_DOUBLE_EQ(0.2, recorder.last("wind").channel->loudness);
+}
+
+// A pause between two tracks may end while the game is away, or while a window plays its own music.
+TEST(Music, StaysSilentInTheBackgroundAndGoesOnAfterwards) {
+    Recorder recorder{"song1", "song2", "wind", "bird1", "cricket", "intro_music_2"};
+    TestVillage village(musicOf(2, 1, 1));
+    const Ref<MusicManager> music = make<MusicManager>();
+    music->initMusicList();
+    music->initMusicAndAmbientStartList();
+
+    recorder.last("song").channel->ended.dispatch();
+    recorder.last("bird").channel->ended.dispatch();
+    music->onDeactivate();
+    const std::size_t before = recorder.plays.size();
+    village.pass(5);
+    EXPECT_EQ(before, recorder.plays.size());
+    music->onActivate();
+    EXPECT_EQ("song1", recorder.last("song").name);
+    EXPECT_EQ("cricket", recorder.plays.back().name);
+
+    recorder.last("song").channel->ended.dispatch();
+    music->turnOffMusic();
+    music->playIntroMusicPartTwoEndlessly();
+    village.pass(5);
+    EXPECT_EQ("intro_music_2", recorder.plays.back().name);
+    music->turnOnMusic();
+    EXPECT_TRUE(recorder.last("intro").channel->stopped);
+    EXPECT_EQ("song2", recorder.plays.back().name);
+
+    // The window's music ends before the pause does, and the game leaves while the window is open.
+    recorder.last("song").channel->ended.dispatch();
+    music->playIntroMusicPartTwoEndlessly();
+    music->turnOnMusic();
+    village.pass(1.1);
+    EXPECT_EQ("song1", recorder.plays.back().name);
+
+    recorder.last("song").channel->at = 4200;
+    music->turnOffMusic();
+    music->playIntroMusicPartTwoEndlessly();
+    music->onDeactivate();
+    music->onActivate();
+    EXPECT_EQ(4200, recorder.last("song").channel->at);
+}
+
+TEST(Music, OneTrackAndNoBirdsPlayOn) {
+    Recorder recorder{"song1", "wind", "cricket"};
+    TestVillage village(musicOf(1, 0, 1));
+    const Ref<MusicManager> music = make<MusicManager>();
+    music->initMusicList();
+    music->initMusicAndAmbientStartList();
+    for (const char* name : {"song1", "cricket"}) {
+        const std::size_t before = recorder.plays.size();
+        recorder.last(name).channel->ended.dispatch();
+        village.pass(1.1);
+        EXPECT_EQ(before + 1, recorder.plays.size());
+        EXPECT_EQ(name, recorder.plays.back().name);
+    }
+}
