@@ -30,7 +30,7 @@ public:
     }
 
     void run(std::size_t count, const std::function<void(std::size_t)>& job) {
-        auto batch = std::make_shared<Batch>(count, job);
+        auto batch = std::make_shared<Batch>(Batch{count, job});
         std::unique_lock lock(mutex_);
         batches_.push_front(batch);  // an inner batch before the outer ones that wait for it
         changed_.notify_all();

@@ -45,7 +45,8 @@ void NativeDialogManager::showNext() {
     if (queue_.empty() || pending_) return;
     if (isHeldBack(queue_.front())) {
         // Those that need not wait go first.
-        std::ranges::stable_partition(queue_, [](const DialogData& dialog) { return !dialog.waitForPopups; });
+        std::stable_partition(queue_.begin(), queue_.end(),
+                              [](const DialogData& dialog) { return !dialog.waitForPopups; });
         if (queue_.front().waitForPopups)
             return G::popwMgr->noMorePopups.addOnce(bind(this, &NativeDialogManager::showNext));
     }

@@ -42,7 +42,7 @@ struct BytesBody : Object {
     const Bytes bytes;
 };
 
-const Value missing;
+const Value missing{};
 
 // One a thread: values never travel between threads, and counts are not atomic.
 const Ref<Shape>& emptyShape() {

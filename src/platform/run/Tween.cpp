@@ -34,8 +34,7 @@ public:
         if (mode == relative)
             for (Point& point : points_) point = {start.x + point.x, start.y + point.y};
         points_.insert(points_.begin(), start);
-        const auto repeated = std::ranges::unique(points_);
-        points_.erase(repeated.begin(), repeated.end());
+        points_.erase(std::unique(points_.begin(), points_.end()), points_.end());
         measure();
     }
 
