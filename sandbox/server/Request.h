@@ -29,7 +29,8 @@ struct Request {
     int row() const { return data["row"].toInt(-1); }
 };
 
-// How a request is answered, by its group and its action. A request without an entry gets an empty answer.
+// How a request is answered, by its group and its action. A request without an entry gets an empty answer, and
+// the server complains.
 struct Rule {
     std::string_view group;
     std::string_view action;
@@ -39,11 +40,8 @@ struct Rule {
 // For requests that change nothing which the server keeps.
 inline void accept(Request&) {}
 
-extern const std::vector<Rule> sessionRules;   // from the log-in to the first village, the player's settings
-extern const std::vector<Rule> villageRules;   // what stands on the map
-extern const std::vector<Rule> economyRules;   // buying, energy, levels, collections, rewards
-extern const std::vector<Rule> questRules;     // quests, tutorial, achievements
-extern const std::vector<Rule> creatureRules;  // villagers, enemies, the dog, squirrels, fish
-extern const std::vector<Rule> socialRules;    // friends, visits, rankings, the harbour
+using Rules = std::vector<Rule>;
+
+const Rule* findRule(std::string_view group, std::string_view action);  // null when there is none
 
 }  // namespace fern::sandbox

@@ -14,13 +14,6 @@ namespace fern::sandbox {
 
 namespace {
 
-const Rule* findRule(std::string_view group, std::string_view action) {
-    for (const auto* rules : {&sessionRules, &villageRules, &economyRules, &questRules, &creatureRules, &socialRules})
-        for (const Rule& rule : *rules)
-            if (rule.group == group && rule.action == action) return &rule;
-    return nullptr;
-}
-
 std::string line(std::string_view message, const Value& arguments) {
     return writeJson({{"action", message}, {"data", arguments}}) + "\r\n";
 }

@@ -1,4 +1,3 @@
-#include "platform/io/Formats.h"
 #include "sandbox/server/Rows.h"
 #include "sandbox/server/World.h"
 
@@ -7,20 +6,6 @@ namespace fern::sandbox {
 namespace {
 
 constexpr std::string_view tutorFriend = "vek-quorvel";
-
-void sendVillage(Request& request, const Player& owner) {
-    request.say("load_map", {{"players_map", owner.state()["game_map"]},
-                             {"bought_expansions", owner.state()["bought_expansions"]}});
-}
-
-void visitFriend(Request& request) {
-    const std::string id = request.data["player_id"].toText();
-    Value visits = request.player.list("visited_friends");
-    std::erase_if(visits.edit(), [&](const Value& visit) { return visit[0] == id; });
-    visits.push(Value::list({id, request.now}));
-    sendVillage(request,
-                id == tutorFriend ? Player::fresh(id, request.content, request.now) : request.world.player(id));
-}
 
 Value card(const Player& player) {
     return {{"user_id", player.id},
@@ -72,22 +57,10 @@ void bindPartner(Request& request, std::string_view status) {
 
 }  // namespace
 
-const std::vector<Rule> socialRules = {
-    {"player", "get_map", [](Request& request) { sendVillage(request, request.player); }},
-    {"friend", "visit_friend", visitFriend},
+extern const Rules friendRules = {
     {"friend", "fill_friend_data", sendFriendInfo},
-    {"friend", "get_visit_macros",
-     [](Request& request) {
-         request.say("set_visit_macros", {{"all_macros", Value::list()}});
-     }},
-    {"friend", "delete_visit_macros", accept},
-    {"friend", "get_friend_action_reward",
-     [](Request& request) {
-         request.drop(Value::list({{{"type", "xp"}, {"amount", 1}}}), "friend_action_reward", request.data);
-     }},
     {"friend", "remove_neighbour",
      [](Request& request) { eraseRow(request.player.list("neighbours_info"), "id", request.data["friend_id"]); }},
-
     {"mapper", "bind", [](Request& request) { bindPartner(request, "done"); }},
     {"", "bind_confirmed", [](Request& request) { bindPartner(request, "binded"); }},
     {"mapper", "overwrite_confirmed", [](Request& request) { bindPartner(request, "overwritten"); }},
@@ -100,18 +73,9 @@ const std::vector<Rule> socialRules = {
      [](Request& request) {
          request.say("code_response", {{"status", "success"}});
      }},
-
     {"active_players", "proposed_players", proposePlayers},
     {"player_list", "get_player_info", sendPlayerInfo},
     {"player_list", "get_friends_list", sendFriends},
-    {"event_ranking", "claim_rewards",
-     [](Request& request) {
-         Value statistic = request.player.state()["event_statistic"];
-         const Value owed = statistic[5];
-         if (owed.size() == 0) return;
-         statistic.setAt(5, Value::list());
-         request.drop(owed[0], "trophy_tree");
-     }},
     {"player", "assign_premium_reward",
      [](Request& request) {
          if (request.player.record["premium_rewarded"].isTrue()) return;

@@ -20,7 +20,7 @@ void sendState(Request& request) {
 
 }  // namespace
 
-const std::vector<Rule> sessionRules = {
+extern const Rules sessionRules = {
     {"", "login", [](Request& request) { request.say("logged_in"); }},
     {"player", "get_state", sendState},
     {"player", "get_volatile_content",
@@ -28,7 +28,6 @@ const std::vector<Rule> sessionRules = {
          request.say("set_volatile_content", {{"content", Value::list()}});
      }},
     {"player", "game_loaded", accept},
-
     {"player", "set_nick", [](Request& request) { request.keep("nick", "nick"); }},
     {"player", "set_avatar", [](Request& request) { request.keep("avatar", "avatar"); }},
     {"player", "change_village_name", [](Request& request) { request.keep("new_name", "village_name"); }},
@@ -42,7 +41,6 @@ const std::vector<Rule> sessionRules = {
          else
              request.player.setAmount("last_rate_timestamp", request.data["timeStamp"].toInt());
      }},
-
     {"cheater", "cheat", accept},  // nobody is a tester here
     {"cheater", "cheat_confirmed", accept},
 };

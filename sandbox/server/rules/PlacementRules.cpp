@@ -1,7 +1,6 @@
 #include <algorithm>
 
-#include "sandbox/server/Rows.h"
-#include "sandbox/server/World.h"
+#include "sandbox/server/Request.h"
 
 namespace fern::sandbox {
 
@@ -63,26 +62,9 @@ void sell(Request& request) {
     request.player.add("gold", contentOf(request, object["type"].text(), object["id"])["sell_price"].toInt());
 }
 
-// Gives the building on the request's tile a new state.
-void setBuilding(Request& request, std::string_view stateId, const Value& data) {
-    Value building = request.player.objectAt(request.column(), request.row());
-    if (building.isObject()) building.set("state", {{"state_id", stateId}, {"data", data}});
-}
-
-void startWork(Request& request, std::string_view work) {
-    setBuilding(request, "working", {{"id", request.data[work]}, {"start_time", request.now}});
-}
-
-void hireFriend(Request& request) {
-    Value building = request.player.objectAt(request.column(), request.row());
-    Value state = building["state"];
-    if (state["state_id"] == "not_builded_with_friends" && state["data"].isList())
-        Value(state["data"]).push(request.data["friend_id"]);
-}
-
 }  // namespace
 
-const std::vector<Rule> villageRules = {
+extern const Rules placementRules = {
     {"player", "place_building", [](Request& request) { place(request, "building", false); }},
     {"player", "place_decoration", [](Request& request) { place(request, "decoration", false); }},
     {"player", "plant_crop", [](Request& request) { place(request, "cropfield", false); }},
@@ -105,13 +87,6 @@ const std::vector<Rule> villageRules = {
              request.player.place(spot["column"].toInt(-1), spot["row"].toInt(-1),
                                   newObject("growable", spot["id"], false, request.now), request.content);
      }},
-
-    {"building", "complete_building", [](Request& request) { setBuilding(request, "idle", Value::list()); }},
-    {"building", "hire_friend", hireFriend},
-    {"crafting", "craft_item", [](Request& request) { startWork(request, "recipe_id"); }},
-    {"player", "start_hero_production", [](Request& request) { startWork(request, "production_id"); }},
-    {"player", "restock_distribution_building", [](Request& request) { setBuilding(request, "working", request.now); }},
-
     // The stash tells what it is about to place; placing takes it out.
     {"stash", "take_from_stash", accept},
     {"stash", "sell_from_stash",

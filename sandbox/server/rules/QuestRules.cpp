@@ -1,7 +1,7 @@
 #include <algorithm>
 
+#include "sandbox/server/Request.h"
 #include "sandbox/server/Rows.h"
-#include "sandbox/server/World.h"
 
 namespace fern::sandbox {
 
@@ -44,44 +44,9 @@ void spendQuestResources(Request& request) {
     if (requirement.isObject()) requirement.set("count", -1);  // 0 would not show as paid
 }
 
-void completeTutorialStep(Request& request) {
-    const Value id = request.data["id"], step = request.content.row("c_tutorial_step", id);
-    if (step["step_type"] == "tutorial_end")
-        request.player.state().set("tutorial", "completed");
-    else if (request.player.state()["tutorial"] != "completed")
-        request.player.list("tutorial").push(id);
-}
-
-void finishAchievement(Request& request) {
-    const Value id = request.data["achievement_id"];
-    eraseRow(request.player.list("active_achievements"), "id", id);
-    if (!holds(request.player.list("done_achievements"), id)) request.player.list("done_achievements").push(id);
-}
-
-// An achievement pays once.
-void claimAchievement(Request& request) {
-    const Value id = request.data["id"];
-    Value paid = request.player.notes("achievements_paid");
-    if (holds(paid, id)) return;
-    paid.push(id);
-    request.drop(request.content.row("c_achievement", id)["rewards"], "finish_achievement");
-}
-
-// A new group begins with its first achievement.
-void registerAchievements(Request& request) {
-    for (const Value& id : request.data["achievements_table"].items()) {
-        const Value first = request.content.row("c_achievement_group", id)["achievements"][0];
-        const Value achievement = request.content.row("c_achievement", first);
-        if (achievement.isNothing() || !findRow(request.player.list("active_achievements"), "id", first).isNothing())
-            continue;
-        request.player.list("active_achievements")
-            .push({{"id", first}, {"status", openRequirements(achievement["lock"])}});
-    }
-}
-
 }  // namespace
 
-const std::vector<Rule> questRules = {
+extern const Rules questRules = {
     {"quest", "start_quest", startQuest},
     {"quest", "finish_quest", finishQuest},
     {"quest", "delete_trigger",
@@ -100,15 +65,6 @@ const std::vector<Rule> questRules = {
      }},
     {"quest", "opened_quest_url", accept},
     {"quest", "custom_action_done", accept},
-
-    {"tutorial", "step_completed", completeTutorialStep},
-    {"tutorial", "fix_progress", [](Request& request) { request.keep("new_progress", "tutorial"); }},
-    {"tutorial", "advance_time", accept},
-    {"tutorial", "set_to_infinite", accept},
-
-    {"achievement", "register_new_achievement_group", registerAchievements},
-    {"achievement", "achievement_done", finishAchievement},
-    {"achievement", "claim_achievement_rewards", claimAchievement},
 };
 
 }  // namespace fern::sandbox

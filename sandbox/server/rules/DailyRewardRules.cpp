@@ -1,0 +1,85 @@
+#include "sandbox/server/Request.h"
+
+namespace fern::sandbox {
+
+namespace {
+
+// Daily rewards: a chain of days that breaks when one is missed. The day after the last of a week pays for the
+// week, and after the last week the next collection begins.
+
+int today(const Request& request) {
+    return int((double(request.now) + request.data["timezone"].toReal() * 3600) / 86400);
+}
+
+// Days since the last reward: 1 when the chain holds.
+int daysSinceReward(const Request& request) {
+    return today(request) - request.player.record["daily_reward_day"].toInt();
+}
+
+// {current_collection, current_week, current_day}
+Value dailyProgress(const Request& request) { return request.player.state()["daily_rewards"]; }
+
+Value dailyCollection(const Request& request) {
+    return request.content.row("c_daily_rewards", dailyProgress(request)["current_collection"], "order");
+}
+
+void payToday(Request& request) {
+    const Value collection = dailyCollection(request), progress = dailyProgress(request);
+    const Value weeks = collection["weekly_rewards"]["rewards"];
+    const int day = progress["current_day"].toInt(), week = progress["current_week"].toInt();
+    request.player.record.set("daily_reward_day", today(request));
+    if (day <= collection["daily_rewards"]["len"].toInt())
+        return request.drop(collection["daily_rewards"]["rewards"][day - 1], "daily_reward");
+    request.drop(weeks[week - 1], "daily_reward");
+    if (week == int(weeks.size())) request.drop(collection["reward"], "daily_reward");
+}
+
+void beginNextDay(Request& request) {
+    const Value collection = dailyCollection(request);
+    Value progress = dailyProgress(request);
+    const int day = progress["current_day"].toInt(), week = progress["current_week"].toInt();
+    if (day <= collection["daily_rewards"]["len"].toInt()) return progress.set("current_day", day + 1);
+
+    progress.set("current_day", 1);
+    if (week < int(collection["weekly_rewards"]["rewards"].size())) return progress.set("current_week", week + 1);
+
+    progress.set("current_week", 1);
+    const int next = progress["current_collection"].toInt() + 1;
+    progress.set("current_collection", request.content.row("c_daily_rewards", next, "order").isNothing() ? 1 : next);
+}
+
+void requestDailyReward(Request& request) {
+    const bool isFirst = !request.player.record.has("daily_reward_day");
+    const int days = daysSinceReward(request);
+    if (!isFirst && days < 1) return;
+    if (!isFirst && days > 1) return request.say("daily_reward_chain_broken", {{"skipped_days", days}});
+    if (!isFirst) beginNextDay(request);
+    request.say("give_daily_reward", {{"daily_reward_info", dailyProgress(request)}});
+    payToday(request);
+}
+
+void resetChain(Request& request) {
+    if (daysSinceReward(request) <= 1) return;
+    dailyProgress(request).set("current_day", 1);
+    payToday(request);
+}
+
+// Today is not one of the days that have to be bought.
+void restoreChain(Request& request) {
+    const int days = daysSinceReward(request);
+    if (days <= 1) return;
+    Value progress = dailyProgress(request);
+    request.player.charge(dailyCollection(request)["day_restore_cost"], days - 1);
+    progress.set("current_day", progress["current_day"].toInt() + days);
+    payToday(request);
+}
+
+}  // namespace
+
+extern const Rules dailyRewardRules = {
+    {"daily_rewards", "request_daily_rewards", requestDailyReward},
+    {"daily_rewards", "reset_chain", resetChain},
+    {"daily_rewards", "restore_chain", restoreChain},
+};
+
+}  // namespace fern::sandbox

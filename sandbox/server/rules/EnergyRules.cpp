@@ -1,0 +1,54 @@
+#include <algorithm>
+
+#include "sandbox/server/Request.h"
+
+namespace fern::sandbox {
+
+namespace {
+
+void sendEnergy(Request& request) {
+    Player& player = request.player;
+    const int secondsLeft = player.refillEnergy(request.now);
+    const std::span<const Value> packs = request.content.rows("c_energy_slots");
+    auto pack = [&](std::size_t index) { return index < packs.size() ? packs[index]["id"] : Value(""); };
+    request.say("set_energy_info", {{"energy", player.amount("energy")},
+                                    {"max_energy", player.amount("max_energy")},
+                                    {"replenish_time_left", secondsLeft},
+                                    {"second_slot", pack(1)},
+                                    {"third_slot", pack(2)}});
+}
+
+void levelUp(Request& request) {
+    Player& player = request.player;
+    const int level = request.data["level"].toInt();
+    const Value row = request.content.row("c_level", level), before = request.content.row("c_level", level - 1);
+    if (row.isNothing() || level != player.amount("level") + 1) return;
+
+    const Value next = request.content.row("c_level", level + 1);
+    player.setAmount("level", level);
+    player.setAmount("xp_for_next_level", (next.isNothing() ? row : next)["xp_needed"].toInt());
+    player.add("max_energy", row["max_energy"].toInt() - before["max_energy"].toInt());
+    player.add("energy", row["energy_bonus"].toInt());
+    player.give(row["rewards"], request.content);
+    const int plots = row["plots_count"].toInt();
+    if (plots > 0) player.stash("c_inventory_plants", "c_crops", "empty", plots);
+    request.say("level_up",
+                {{"rewards", row["rewards"].isList() ? row["rewards"] : Value::list()}, {"plots_count", plots}});
+}
+
+}  // namespace
+
+extern const Rules energyRules = {
+    {"energy", "request_energy_info", sendEnergy},
+    {"energy", "add_energy",
+     [](Request& request) { request.player.add("energy", std::max(0, request.data["amount"].toInt())); }},
+    {"energy", "use_extra_energy",
+     [](Request& request) { request.player.add("energy", -std::max(0, request.data["amount"].toInt())); }},
+    {"energy", "remove_stashed_energy",
+     [](Request& request) { request.player.stash("c_inventory_energy", "c_energy", request.data["name"], -1); }},
+    {"energy", "energy_popup_opened",
+     [](Request& request) { request.player.state().set("energy_popup_first_view_timestamp", request.now); }},
+    {"player", "request_level_up", levelUp},
+};
+
+}  // namespace fern::sandbox

@@ -1,0 +1,74 @@
+#include <algorithm>
+
+#include "sandbox/server/Request.h"
+
+namespace fern::sandbox {
+
+namespace {
+
+// What a packet sells, as a reward. Empty for what is no thing: land, locks, time.
+Value goodsOf(const Value& packet, int amount, const ContentFiles& content) {
+    const Value id = packet["item_id"];
+    const std::string_view table = packet["item_table"].text();
+    Value type;
+    if (table == "c_resources")
+        type = id;
+    else if (table == "c_energy")
+        type = Value::list({id, table});
+    else if (table == "c_buildings")
+        type = Value::list({id, "c_inventory_buildings", content.row(table, id)["building_type"]});
+    else if (table == "c_decorations")
+        type = Value::list({id, "c_inventory_decorations", table});
+    else if (table == "c_crops" || table == "c_fruit_tree" || table == "c_growable")
+        type = Value::list({id, "c_inventory_plants", table});
+    else
+        return Value::list();
+    return Value::list({{{"type", type}, {"amount", amount}}});
+}
+
+// Bought land is guarded: its health is that of all its enemies.
+int guardHealth(const Value& land, const ContentFiles& content) {
+    int health = 0;
+    for (const char* tier : {"tier1", "tier2", "tier3", "tier4"})
+        for (const Value& enemy : land[tier].items()) health += content.row("c_enemy", enemy[0])["max_health"].toInt();
+    return health;
+}
+
+void buyLand(Request& request, const Value& id) {
+    const int health = guardHealth(request.content.row("c_expansions", id), request.content);
+    request.player.list("bought_expansions").push(Value::list({id, health, health, 0}));
+    request.say("bought_expansion", {{"expansion_id", id}, {"expansion_hp", health}});
+}
+
+void buyPackets(Request& request) {
+    for (const Value& order : request.data["packets"].items()) {
+        const Value packet = request.content.row("c_purchase_packets", order["packet_code"], "code");
+        const int amount = std::clamp(order["amount"].toInt(), 0, 1000);
+        request.player.charge(packet[order["is_primary_cost"].isTrue() ? "cost" : "alternative_cost"], amount);
+
+        const Value goods = goodsOf(packet, amount, request.content);
+        if (packet["item_table"] == "c_expansions")
+            buyLand(request, packet["item_id"]);
+        else if (packet["item_table"] == "c_locks")
+            request.player.list("premium_unlocks").push(packet["item_id"]);
+        else if (request.data["send_drops"].isTrue())
+            request.drop(goods, "package_buy");
+        else
+            request.player.give(goods, request.content);
+    }
+}
+
+}  // namespace
+
+extern const Rules purchaseRules = {
+    {"buy", "buy_packets", buyPackets},
+    {"player", "sell_characteristic",
+     [](Request& request) {
+         const int quantity = std::max(0, request.data["quantity"].toInt());
+         request.player.add(request.data["id"].text(), -quantity);
+         const Value resource = request.content.row("c_resources", request.data["id"]);
+         request.player.add("gold", resource["sell_price"].toInt64() * quantity);
+     }},
+};
+
+}  // namespace fern::sandbox

@@ -1,0 +1,31 @@
+#include "sandbox/server/Request.h"
+#include "sandbox/server/Rows.h"
+
+namespace fern::sandbox {
+
+namespace {
+
+void addVillager(Request& request) {
+    const Value& data = request.data;
+    eraseRow(request.player.list("villagers"), "id", data["villager_id"]);
+    request.player.list("villagers")
+        .push({{"id", data["villager_id"]},
+               {"friend_id", data["friend_id"]},
+               {"hero_building_id", data["hero_building_id"]},
+               {"x", data["x"]},
+               {"y", data["y"]}});
+}
+
+void saveVillagerTime(Request& request) {
+    eraseRow(request.player.list("crew"), "id", request.data["id"]);
+    request.player.list("crew").push({{"id", request.data["id"]}, {"timestamp", request.now}});
+}
+
+}  // namespace
+
+extern const Rules villagerRules = {
+    {"player", "add_villager", addVillager},
+    {"player", "save_villager_timestamp", saveVillagerTime},
+};
+
+}  // namespace fern::sandbox
