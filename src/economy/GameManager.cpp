@@ -137,7 +137,10 @@ Ref<Tile> GameManager::startTile() {
 }
 
 void GameManager::addPlayersHero() {
-    if (!G::player->hero) return G::popwMgr->addPopup("NewChooseAvatarPopup");
+    if (!G::player->hero) {
+        G::popwMgr->addPopup("NewChooseAvatarPopup");
+        return;
+    }
     if (const Ref<Tile> start = startTile()) addHeroAtTile(*G::player->hero, *start, Tile::CENTER);
 }
 

@@ -7,15 +7,16 @@
 
 namespace fern {
 
-void MobilePopupManager::addPopup(std::string_view name, std::vector<Value>) {
+Ref<MobilePopupWindow> MobilePopupManager::addPopup(std::string_view name, std::vector<Value>) {
     const Callback<> chosen = bind(this, &MobilePopupManager::reload);
     if (name == "ReloadWindow")
         G::c2s->reloadView()->showReloadWindow(chosen);
     else if (name == "DuplicateLoginPopup")
         G::c2s->reloadView()->showDuplicateLogin(chosen);
     else
-        return;
+        return nullptr;
     notice_ = name;
+    return nullptr;
 }
 
 void MobilePopupManager::reload() {

@@ -4,6 +4,9 @@
 #include <string_view>
 #include <vector>
 
+#include "gui/PopupEnum.h"
+#include "gui/windows/CallbackValue.h"
+#include "gui/windows/MobilePopupWindow.h"
 #include "platform/base/Signal.h"
 #include "platform/base/Value.h"
 
@@ -14,7 +17,23 @@ class MobilePopupManager : public Object {
 public:
     Signal<> noMorePopups;
 
-    void addPopup(std::string_view name, std::vector<Value> arguments = {});
+    Ref<MobilePopupWindow> addPopup(std::string_view name, std::vector<Value> arguments = {});
+    Ref<MobilePopupWindow> addPopupOnTop(std::string_view, std::vector<Value> = {}) { return nullptr; }
+    Ref<MobilePopupWindow> createPopup(std::string_view, std::vector<Value> = {}) { return nullptr; }
+    void showPopup(const Ref<MobilePopupWindow>&) {}
+    Ref<MobilePopupWindow> currentPopup() const { return nullptr; }
+    void removeCurrentPopup() {}
+    void removePopup(std::string_view) {}
+    bool removePopupFromQueue(std::string_view) { return false; }
+    void removeAllVisiblePopups() {}
+    void removePopupAndLockLayer() {}
+    void clearPopupQueue() {}
+    void setLocked(bool) {}
+    void showBlocker(int = 1) {}
+    void hideBlocker() {}
+    bool hearsBackKey(const GUIContainer&) const { return true; }
+    bool updateHappinessLvlUpPopup(int) { return false; }
+    bool switchShopTab(std::string_view, std::string_view = {}) { return false; }
     void removeCurrentPopupAndShowNew(std::string_view, std::vector<Value> = {}) {}
     void clear() {}
     void restoreAfterContextLoss() {}

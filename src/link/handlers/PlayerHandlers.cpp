@@ -38,7 +38,10 @@ void showBoards(const Value& data) {
 
 void handleNotificationReward(const Value& data) {
     const Value id = data["notification_id"];
-    if (id == "recollection") return G::popwMgr->addPopup("NotificationRewardPopup", {id, data["reward"]});
+    if (id == "recollection") {
+        G::popwMgr->addPopup("NotificationRewardPopup", {id, data["reward"]});
+        return;
+    }
     const Point hero = G::player->heroPosition();
     G::dropMgr->dropOnWorldCoords(data["reward"], hero.x, hero.y, id.toText());
 }

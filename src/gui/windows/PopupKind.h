@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "platform/base/Value.h"
+
+namespace fern {
+
+class MobilePopupWindow;
+
+// A window's name, and how to build it from the list of the opener's arguments.
+struct PopupKind {
+    std::string_view name;
+    Ref<MobilePopupWindow> (*create)(const Value& arguments);
+};
+
+// Each room lists its windows in its `Popups.cpp`.
+extern const std::vector<PopupKind> guiPopups;
+extern const std::vector<PopupKind> startupPopups;
+extern const std::vector<PopupKind> charactersPopups;
+extern const std::vector<PopupKind> shopPopups;
+extern const std::vector<PopupKind> workshopPopups;
+extern const std::vector<PopupKind> friendsPopups;
+extern const std::vector<PopupKind> progressPopups;
+
+}  // namespace fern

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "gui/widgets/GUIContainer.h"
+
+namespace fern {
+
+// Placeholder: the bar of counters, and the two boards that slide down from it.
+class MobileTopPanel : public GUIContainer {
+public:
+    const Ref<GUIContainer> happinessProgress = make<GUIContainer>();
+    const Ref<GUIContainer> xpProgress = make<GUIContainer>();
+
+    void initHud() {}
+    void updateXpBar() {}
+    void reinitAfterReload() {}
+};
+
+}  // namespace fern
