@@ -21,17 +21,29 @@ bool hasDisplay() {
     return driver && std::string_view(driver) != "offscreen";
 }
 
-// The game keeps no log of its own. Here somebody wants to know what is wrong with it, or with its content.
-class Complaints : public ILogger {
-public:
-    void error(const std::string& line) override { std::cerr << line << std::endl; }
-    void fatal(const std::string& line) override { error(line); }
-};
-
 }  // namespace
 
+// The game keeps no log of its own. Here somebody wants to know what is wrong with it, or with its content.
+class Playground::Complaints : public ILogger {
+public:
+    explicit Complaints(Playground& playground) : playground_(playground) {}
+
+    void warn(const std::string& line) override {
+        if (line.find("failed with IO error") != line.npos) error(line);  // the renderer misses a file
+    }
+    void error(const std::string& line) override {
+        std::cerr << line << std::endl;
+        playground_.hear(line);
+    }
+    void fatal(const std::string& line) override { error(line); }
+
+private:
+    Playground& playground_;
+};
+
 Playground::Playground(const PlaygroundSettings& settings)
-    : server_({settings.package / "content", settings.folder / "players", settings.newcomer}),
+    : settings_(settings),
+      server_({settings.package / "content", settings.folder / "players", settings.beginning, settings.newcomer}),
       isWatched_(!settings.offscreen || !platform::Clock::isDriven() || hasDisplay()) {
     server_.start();
     const std::string address = server_.address();
@@ -43,16 +55,8 @@ Playground::Playground(const PlaygroundSettings& settings)
 
     // The game knows its player by the device.
     platform::Device::instance().facts.uniqueIdentifier = settings.player;
-    application_ = platform::Application::start({.width = settings.width,
-                                                 .height = settings.height,
-                                                 .offscreen = settings.offscreen,
-                                                 .packageDirectory = settings.package,
-                                                 .storageDirectory = settings.folder / "storage" / settings.player});
-    application_->setDrawing(isWatched_);
-    application_->addEventListener("uncaughtError", unowned([this](platform::UncaughtErrorEvent& event) {
-                                       if (failure_.empty()) failure_ = event.error.text;
-                                   }));
-    Logger::addLogger(make<Complaints>());
+    Logger::addLogger(make<Complaints>(*this));
+    startApplication();
 }
 
 Playground::~Playground() {
@@ -60,14 +64,47 @@ Playground::~Playground() {
     Logger::removeLoggerByType<Complaints>();
 }
 
-void Playground::openGame() { Main::launch(); }
+void Playground::startApplication() {
+    application_ = platform::Application::start({.width = settings_.width,
+                                                 .height = settings_.height,
+                                                 .offscreen = settings_.offscreen,
+                                                 .packageDirectory = settings_.package,
+                                                 .storageDirectory = settings_.folder / "storage" / settings_.player});
+    application_->setDrawing(isWatched_);
+    application_->addEventListener("uncaughtError",
+                                   unowned([this](platform::UncaughtErrorEvent& event) { hear(event.error.text); }));
+}
+
+void Playground::openGame() {
+    if (!application_) startApplication();
+    Main::launch();
+}
+
+void Playground::closeGame() {
+    G::destroy();
+    application_ = nullptr;
+}
+
+void Playground::hear(const std::string& complaint) {
+    const auto expects = [&](const std::string& text) { return complaint.find(text) != complaint.npos; };
+    if (failure_.empty() && std::ranges::none_of(allowed_, expects)) failure_ = complaint;
+}
 
 void Playground::playFrame() {
     const auto begin = std::chrono::steady_clock::now();
     platform::Clock::isDriven() ? application_->step() : application_->live();
     const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - begin;
     frameMilliseconds_ += (taken.count() - frameMilliseconds_) / 10;
+    for (const std::string& complaint : server_.takeComplaints()) hear(complaint);
     if (!failure_.empty()) throw Error("Something in the game failed: " + std::exchange(failure_, {}));
+}
+
+void Playground::tap(Point place) {
+    constexpr int finger = 0;
+    application_->touchDown(finger, place.x, place.y);
+    playFrame();
+    application_->touchUp(finger, place.x, place.y);
+    playFrame();
 }
 
 Ref<platform::Bitmap> Playground::picture() {

@@ -13,7 +13,8 @@ struct PlaygroundSettings {
     int width = 1024;
     int height = 768;
     std::string player = "player";
-    std::string newcomer = "{}";  // members over those of the state that new players get
+    std::string beginning = "settled";  // or "new"
+    std::string newcomer = "{}";        // members over those of the state that new players get
     bool offscreen = false;
     std::filesystem::path package = "build/package";
     std::filesystem::path folder = "build/play";  // what the game and the server keep
@@ -30,20 +31,31 @@ public:
     GameServer& server() { return server_; }
 
     void openGame();
+    void closeGame();  // without a word, as a phone does; the server goes on
 
-    // --- Driven time. The game lives on when a part of it fails, but whoever drives it hears of it.
+    // --- Driven time. The game lives on when a part of it fails, but whoever drives it hears of it: a frame
+    //     throws after an uncaught error, and after a complaint of the game or the server.
+    void allow(std::string text) { allowed_.push_back(std::move(text)); }  // complaints that hold it are expected
     void playFrame();
     void play(double seconds);
     bool playUntil(const std::function<bool()>& condition, double seconds);
+    void tap(Point place);
     Ref<platform::Bitmap> picture();                                 // what a player sees after the next frame
     double frameMilliseconds() const { return frameMilliseconds_; }  // real ones, on average of late
 
 private:
+    class Complaints;
+
+    void startApplication();
+    void hear(const std::string& complaint);
+
+    const PlaygroundSettings settings_;
     GameServer server_;
     Ref<platform::Application> application_;
     bool isWatched_;  // otherwise only the pictures that somebody wants are drawn
     double frameMilliseconds_ = 0;
-    std::string failure_;  // the first error that nobody caught
+    std::string failure_;  // the first that has not been thrown yet
+    std::vector<std::string> allowed_;
 };
 
 }  // namespace fern::sandbox

@@ -1,255 +1,21 @@
 #include "sandbox/driver/Script.h"
 
 #include <algorithm>
-#include <cmath>
 #include <fstream>
 #include <iostream>
-#include <thread>
 
-#include "core/content/LanguageManager.h"
-#include "core/G.h"
-#include "economy/Player.h"
-#include "link/ClientToServer.h"
+#include "platform/base/Chance.h"
 #include "platform/device/Device.h"
-#include "platform/io/Formats.h"
-#include "platform/io/ImageDecoder.h"
 #include "platform/run/Clock.h"
 #include "sandbox/driver/DemoStage.h"
-#include "sandbox/driver/Line.h"
-#include "sandbox/driver/States.h"
+#include "sandbox/driver/Words.h"
 
 namespace fern::sandbox {
 
 namespace fs = std::filesystem;
-using platform::Application;
 using platform::Device;
 
 namespace {
-
-constexpr double patience = 60;  // seconds of game time
-constexpr int finger = 0;
-constexpr int secondFinger = 1;
-
-void tapAt(Playground& playground, Point place) {
-    playground.application().touchDown(finger, place.x, place.y);
-    playground.playFrame();
-    playground.application().touchUp(finger, place.x, place.y);
-    playground.playFrame();
-}
-
-// Calls with the share of the time that has passed, once a frame and at the end.
-template<class Move>
-void overTime(Playground& playground, double seconds, const Move& move) {
-    const int frames = std::max(int(seconds * 30 + 0.5), 1);
-    for (int frame = 1; frame <= frames; ++frame) {
-        move(double(frame) / frames);
-        playground.playFrame();
-    }
-}
-
-// --- What the lines do
-
-void until(Playground& playground, Line& line) {
-    const std::string state = line.takeWord("a state");
-    const double seconds = line.takeNumberOr(patience);
-    if (playground.playUntil([&] { return holds(playground, state); }, seconds)) return;
-    std::string reason = "\"" + state + "\" did not come true.";
-    if (Device::instance().isDialogOpen()) reason += " A dialog is open: " + Device::instance().dialogText();
-    throw Error(reason);
-}
-
-void expect(Playground& playground, Line& line) {
-    const std::string state = line.takeWord("a state");
-    if (!holds(playground, state)) throw Error("\"" + state + "\" is not true.");
-}
-
-void refuse(Playground& playground, Line& line) {
-    const std::string state = line.takeWord("a state");
-    if (holds(playground, state)) throw Error("\"" + state + "\" is true.");
-}
-
-void wait(Playground& playground, Line& line) { playground.play(line.takeNumber("the seconds")); }
-
-void tap(Playground& playground, Line& line) {
-    const std::string target = line.takeRest("a place or a name");
-    Point place;
-    if (!readPoint(target, place)) {
-        const auto found = findPlace(playground, target);
-        if (!found) throw Error("There is nothing called \"" + target + "\" to tap.");
-        place = *found;
-    }
-    tapAt(playground, place);
-}
-
-void drag(Playground& playground, Line& line) {
-    const Point from = line.takePoint("the beginning"), to = line.takePoint("the end");
-    const double seconds = line.takeNumber("the seconds");
-    Application& application = playground.application();
-    application.touchDown(finger, from.x, from.y);
-    playground.playFrame();
-    overTime(playground, seconds, [&](double share) {
-        application.touchMove(finger, std::lerp(from.x, to.x, share), std::lerp(from.y, to.y, share));
-    });
-    application.touchUp(finger, to.x, to.y);
-    playground.playFrame();
-}
-
-void pinch(Playground& playground, Line& line) {
-    const Point center = line.takePoint("the middle");
-    const double factor = line.takeNumber("the factor"), seconds = line.takeNumber("the seconds");
-    const double widest = std::min({center.x, playground.stage().stageWidth() - center.x, 300.0});
-    const double begin = factor > 1 ? widest / factor : widest;
-
-    Application& application = playground.application();
-    application.touchDown(finger, center.x - begin, center.y);
-    application.touchDown(secondFinger, center.x + begin, center.y);
-    playground.playFrame();
-    double spread = begin;
-    overTime(playground, seconds, [&](double share) {
-        spread = begin * std::lerp(1.0, factor, share);
-        application.touchMove(finger, center.x - spread, center.y);
-        application.touchMove(secondFinger, center.x + spread, center.y);
-    });
-    application.touchUp(finger, center.x - spread, center.y);
-    application.touchUp(secondFinger, center.x + spread, center.y);
-    playground.playFrame();
-}
-
-// One finger by itself, for what no drag and no pinch does.
-template<auto touch>
-void useFinger(Playground& playground, Line& line) {
-    const int number = int(line.takeNumber("a finger"));
-    const Point place = line.takePoint("a place");
-    (playground.application().*touch)(number, place.x, place.y);
-    playground.playFrame();
-}
-
-void answer(Playground& playground, Line& line) {
-    Device& device = Device::instance();
-    if (!device.isDialogOpen()) throw Error("No dialog is open.");
-
-    const std::string label = line.takeRest("a label or a number");
-    const auto& labels = device.dialogLabels();
-    auto index = std::ranges::find(labels, label) - labels.begin();
-    double number = 0;
-    if (index == std::ssize(labels) && readNumber(label, number)) index = std::ptrdiff_t(number) - 1;
-    if (index < 0 || index >= std::ssize(labels)) throw Error("The dialog has no button \"" + label + "\".");
-    device.answerDialog(int(index));
-    playground.playFrame();
-}
-
-void type(Playground& playground, Line& line) {
-    playground.application().typeText(line.takeRest("a text"));
-    playground.playFrame();
-}
-
-void enter(Playground& playground, Line&) {
-    playground.application().pressKey(platform::KeyEvent::enter, platform::KeyEvent::enter);
-    playground.playFrame();
-}
-
-void back(Playground& playground, Line&) {
-    playground.application().pressKey(platform::KeyEvent::back);
-    playground.playFrame();
-}
-
-void shot(Playground& playground, Line& line) {
-    const fs::path file = "build/shots" / fs::path(line.takeRest("a file"));
-    fs::create_directories(file.parent_path());
-    const auto png = platform::encodePng(*playground.picture());
-    std::ofstream(file, std::ios::binary).write(reinterpret_cast<const char*>(png.data()), std::ssize(png));
-    if (!fs::exists(file)) throw Error("The picture cannot be written to " + file.string() + ".");
-    std::cout << "shot " << file.string() << std::endl;
-}
-
-void background(Playground& playground, Line& line) {
-    const double seconds = line.takeNumber("the seconds");
-    playground.application().sendToBackground();
-    playground.play(seconds);
-    playground.application().returnToForeground();
-    playground.playFrame();
-}
-
-void loseContext(Playground& playground, Line&) {
-    playground.application().loseGpuContext();
-    playground.playFrame();
-}
-
-void network(Playground&, Line& line) {
-    const std::string state = line.takeWord("\"on\" or \"off\"");
-    if (state != "on" && state != "off") throw Error("The network is \"on\" or \"off\".");
-    Application::setNetworkReachable(state == "on");
-}
-
-// Plays on until the game has the message. The server is in no hurry, but game time may pass fast.
-void send(Playground& playground, const Value& message) {
-    playground.server().send(message);
-    const auto heard = [&] {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        return !playground.server().hasPushes();
-    };
-    if (!playground.playUntil(heard, patience)) throw Error("The game does not listen to the server.");
-    playground.playFrame();
-}
-
-void server(Playground& playground, Line& line) {
-    const std::string order = line.takeWord("an order");
-    if (order == "stop")
-        playground.server().stop();
-    else if (order == "start")
-        playground.server().start();
-    else if (order == "send")
-        send(playground, readJson(line.takeRest("a message")));
-    else
-        throw Error("The server does not know \"" + order + "\".");
-}
-
-// What the window that sells goods will do with one piece.
-void sell(Playground&, Line& line) {
-    const std::string good = line.takeWord("a good");
-    G::player->add(good, -1);
-    G::c2s->sellCharacteristic(good, 1);
-}
-
-// What the window of languages will do.
-void changeLanguage(Playground& playground, Line& line) {
-    G::languageMgr->languageChanged = true;
-    G::languageMgr->attemptLanguageChange(line.takeWord("a language"));
-    playground.playFrame();
-}
-
-void print(Playground& playground, Line& line) {
-    std::cout << describe(playground, line.takeWord("a figure")) << std::endl;
-}
-
-struct Action {
-    std::string_view word;
-    void (*run)(Playground& playground, Line& line);
-};
-constexpr Action actions[] = {
-    {"until", until},
-    {"expect", expect},
-    {"refuse", refuse},
-    {"wait", wait},
-    {"tap", tap},
-    {"drag", drag},
-    {"pinch", pinch},
-    {"press", useFinger<&Application::touchDown>},
-    {"move", useFinger<&Application::touchMove>},
-    {"lift", useFinger<&Application::touchUp>},
-    {"answer", answer},
-    {"type", type},
-    {"enter", enter},
-    {"back", back},
-    {"shot", shot},
-    {"background", background},
-    {"lose-context", loseContext},
-    {"network", network},
-    {"server", server},
-    {"sell", sell},
-    {"language", changeLanguage},
-    {"print", print},
-};
 
 // --- Lines that come first
 
@@ -281,6 +47,15 @@ void setDeviceFact(const std::string& name, const std::string& value) {
 
 // --- The script
 
+// So that no new day, with its reward, comes into a script unasked.
+void beginInTheMorning() {
+    constexpr std::int64_t hour = 3'600'000, day = 24 * hour;
+    platform::Clock::drive();
+    const std::int64_t localTime =
+        platform::Clock::millisecondsSince1970() - std::int64_t(platform::Clock::minutesBehindUtc()) * 60'000;
+    platform::Clock::advance(double((day + 8 * hour - localTime % day) % day));
+}
+
 class Player {
 public:
     explicit Player(const fs::path& script) {
@@ -291,14 +66,10 @@ public:
 
     void play(Line& line) {
         const std::string word = line.takeWord("a word");
-        if (word == "restart") {
-            playground_.reset();
-            open().openGame();
-        } else if (!prepare(word, line)) {
-            const auto action = std::ranges::find(actions, word, &Action::word);
-            if (action == std::end(actions)) throw Error("There is no line \"" + word + "\".");
+        if (!prepare(word, line)) {
+            const Words::Action& action = actionOf(word);
             if (!playground_) open().openGame();
-            action->run(*playground_, line);
+            action.run(*playground_, line);
         }
         line.end();
     }
@@ -306,7 +77,7 @@ public:
 private:
     // Lines that come before the game opens.
     bool prepare(const std::string& word, Line& line) {
-        constexpr std::string_view words[] = {"size", "player", "device", "newcomer", "stage", "real-time"};
+        constexpr std::string_view words[] = {"size", "begin", "player", "device", "newcomer", "stage", "real-time"};
         if (std::ranges::find(words, word) == std::end(words)) return false;
         if (playground_) throw Error("\"" + word + "\" comes before everything else.");
         if (word == "size") {
@@ -314,6 +85,10 @@ private:
             if (size.x < 1 || size.y < 1) throw Error("A stage has to have a size.");
             settings_.width = int(size.x);
             settings_.height = int(size.y);
+        } else if (word == "begin") {
+            settings_.beginning = line.takeWord("\"new\" or \"settled\"");
+            if (settings_.beginning != "new" && settings_.beginning != "settled")
+                throw Error("A player begins as \"new\" or as \"settled\".");
         } else if (word == "player") {
             settings_.player = line.takeWord("a name");
         } else if (word == "real-time") {
@@ -330,7 +105,8 @@ private:
     }
 
     Playground& open() {
-        if (!isRealTime_) platform::Clock::drive();
+        if (!isRealTime_) beginInTheMorning();
+        Chance::seed(1);
         playground_ = std::make_unique<Playground>(settings_);
         return *playground_;
     }

@@ -4,14 +4,16 @@
 #include "sandbox/driver/Playground.h"
 #include "sandbox/driver/Script.h"
 
-// fern-driver [SCRIPT]: plays the script without a display, or opens the game.
+// fern-driver [--settled | SCRIPT]: opens the game, or plays the script without a display.
 int main(int count, char** arguments) {
-    if (count > 1) {
+    const bool isSettled = count > 1 && std::string_view(arguments[1]) == "--settled";
+    if (count > 1 && !isSettled) {
         setenv("ALSOFT_DRIVERS", "null", 0);  // a script runs faster than sound
         return fern::sandbox::playScript(arguments[1]) ? 0 : 1;
     }
     try {
-        fern::sandbox::Playground playground({});
+        fern::sandbox::Playground playground(
+            {.player = isSettled ? "settler" : "player", .beginning = isSettled ? "settled" : "new"});
         playground.openGame();
         return playground.application().run();
     } catch (const std::exception& error) {

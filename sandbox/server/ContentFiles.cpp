@@ -1,5 +1,6 @@
 #include "sandbox/server/ContentFiles.h"
 
+#include "platform/base/Errors.h"
 #include "platform/io/Formats.h"
 #include "sandbox/server/Rows.h"
 #include "sandbox/server/WholeFile.h"
@@ -26,6 +27,10 @@ ContentFiles::ContentFiles(std::filesystem::path folder) : revision_(readRevisio
         const Value content = readAmf3(asBytes(file))["data"]["content"];
         for (const Value& table : content["tables"].items()) tables_.set(table["id"].text(), table["items"]);
     }
+    // Every player who came would be saved with a map of no size.
+    if (row("parameters", "start_village")["value"].size() == 0)
+        throw Error(folder.string() +
+                    " holds no content with a village. It is the folder \"content\" of a packed package.");
 }
 
 Value ContentFiles::row(std::string_view table, const Value& id, std::string_view key) const {

@@ -11,7 +11,7 @@ namespace fern::sandbox {
 // The packed content folder: what the server hands out, and the tables that its own rules read.
 class ContentFiles {
 public:
-    explicit ContentFiles(std::filesystem::path folder);
+    explicit ContentFiles(std::filesystem::path folder);  // throws when it is none
 
     Value version() const { return {{"version", name_}, {"revision", revision_}}; }
 

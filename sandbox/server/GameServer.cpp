@@ -103,14 +103,20 @@ void GameServer::start() {
             if (request.path == "/") answer(whole, response);
         });
 
+    // The library's own options would let two servers share a port.
+    http->set_socket_options([](int socket) {
+        const int yes = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
     if (port_ == 0)
         port_ = http->bind_to_any_port(loopback);
     else if (!http->bind_to_port(loopback, port_))
         throw Error("The game server cannot use port " + std::to_string(port_) + ".");
 
     rules_.run([this] {
-        world_ = std::make_unique<World>(settings_.content, settings_.players, address() + "content/",
-                                         readJson(settings_.newcomer));
+        world_.reset();
+        world_ = std::make_unique<World>(settings_, address() + "content/",
+                                         [this](const std::string& text) { complain(text); });
     });
     stopping_ = false;
     http_ = std::move(http);
@@ -136,7 +142,7 @@ bool GameServer::hasPushes() {
 }
 
 void GameServer::failNext(Fault fault, std::string action) {
-    const std::lock_guard lock(plansMutex_);
+    const std::lock_guard lock(mutex_);
     plans_.push_back({fault, std::move(action)});
 }
 
@@ -146,6 +152,18 @@ Value GameServer::state(const std::string& player) {
 
 void GameServer::change(const std::string& player, const Value& members) {
     rules_.run([&, text = writeJson(members)] { world_->change(player, readJson(text)); });
+}
+
+std::vector<std::string> GameServer::takeComplaints() {
+    const std::lock_guard lock(mutex_);
+    return std::exchange(complaints_, {});
+}
+
+void GameServer::complain(const std::string& text) {
+    constexpr std::size_t mostKept = 100;
+    const std::lock_guard lock(mutex_);
+    std::clog << text << std::endl;
+    if (complaints_.size() < mostKept) complaints_.push_back(text);
 }
 
 void GameServer::answer(const httplib::Request& request, httplib::Response& response) {
@@ -160,7 +178,7 @@ void GameServer::answer(const httplib::Request& request, httplib::Response& resp
     try {
         answer = rules_.run([&] { return world_->answer(request.body); });
     } catch (const std::exception& error) {
-        std::clog << "Refused a request: " << error.what() << "\n";
+        complain("Refused the request \"" + std::string(actionOf(request.body)) + "\": " + error.what());
         response.status = 400;
         return;
     }
@@ -204,7 +222,7 @@ bool GameServer::waitFor(double seconds) const {
 }
 
 std::optional<Fault> GameServer::takeFault(std::string_view action) {
-    const std::lock_guard lock(plansMutex_);
+    const std::lock_guard lock(mutex_);
     for (auto plan = plans_.begin(); plan != plans_.end(); ++plan) {
         if (plan->action != action) continue;
         const Fault fault = plan->fault;

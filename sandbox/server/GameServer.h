@@ -11,6 +11,7 @@
 
 #include "platform/base/Value.h"
 #include "sandbox/server/RuleThread.h"
+#include "sandbox/server/ServerSettings.h"
 
 namespace httplib {
 class Server;
@@ -22,13 +23,6 @@ namespace fern::sandbox {
 
 class World;
 struct Answer;
-
-struct ServerSettings {
-    std::filesystem::path content;  // the packed content folder
-    std::filesystem::path players;  // one file a player
-    std::string newcomer = "{}";    // members over those of the state that new players get
-    int port = 0;                   // 0 takes any free one
-};
 
 // What can happen to a request on its way. It is carried out whenever an answer was on its way already.
 enum class Fault {
@@ -48,7 +42,7 @@ public:
     explicit GameServer(ServerSettings settings);
     ~GameServer();
 
-    void start();  // at the same address each time
+    void start();  // at the same address each time; throws when its folders or its port are of no use
     void stop();   // ends every connection as it stands
     std::string address() const;
 
@@ -62,6 +56,9 @@ public:
     Value state(const std::string& player);
     void change(const std::string& player, const Value& members);
 
+    // What has gone wrong since the last call: requests without a rule, refused ones, damaged files.
+    std::vector<std::string> takeComplaints();
+
 private:
     struct Planned {
         Fault fault;
@@ -72,6 +69,7 @@ private:
     void holdPoll(const Answer& poll, int connection, httplib::Response& response);
     bool waitFor(double seconds) const;  // of game time; false when the server stops meanwhile
     std::optional<Fault> takeFault(std::string_view action);
+    void complain(const std::string& text);
 
     const ServerSettings settings_;
     int port_;
@@ -81,8 +79,9 @@ private:
     std::thread listener_;
     std::atomic<bool> stopping_ = false;
 
-    std::mutex plansMutex_;
+    std::mutex mutex_;  // of the two lists
     std::vector<Planned> plans_;
+    std::vector<std::string> complaints_;
 };
 
 }  // namespace fern::sandbox

@@ -56,17 +56,19 @@ Value mapSize(const ContentFiles& content) {
     return Value::list({columns, rows});
 }
 
-Value startCharacteristics(const ContentFiles& content) {
-    const Value first = content.row("c_level", "1"), second = content.row("c_level", "2");
-    const int energy = first["max_energy"].toInt(30);
+Value startCharacteristics(const Value& beginning, const ContentFiles& content) {
+    const int level = beginning["level"].toInt(1);
+    const Value reached = content.row("c_level", level), next = content.row("c_level", level + 1);
+    const int energy = reached["max_energy"].toInt(30);
     Value characteristics = Value::list();
     auto add = [&](std::string_view name, int amount) {
         if (findRow(characteristics, "name", name).isNothing())
             characteristics.push({{"name", name}, {"amount", amount}});
     };
-    add("level", 1);
-    add("xp", 0);
-    add("xp_for_next_level", second["xp_needed"].toInt(100));
+    for (const auto [name, amount] : beginning["amounts"].members()) add(name, amount.toInt());
+    add("level", level);
+    add("xp", reached["xp_needed"].toInt());
+    add("xp_for_next_level", next["xp_needed"].toInt(100));
     add("energy", energy);
     add("max_energy", energy);
     add("energy_replenish_time", energyInterval);
@@ -104,14 +106,15 @@ void cover(const Player& player, int column, int row, const Area& area, bool occ
 
 }  // namespace
 
-Player Player::fresh(const std::string& id, const ContentFiles& content, std::int64_t now) {
+Player Player::fresh(const std::string& id, const ContentFiles& content, std::int64_t now, std::string_view kind) {
+    const Value beginning = content.row("beginnings", kind);
     Value state{{"nick", ""},
                 {"village_name", "village"},
                 {"tutorial", "completed"},
                 {"avatar", "he"},
                 {"map_size", mapSize(content)},
                 {"game_map", startMap(content, now)},
-                {"characteristics", startCharacteristics(content)},
+                {"characteristics", startCharacteristics(beginning, content)},
                 {"chapter_info", {{"id", ""}, {"milestoneCount", 0}}},
                 {"daily_rewards", {{"current_collection", 1}, {"current_week", 1}, {"current_day", 1}}},
                 {"event_statistic", Value::list({0, 0, 0, 0, Value::list(), Value::list()})},
@@ -144,13 +147,18 @@ Player Player::fresh(const std::string& id, const ContentFiles& content, std::in
                              "energy_popup_first_view_timestamp", "minigame_rank_points"})
         state.set(name, 0);
 
+    for (const auto [name, value] : beginning["state"].members()) state.set(name, value.clone());
+
     const std::string code = md5Hex(asBytes(id)).substr(0, 6);
-    return {id,
-            {{"state", state},
-             {"code", code},
-             {"last_action_time", now},
-             {"energy_since", now},
-             {"collections", Value::list()}}};
+    Player player{id,
+                  {{"state", state},
+                   {"code", code},
+                   {"last_action_time", now},
+                   {"energy_since", now},
+                   {"collections", Value::list()}}};
+    for (const auto [name, value] : beginning["notes"].members()) player.record.set(name, value.clone());
+    player.give(beginning["stash"], content);
+    return player;
 }
 
 Value Player::list(std::string_view name) const { return listIn(state(), name); }
@@ -178,15 +186,16 @@ void Player::charge(const Value& cost, int times) {
 
 int Player::refillEnergy(std::int64_t now) {
     const int interval = std::max(1, amount("energy_replenish_time"));
-    const int room = amount("max_energy") - amount("energy");
+    const std::int64_t room = std::int64_t(amount("max_energy")) - amount("energy");
     if (room <= 0) {
         record.set("energy_since", now);
         return 0;
     }
-    const std::int64_t waited = now - record["energy_since"].toInt64();
-    const int points = int(std::clamp<std::int64_t>(waited / interval, 0, room));
+    const std::int64_t since = std::clamp<std::int64_t>(record["energy_since"].toInt64(), 0, now);
+    const std::int64_t waited = now - since;
+    const std::int64_t points = std::min(waited / interval, room);
     add("energy", points);
-    record.set("energy_since", points == room ? now : record["energy_since"].toInt64() + points * interval);
+    record.set("energy_since", points == room ? now : since + points * interval);
     return points == room ? 0 : int(interval - (now - record["energy_since"].toInt64()));
 }
 

@@ -11,7 +11,9 @@ namespace fern::sandbox {
 class Player {
 public:
     Player(std::string id, Value record) : id(std::move(id)), record(std::move(record)) {}
-    static Player fresh(const std::string& id, const ContentFiles& content, std::int64_t now);
+    // The kind is a row of the table "beginnings".
+    static Player fresh(const std::string& id, const ContentFiles& content, std::int64_t now,
+                        std::string_view kind = "settled");
 
     const std::string id;
     Value record;

@@ -1,14 +1,12 @@
 #include "sandbox/server/World.h"
 
 #include <algorithm>
-#include <iostream>
 
 #include "platform/base/Errors.h"
 #include "platform/base/Utf.h"
 #include "platform/io/Formats.h"
 #include "platform/run/Clock.h"
 #include "sandbox/server/Rows.h"
-#include "sandbox/server/WholeFile.h"
 
 namespace fern::sandbox {
 
@@ -80,9 +78,9 @@ void Request::drop(const Value& rewards, std::string_view source, const Value& p
     say("drop", arguments);
 }
 
-World::World(const std::filesystem::path& content, std::filesystem::path players, std::string address, Value newcomer)
-    : contentAddress(std::move(address)), content_(content), files_(std::move(players)),
-      newcomer_(std::move(newcomer)) {}
+World::World(const ServerSettings& settings, std::string address, std::function<void(const std::string&)> complain)
+    : contentAddress(std::move(address)), content_(settings.content), complain_(std::move(complain)),
+      files_(settings.players, complain_), beginning_(settings.beginning), newcomer_(readJson(settings.newcomer)) {}
 
 void World::hear(int connection) {
     for (auto& [id, session] : sessions_) session.mailbox.wasRead(connection);
@@ -115,10 +113,7 @@ Answer World::answer(std::string_view text) {
 void World::carryOut(Request& request, const Value& envelope) {
     const std::string_view group = envelope["type"].text(), action = envelope["action"].text();
     const Rule* rule = findRule(group, action);
-    if (!rule) {
-        std::clog << "No rule for " << group << "/" << action << "\n";
-        return;
-    }
+    if (!rule) return complain_("The server has no rule for " + std::string(group) + "/" + std::string(action) + ".");
     rule->answer(request);
     settleRespawns(request.player, envelope["meta"]["respawned"]);
     request.player.record.set("last_action_time", request.now);
@@ -165,11 +160,11 @@ Player& World::player(const std::string& id) {
     std::unique_ptr<Player>& known = players_[id];
     if (known) return *known;
 
-    if (const std::optional<std::string> file = readWholeFile(fileOf(id))) {
-        known = std::make_unique<Player>(id, readJson(saved_[id] = *file));
+    if (const Value record = files_.load(id); record.isObject()) {
+        known = std::make_unique<Player>(id, record);
         return *known;
     }
-    known = std::make_unique<Player>(Player::fresh(id, content_, platform::Clock::secondsSince1970()));
+    known = std::make_unique<Player>(Player::fresh(id, content_, platform::Clock::secondsSince1970(), beginning_));
     for (auto [name, value] : newcomer_.members()) known->state().set(name, value.clone());
     return *known;
 }
@@ -178,17 +173,6 @@ std::vector<std::string> World::playerIds() const {
     std::vector<std::string> ids;
     for (const auto& [id, player] : players_) ids.push_back(id);
     return ids;
-}
-
-std::filesystem::path World::fileOf(const std::string& player) const {
-    return files_ / (percentEncode(player) + ".json");
-}
-
-void World::save(const Player& player) {
-    const std::string text = writeJson(player.record);
-    if (text == saved_[player.id]) return;
-    replaceWholeFile(fileOf(player.id), text);
-    saved_[player.id] = text;
 }
 
 }  // namespace fern::sandbox

@@ -7,6 +7,8 @@
 
 #include "sandbox/server/Mailbox.h"
 #include "sandbox/server/Request.h"
+#include "sandbox/server/SaveFolder.h"
+#include "sandbox/server/ServerSettings.h"
 
 namespace fern::sandbox {
 
@@ -21,8 +23,7 @@ struct Answer {
 // The players, their sessions and the rules. Lives on one thread.
 class World {
 public:
-    World(const std::filesystem::path& content, std::filesystem::path players, std::string contentAddress,
-          Value newcomer);
+    World(const ServerSettings& settings, std::string contentAddress, std::function<void(const std::string&)> complain);
 
     // A client speaks on this connection, whatever it says.
     void hear(int connection);
@@ -49,15 +50,15 @@ private:
 
     void openSession(Request& request);
     void carryOut(Request& request, const Value& envelope);
-    std::filesystem::path fileOf(const std::string& player) const;
-    void save(const Player& player);
+    void save(const Player& player) { files_.save(player.id, player.record); }
 
     ContentFiles content_;
-    const std::filesystem::path files_;  // the players' folder
+    const std::function<void(const std::string&)> complain_;
+    SaveFolder files_;
+    const std::string beginning_;
     const Value newcomer_;
     std::map<std::string, std::unique_ptr<Player>> players_;
-    std::map<std::string, std::string> saved_;  // what each player's file holds
-    std::map<std::string, Session> sessions_;   // by player
+    std::map<std::string, Session> sessions_;  // by player
     int lastSession_ = 0;
 };
 

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "sandbox/server/Request.h"
 
 namespace fern::sandbox {
@@ -8,12 +10,13 @@ namespace {
 // week, and after the last week the next collection begins.
 
 int today(const Request& request) {
-    return int((double(request.now) + request.data["timezone"].toReal() * 3600) / 86400);
+    const double hoursAhead = std::clamp(request.data["timezone"].toReal(), -24.0, 24.0);
+    return Value((double(request.now) + hoursAhead * 3600) / 86400).toInt();
 }
 
 // Days since the last reward: 1 when the chain holds.
 int daysSinceReward(const Request& request) {
-    return today(request) - request.player.record["daily_reward_day"].toInt();
+    return today(request) - std::clamp(request.player.record["daily_reward_day"].toInt(), 0, today(request));
 }
 
 // {current_collection, current_week, current_day}
@@ -29,8 +32,8 @@ void payToday(Request& request) {
     const int day = progress["current_day"].toInt(), week = progress["current_week"].toInt();
     request.player.record.set("daily_reward_day", today(request));
     if (day <= collection["daily_rewards"]["len"].toInt())
-        return request.drop(collection["daily_rewards"]["rewards"][day - 1], "daily_reward");
-    request.drop(weeks[week - 1], "daily_reward");
+        return request.drop(collection["daily_rewards"]["rewards"][std::int64_t(day) - 1], "daily_reward");
+    request.drop(weeks[std::int64_t(week) - 1], "daily_reward");
     if (week == int(weeks.size())) request.drop(collection["reward"], "daily_reward");
 }
 
@@ -44,12 +47,14 @@ void beginNextDay(Request& request) {
     if (week < int(collection["weekly_rewards"]["rewards"].size())) return progress.set("current_week", week + 1);
 
     progress.set("current_week", 1);
-    const int next = progress["current_collection"].toInt() + 1;
+    const auto next = std::int64_t(progress["current_collection"].toInt()) + 1;
     progress.set("current_collection", request.content.row("c_daily_rewards", next, "order").isNothing() ? 1 : next);
 }
 
 void requestDailyReward(Request& request) {
     const bool isFirst = !request.player.record.has("daily_reward_day");
+    if (isFirst && request.player.record["had_daily_reward"].isTrue())
+        return request.player.record.set("daily_reward_day", today(request));
     const int days = daysSinceReward(request);
     if (!isFirst && days < 1) return;
     if (!isFirst && days > 1) return request.say("daily_reward_chain_broken", {{"skipped_days", days}});
@@ -70,7 +75,7 @@ void restoreChain(Request& request) {
     if (days <= 1) return;
     Value progress = dailyProgress(request);
     request.player.charge(dailyCollection(request)["day_restore_cost"], days - 1);
-    progress.set("current_day", progress["current_day"].toInt() + days);
+    progress.set("current_day", std::int64_t(progress["current_day"].toInt()) + days);
     payToday(request);
 }
 

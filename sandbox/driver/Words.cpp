@@ -1,0 +1,62 @@
+#include "sandbox/driver/Words.h"
+
+#include <cstdio>
+
+namespace fern::sandbox {
+
+extern const Words costWords;
+extern const Words courseWords;
+extern const Words deviceWords;
+extern const Words fingerWords;
+extern const Words mapWords;
+extern const Words playerWords;
+extern const Words screenWords;
+extern const Words serverWords;
+
+namespace {
+
+// clang-format off
+const Words* const topics[] = {
+    &costWords,
+    &courseWords,
+    &deviceWords,
+    &fingerWords,
+    &mapWords,
+    &playerWords,
+    &screenWords,
+    &serverWords,
+};
+// clang-format on
+
+template<class Entry>
+const Entry* findEntry(std::vector<Entry> Words::*table, std::string_view name) {
+    for (const Words* topic : topics)
+        for (const Entry& entry : topic->*table)
+            if (entry.name == name) return &entry;
+    return nullptr;
+}
+
+}  // namespace
+
+const Words::Action& actionOf(const std::string& word) {
+    const auto* known = findEntry(&Words::lines, word);
+    if (!known) throw Error("There is no line \"" + word + "\".");
+    return *known;
+}
+
+bool holds(Playground& playground, const std::string& state) {
+    const std::size_t colon = state.find(':');
+    const auto* known = findEntry(&Words::states, std::string_view(state).substr(0, colon));
+    if (!known) throw Error("There is no state \"" + state + "\".");
+    return known->holds(playground, colon == state.npos ? "" : std::string_view(state).substr(colon + 1));
+}
+
+std::string describe(Playground& playground, const std::string& figure) {
+    const auto* known = findEntry(&Words::figures, figure);
+    if (!known) return figure + (holds(playground, figure) ? " yes" : " no");
+    char value[40];
+    std::snprintf(value, sizeof value, " %.6g ", known->measure(playground));
+    return figure + value + known->unit;
+}
+
+}  // namespace fern::sandbox

@@ -1,0 +1,72 @@
+#include <fstream>
+#include <iostream>
+
+#include "platform/device/Device.h"
+#include "platform/io/ImageDecoder.h"
+#include "sandbox/driver/Words.h"
+
+namespace fern::sandbox {
+
+namespace {
+
+namespace fs = std::filesystem;
+using platform::Device;
+
+void until(Playground& playground, Line& line) {
+    const std::string state = line.takeWord("a state");
+    const double seconds = line.takeNumberOr(patience);
+    if (playground.playUntil([&] { return holds(playground, state); }, seconds)) return;
+    std::string reason = "\"" + state + "\" did not come true.";
+    if (Device::instance().isDialogOpen()) reason += " A dialog is open: " + Device::instance().dialogText();
+    throw Error(reason);
+}
+
+void expect(Playground& playground, Line& line) {
+    const std::string state = line.takeWord("a state");
+    if (!holds(playground, state)) throw Error("\"" + state + "\" is not true.");
+}
+
+void refuse(Playground& playground, Line& line) {
+    const std::string state = line.takeWord("a state");
+    if (holds(playground, state)) throw Error("\"" + state + "\" is true.");
+}
+
+void wait(Playground& playground, Line& line) { playground.play(line.takeNumber("the seconds")); }
+
+void shot(Playground& playground, Line& line) {
+    const fs::path file = "build/shots" / fs::path(line.takeRest("a file"));
+    fs::create_directories(file.parent_path());
+    const auto png = platform::encodePng(*playground.picture());
+    std::ofstream(file, std::ios::binary).write(reinterpret_cast<const char*>(png.data()), std::ssize(png));
+    if (!fs::exists(file)) throw Error("The picture cannot be written to " + file.string() + ".");
+    std::cout << "shot " << file.string() << std::endl;
+}
+
+void print(Playground& playground, Line& line) {
+    std::cout << describe(playground, line.takeWord("a figure")) << std::endl;
+}
+
+void allow(Playground& playground, Line& line) { playground.allow(line.takeRest("a piece of a complaint")); }
+
+void restart(Playground& playground, Line&) {
+    playground.closeGame();
+    playground.openGame();
+}
+
+}  // namespace
+
+extern const Words courseWords = {
+    .lines =
+        {
+            {"until", until},
+            {"expect", expect},
+            {"refuse", refuse},
+            {"wait", wait},
+            {"shot", shot},
+            {"print", print},
+            {"allow", allow},
+            {"restart", restart},
+        },
+};
+
+}  // namespace fern::sandbox

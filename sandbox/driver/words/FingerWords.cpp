@@ -1,0 +1,112 @@
+#include <algorithm>
+#include <cmath>
+
+#include "sandbox/driver/Places.h"
+#include "sandbox/driver/Words.h"
+
+namespace fern::sandbox {
+
+namespace {
+
+using platform::Application;
+
+constexpr int finger = 0;
+constexpr int secondFinger = 1;
+
+// Calls with the share of the time that has passed, once a frame and at the end.
+template<class Move>
+void overTime(Playground& playground, double seconds, const Move& move) {
+    const int frames = std::max(int(seconds * 30 + 0.5), 1);
+    for (int frame = 1; frame <= frames; ++frame) {
+        move(double(frame) / frames);
+        playground.playFrame();
+    }
+}
+
+void tap(Playground& playground, Line& line) {
+    const std::string target = line.takeRest("a place or a name");
+    Point place;
+    if (!readPoint(target, place)) {
+        const auto found = findPlace(playground, target);
+        if (!found) throw Error("There is nothing called \"" + target + "\" to tap.");
+        place = *found;
+    }
+    playground.tap(place);
+}
+
+void drag(Playground& playground, Line& line) {
+    const Point from = line.takePoint("the beginning"), to = line.takePoint("the end");
+    const double seconds = line.takeNumber("the seconds");
+    Application& application = playground.application();
+    application.touchDown(finger, from.x, from.y);
+    playground.playFrame();
+    overTime(playground, seconds, [&](double share) {
+        application.touchMove(finger, std::lerp(from.x, to.x, share), std::lerp(from.y, to.y, share));
+    });
+    application.touchUp(finger, to.x, to.y);
+    playground.playFrame();
+}
+
+void pinch(Playground& playground, Line& line) {
+    const Point center = line.takePoint("the middle");
+    const double factor = line.takeNumber("the factor"), seconds = line.takeNumber("the seconds");
+    const double widest = std::min({center.x, playground.stage().stageWidth() - center.x, 300.0});
+    const double begin = factor > 1 ? widest / factor : widest;
+
+    Application& application = playground.application();
+    application.touchDown(finger, center.x - begin, center.y);
+    application.touchDown(secondFinger, center.x + begin, center.y);
+    playground.playFrame();
+    double spread = begin;
+    overTime(playground, seconds, [&](double share) {
+        spread = begin * std::lerp(1.0, factor, share);
+        application.touchMove(finger, center.x - spread, center.y);
+        application.touchMove(secondFinger, center.x + spread, center.y);
+    });
+    application.touchUp(finger, center.x - spread, center.y);
+    application.touchUp(secondFinger, center.x + spread, center.y);
+    playground.playFrame();
+}
+
+// One finger by itself, for what no drag and no pinch does.
+template<auto touch>
+void useFinger(Playground& playground, Line& line) {
+    const int number = int(line.takeNumber("a finger"));
+    const Point place = line.takePoint("a place");
+    (playground.application().*touch)(number, place.x, place.y);
+    playground.playFrame();
+}
+
+void type(Playground& playground, Line& line) {
+    playground.application().typeText(line.takeRest("a text"));
+    playground.playFrame();
+}
+
+void enter(Playground& playground, Line&) {
+    playground.application().pressKey(platform::KeyEvent::enter, platform::KeyEvent::enter);
+    playground.playFrame();
+}
+
+void back(Playground& playground, Line&) {
+    playground.application().pressKey(platform::KeyEvent::back);
+    playground.playFrame();
+}
+
+}  // namespace
+
+extern const Words fingerWords = {
+    .lines =
+        {
+            {"tap", tap},
+            {"drag", drag},
+            {"pinch", pinch},
+            {"press", useFinger<&Application::touchDown>},
+            {"move", useFinger<&Application::touchMove>},
+            {"lift", useFinger<&Application::touchUp>},
+            {"type", type},
+            {"enter", enter},
+            {"back", back},
+        },
+};
+
+}  // namespace fern::sandbox

@@ -1,0 +1,36 @@
+#include "core/G.h"
+#include "sandbox/driver/Places.h"
+#include "sandbox/driver/Words.h"
+#include "world/map/Tile.h"
+#include "world/WorldObject.h"
+
+namespace fern::sandbox {
+
+namespace {
+
+// "wheat=grown"
+bool isInState(Playground&, std::string_view detail) {
+    const std::size_t sign = detail.find('=');
+    if (sign == detail.npos) throw Error("A state is asked for as ID=STATE.");
+    for (const auto& column : G::tiles)
+        for (const Ref<Tile>& tile : column)
+            if (const auto& object = tile->collider; object && object->getId() == detail.substr(0, sign))
+                return object->dfa && object->dfa->getCurrentState() == detail.substr(sign + 1);
+    return false;
+}
+
+bool isInView(Playground& playground, std::string_view contentId) {
+    return placeOnMap(playground.stage(), contentId).has_value();
+}
+
+}  // namespace
+
+extern const Words mapWords = {
+    .states =
+        {
+            {"state", isInState},
+            {"in-view", isInView},
+        },
+};
+
+}  // namespace fern::sandbox

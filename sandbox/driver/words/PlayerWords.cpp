@@ -1,0 +1,71 @@
+#include "core/Config.h"
+#include "core/content/LanguageManager.h"
+#include "core/G.h"
+#include "economy/Player.h"
+#include "link/ClientToServer.h"
+#include "sandbox/driver/Words.h"
+
+namespace fern::sandbox {
+
+namespace {
+
+// What the window that sells goods will do with one piece.
+void sell(Playground&, Line& line) {
+    const std::string good = line.takeWord("a good");
+    G::player->add(good, -1);
+    G::c2s->sellCharacteristic(good, 1);
+}
+
+// What the window of languages will do.
+void changeLanguage(Playground& playground, Line& line) {
+    G::languageMgr->languageChanged = true;
+    G::languageMgr->attemptLanguageChange(line.takeWord("a language"));
+    playground.playFrame();
+}
+
+// "gold=120"
+bool hasValue(const Value& amounts, std::string_view detail) {
+    const std::size_t sign = detail.find('=');
+    double wanted = 0;
+    if (sign == detail.npos || !readNumber(detail.substr(sign + 1), wanted))
+        throw Error("A value is asked for as NAME=NUMBER.");
+    return amounts[detail.substr(0, sign)].toReal() == wanted;
+}
+
+Value shownAmounts() { return G::player ? G::player->status : Value(); }
+
+// What the server keeps of the player, by name.
+Value keptAmounts(Playground& playground) {
+    Value amounts = Value::object();
+    const Value state = playground.server().state(G::cfg->getPlayerId());
+    for (const Value& characteristic : state["characteristics"].items())
+        amounts.set(characteristic["name"].text(), characteristic["amount"]);
+    return amounts;
+}
+
+// The game shows just what the server keeps. Energy grows on either side by itself.
+bool isInStep(Playground& playground) {
+    const Value shown = shownAmounts(), kept = keptAmounts(playground);
+    for (const auto [name, amount] : kept.members())
+        if (name != "energy" && shown[name].toInt() != amount.toInt()) return false;
+    return true;
+}
+
+}  // namespace
+
+extern const Words playerWords = {
+    .lines =
+        {
+            {"sell", sell},
+            {"language", changeLanguage},
+        },
+    .states =
+        {
+            {"value", [](Playground&, std::string_view detail) { return hasValue(shownAmounts(), detail); }},
+            {"kept",
+             [](Playground& playground, std::string_view detail) { return hasValue(keptAmounts(playground), detail); }},
+            {"in-step", [](Playground& playground, std::string_view) { return isInStep(playground); }},
+        },
+};
+
+}  // namespace fern::sandbox
