@@ -27,6 +27,7 @@
 #include "world/map/TransformationUtil.h"
 #include "world/ObjectManager.h"
 #include "world/sprites/SpriteManager.h"
+#include "world/tasks/QueueManager.h"
 
 namespace fern {
 
@@ -103,6 +104,7 @@ void GameManager::initEnemies() {
 
 void GameManager::destroyVillage(bool isReloading) {
     if (!G::bldgsUtil) return;  // no village has been built yet
+    G::queueMgr->cancelQueue();
     G::objectMgr->destroyObjects();
     tileMap_->reset();
     G::respawnMgr->suspendRespawning();

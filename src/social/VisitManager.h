@@ -1,17 +1,25 @@
 #pragma once
 
-#include "platform/base/Signal.h"
-#include "platform/base/Value.h"
+#include "core/content/Content.h"
+#include "core/G.h"
 
 namespace fern {
 
 // Placeholder: visits to friends.
 class VisitManager : public Object {
 public:
+    std::string visiteeId;  // empty at home
     Value visitMacrosRawData;
     bool loadingVillage = false;
     Signal<> macrosInited;
 
+    std::vector<std::string> getAvailableFriendActions() const {
+        std::vector<std::string> ids;
+        const Value rows = G::cnt->getTable(Tables::FRIEND_SETTLEMENT_ACTIONS);
+        for (const Value& row : rows.items()) ids.push_back(row["id"].toText());
+        return ids;
+    }
+    void postHelpFeed() {}
     void initVisitMacros() {}
     void sendVisitorMacrosIfPossible() {}
     void showMacroMarkers() {}

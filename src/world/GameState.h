@@ -12,6 +12,7 @@ public:
     bool isInNormalMode() const { return true; }
     bool isInFriendMode() const { return false; }
     bool isInMoveMode() const { return false; }
+    bool isInWandMode() const { return false; }
     void switchToNormalMode() {}
     void activateMoveMode() {}
 };

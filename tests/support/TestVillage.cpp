@@ -63,7 +63,8 @@ constexpr const char* fixedClips[] = {"mw_mobile_background", "tile_border", "cr
 void writeClip() {
     const Value still{{"totalFrames", 0}};
     Value animations = Value::object();
-    for (const char* name : {"1", "2", "3", "4", "work", "stance", "in", "idle1"}) animations.set(name, still);
+    for (const char* name : {"1", "2", "3", "4", "work", "stance", "in", "idle1", "walk", "cut", "crop"})
+        animations.set(name, still);
     const Bytes file =
         writeAmf3({{"name", "clip"}, {"bounds", Value::list({-50, -100, 50, 0})}, {"animations", animations}});
     writeFile(TestVillage::package() / "clip.amf", {reinterpret_cast<const char*>(file.data()), file.size()});

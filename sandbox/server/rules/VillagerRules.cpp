@@ -10,6 +10,7 @@ void addVillager(Request& request) {
     eraseRow(request.player.list("villagers"), "id", data["villager_id"]);
     request.player.list("villagers")
         .push({{"id", data["villager_id"]},
+               {"orientation", 1},
                {"friend_id", data["friend_id"]},
                {"hero_building_id", data["hero_building_id"]},
                {"x", data["x"]},

@@ -1,13 +1,45 @@
 #pragma once
 
+#include <optional>
+#include <vector>
+
+#include "platform/base/Value.h"
 #include "world/sprites/Sprite.h"
 
 namespace fern {
 
-// Placeholder: walking, working, and passing the time.
+// A person on the map: the player's hero, a villager or an enemy. Whoever makes one places its node, and destroys it.
 class Hero : public Sprite {
 public:
-    explicit Hero(const std::string& symbolId) : Sprite(symbolId, "stance", -1) {}
+    enum Type { PLAYER, HERO, ENEMY };
+    using Path = std::vector<Point>;  // of the world, from where it stands
+
+    Hero(const std::string& symbolId, Type kind, std::string_view contentId,
+         const Ref<lumencore::Material>& material = nullptr);
+
+    const Type type;
+    const std::string heroContentId;
+    Value idleAnimationIds;  // [animation, weight, repeats] of each
+    Signal<> arrived;        // before `walkTo` returns when there is no way to go
+
+    // Without a path it looks for one. When there is none, it gives up all its work and does not arrive.
+    void walkTo(const Tile& endTile, std::optional<Path> path = {});
+    void correctOrientation(double beforeX, double afterX);
+    static void showUnreachable(Point place);
+
+    void setIdleAnimationsList(const Value& list) { idleAnimationIds = list; }
+    void playIdleAnimation();  // one of them, if it is a worker with nothing to do
+
+    void destroy() override;
+
+protected:
+    std::string getDefaultAnimation() const override;
+    bool shouldBeVisible() const override { return followsMode(node->isVisible()); }
+
+private:
+    void walkAlong(const Path& path);
+    void giveUpWalk(const Tile& endTile);
+    void stand();
 };
 
 }  // namespace fern

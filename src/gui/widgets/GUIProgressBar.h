@@ -8,6 +8,13 @@ namespace fern {
 class GUIProgressBar : public Object {
 public:
     const Ref<lumencore::Node> node = make<lumencore::Node>();
+
+    GUIProgressBar() = default;
+    GUIProgressBar(std::string_view, double, double) {}
+
+    void setValue(double) {}
+    void setMax(double) {}
+    void setText(std::string_view) {}
 };
 
 }  // namespace fern

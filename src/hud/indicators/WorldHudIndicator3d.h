@@ -6,12 +6,12 @@
 
 namespace fern {
 
-class WorldObject;
+class IWorldInteractive;
 
 // Placeholder: the sign that floats over an object.
 class WorldHudIndicator3d : public BaseHudIndicator {
 public:
-    explicit WorldHudIndicator3d(WorldObject*) {}
+    explicit WorldHudIndicator3d(IWorldInteractive*) {}
 
     void show(std::string_view) {}
     void setVisible(bool) {}

@@ -167,7 +167,7 @@ void showSprite(const Value& record) {
     if (!G::playerState["sprites"].isList()) G::playerState.set("sprites", Value::list());
     Value sprites = G::playerState["sprites"];
     sprites.push(record);
-    G::spriteMgr->addInteractive(record);
+    if (!G::stateMgr->isInFriendMode()) G::spriteMgr->addInteractive(record);
 }
 
 void loadMap(const Value& data) {

@@ -13,6 +13,7 @@ public:
     Signal<const std::string&> offerAdded;
 
     void init() {}
+    std::vector<Ref<Object>> getAllActiveOffersFromCategory(std::string_view) const { return {}; }
 };
 
 }  // namespace fern

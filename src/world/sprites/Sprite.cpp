@@ -1,26 +1,71 @@
 #include "world/sprites/Sprite.h"
 
 #include "core/G.h"
+#include "hud/indicators/WorldHudIndicator3d.h"
 #include "lumencore/clips/ClipDataManager.h"
 #include "lumencore/Device.h"
 #include "lumencore/material/MaterialManager.h"
 #include "media/Layers.h"
+#include "startup/Main.h"
+#include "world/GameState.h"
 #include "world/map/TransformationUtil.h"
 
 namespace fern {
 
-using lumencore::VariableSpeedClip;
+Sprite::Sprite(const std::string& symbolId, const Ref<lumencore::Material>& material)
+    : clip(make<lumencore::VariableSpeedClip>(G::device->clipDataMgr->getClipData(symbolId),
+                                              material ? material : G::device->materialMgr->materialBasicDefault)) {}
 
-Sprite::Sprite(const std::string& symbolId, const std::string& animation, int repeats)
-    : clip(make<VariableSpeedClip>(G::device->clipDataMgr->getClipData(symbolId),
-                                   G::device->materialMgr->materialBasicDefault)) {
-    clip->playAnimation(animation, 0, repeats);
-    node->addRenderable(clip);
+Sprite::~Sprite() = default;
+
+void Sprite::created() {
+    if (G::isGameInitialized() || G::hasBeenInitialized)
+        showClip();
+    else
+        G::main->gameInitialized.addOnce(bind(this, &Sprite::showClip));
+    node->setVisible(shouldBeVisible());
     G::layers->object->addChild(node);
+    G::stateMgr->changed.add(bind(this, &Sprite::onModeChanged));
 }
 
-Ref<Tile> Sprite::getTile() const {
-    return TransformationUtil::getTileUnderPoint({double(node->x()), double(node->y())});
+void Sprite::showClip() {
+    setAnimation(getDefaultAnimation(), 0);
+    node->addRenderable(clip);
+}
+
+void Sprite::setAnimation(const std::string& animation, int repeats) {
+    animRepeats_ = repeats;
+    if (!isDestroyed_) clip->playAnimation(animation, 0, repeats);
+}
+
+bool Sprite::canPlay(std::string_view animation) const {
+    return clip->clipData()->name() != animation || animRepeats_ == 0;
+}
+
+Ref<Tile> Sprite::getTile() const { return TransformationUtil::getTileUnderPoint(getPosition()); }
+
+void Sprite::setupIndicator() {
+    if (hudIndicator_) hudIndicator_->destroy();
+    hudIndicator_ = make<WorldHudIndicator3d>(this);
+    hudIndicator_->setVisible(shouldBeVisible());
+}
+
+// --- Game modes
+
+bool Sprite::followsMode(bool present) {
+    return G::stateMgr->isInFriendMode() || G::stateMgr->isInWandMode() ? present : G::stateMgr->isInNormalMode();
+}
+
+void Sprite::onModeChanged() {
+    node->setVisible(shouldBeVisible());
+    node->touchEnabled = shouldBeInteractive();
+}
+
+void Sprite::destroy() {
+    if (std::exchange(isDestroyed_, true)) return;
+    node->detachFromParent();
+    if (hudIndicator_) hudIndicator_->destroy();
+    G::stateMgr->changed.remove(bind(this, &Sprite::onModeChanged));
 }
 
 }  // namespace fern

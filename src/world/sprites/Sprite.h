@@ -3,23 +3,61 @@
 #include <string>
 
 #include "lumencore/clips/VariableSpeedClip.h"
-#include "lumencore/scene/Node.h"
+#include "platform/stage/Geometry.h"
+#include "world/IWorldInteractive.h"
 
 namespace fern {
 
 class Tile;
+class WorldHudIndicator3d;
 
-// Placeholder: figures on the map that stand on no tile: their modes, taps and signs.
-class Sprite : public Object {
+// A figure on the map that takes up no tile and is in nobody's way. It stands still until it is given an animation.
+class Sprite : public Object, public IWorldInteractive {
 public:
-    // Plays its animation for ever, or stands still with 0 repeats.
-    explicit Sprite(const std::string& symbolId, const std::string& animation = "1", int repeats = 0);
+    explicit Sprite(const std::string& symbolId, const Ref<lumencore::Material>& material = nullptr);
+    ~Sprite() override;
 
     const Ref<lumencore::Node> node = make<lumencore::Node>();
     const Ref<lumencore::VariableSpeedClip> clip;
 
+    void setAnimation(const std::string& animation, int repeats = -1);  // for ever, or held on its first frame with 0
+    bool canPlay(std::string_view animation) const;
+
+    Point getPosition() const { return {double(node->x()), double(node->y())}; }
     Ref<Tile> getTile() const;  // where it stands, or the nearest
-    virtual void destroy() { node->detachFromParent(); }
+
+    // --- The sign over it
+
+    virtual void setupIndicator();
+    const Ref<WorldHudIndicator3d>& getHudIndicator() const { return hudIndicator_; }
+    const Ref<lumencore::Node>& getNode() const override { return node; }
+    int getGuiX() const override { return node->x(); }
+    int getGuiY() const override { return node->y() - guiHeight; }
+    void addHudPositionUpdateListener(const Callback<>&) override {}
+    void removeHudPositionUpdateListener(const Callback<>&) override {}
+    std::string getFriendActionIndicatorId() const override { return {}; }
+
+    bool destroyed() const { return isDestroyed_; }
+    virtual void destroy();
+
+protected:
+    void created() override;
+
+    virtual std::string getDefaultAnimation() const { return "1"; }
+    virtual bool shouldBeVisible() const { return true; }
+    virtual bool shouldBeInteractive() const { return followsMode(node->touchEnabled); }
+    // True in the normal mode and false in the others; a visit and the wand leave it as it is.
+    static bool followsMode(bool present);
+
+private:
+    static constexpr int guiHeight = 100;
+
+    void showClip();
+    void onModeChanged();
+
+    Ref<WorldHudIndicator3d> hudIndicator_;
+    int animRepeats_ = 0;
+    bool isDestroyed_ = false;
 };
 
 }  // namespace fern

@@ -8,7 +8,7 @@
 namespace fern {
 
 void SpriteManager::init() {
-    sprites_.clear();
+    reset();
     const Value inactive = G::cnt->getParameter("inactive_sprites");
     for (const Value& entry : inactive.items()) guarded([&] { addInactive(entry); });
     if (G::stateMgr->isInFriendMode()) return;
@@ -18,22 +18,24 @@ void SpriteManager::init() {
 
 void SpriteManager::addInactive(const Value& entry) {
     const Point place = TransformationUtil::tileCoordsToWorld(entry[1].toInt(), entry[2].toInt());
-    make<Sprite>(entry[0].toText())->node->setPosition(place.x, place.y);
+    inactiveSprites_.push_back(make<Sprite>(entry[0].toText()));
+    inactiveSprites_.back()->node->setPosition(place.x, place.y);
 }
 
 void SpriteManager::addInteractive(const Value& record) {
-    const auto sprite = make<InteractiveSprite>(record);  // fails when the content does not know it
+    const auto sprite = InteractiveSprite::create(record);
+    if (!sprite) return;
     Ref<InteractiveSprite>& place = sprites_[record["uid"].toUnsigned()];
     if (place) place->destroy();
     place = sprite;
 }
 
 void SpriteManager::remove(unsigned uid) {
-    const auto found = sprites_.find(uid);
-    if (found == sprites_.end()) return;
-    found->second->destroy();
-    sprites_.erase(found);
+    if (const auto taken = sprites_.extract(uid)) taken.mapped()->destroy();
+    forget(uid);
+}
 
+void SpriteManager::forget(unsigned uid) {
     Value records = G::playerState["sprites"];
     for (std::size_t i = 0; i < records.size(); ++i)
         if (records[i]["uid"].toUnsigned() == uid) return records.eraseAt(i);
@@ -41,6 +43,7 @@ void SpriteManager::remove(unsigned uid) {
 
 void SpriteManager::reset() {
     for (const auto& [uid, sprite] : std::exchange(sprites_, {})) sprite->destroy();
+    for (const Ref<Sprite>& sprite : std::exchange(inactiveSprites_, {})) sprite->destroy();
 }
 
 }  // namespace fern

@@ -1,17 +1,26 @@
 #pragma once
 
-#include <vector>
-
 #include "world/map/Tile.h"
+#include "world/tasks/AsyncCommand.h"
 
 namespace fern {
 
-// Placeholder: a walk of a hero.
-class WalkToTileCommand : public Object {
+// A walk. Without a path the worker looks for one when it sets out.
+class WalkToTileCommand : public AsyncCommand {
 public:
-    explicit WalkToTileCommand(const Ref<Tile>&) {}
+    explicit WalkToTileCommand(const Ref<Tile>& tile) : targetTile(tile) {}
 
-    void setPath(const std::vector<Point>&) {}  // that is known already
+    const Ref<Tile> targetTile;
+
+    void setPath(const Hero::Path& path) { path_ = path; }
+
+    void execute() override;
+    void cancel() override;
+
+private:
+    void onArrived();
+
+    std::optional<Hero::Path> path_;
 };
 
 }  // namespace fern

@@ -1,0 +1,74 @@
+#include "sandbox/server/Work.h"
+
+#include <algorithm>
+#include <random>
+
+namespace fern::sandbox {
+
+namespace {
+
+// A player's luck is part of the record, so a script sees the same every time.
+bool isLucky(Player& player, int percent) {
+    std::mt19937 generator(player.record["luck"].toUnsigned());
+    const auto drawn = std::uint32_t(generator());
+    player.record.set("luck", drawn);
+    return int(drawn % 100) < percent;
+}
+
+}  // namespace
+
+Work::Work(Request& request, std::string_view action)
+    : object(request.player.objectAt(request.column(), request.row())), request_(request), action_(action),
+      boost_(request.content.row("c_boost", request.data["boost"])) {}
+
+bool Work::isOn(std::string_view type) const {
+    return object["type"].text() == type && object["id"] == request_.data["id"];
+}
+
+int Work::steps(int stepsLeft) const {
+    const int count = boost_["action_count"].toInt(-1);
+    return std::clamp(count < 0 ? -count : stepsLeft - count, 0, std::max(stepsLeft, 0));
+}
+
+// Of the energy only the first point is booked here: the client has reported the others by a request of their own.
+void Work::pay(const Value& extraCost, int energy) {
+    Player& player = request_.player;
+    if (boost_.isObject()) energy = 0;
+    for (const Value& part : (boost_.isObject() ? boost_["resource_cost"] : extraCost).items())
+        if (part[0] == "energy")
+            energy += part[1].toInt();
+        else
+            player.add(part[0].text(), -std::int64_t(part[1].toInt()));
+
+    player.refillEnergy(request_.now);  // the next point is counted from now when energy was full
+    if (energy > 0 && player.amount("energy") > 0) player.add("energy", -1);
+}
+
+void Work::reward(const Value& rewards, int times) {
+    Value won = Value::list();
+    for (int i = 0; i < times; ++i)
+        for (const Value& reward : rewards.items())
+            if (!reward.has("chance") || isLucky(request_.player, reward["chance"].toInt()))
+                won.push({{"type", reward["type"]}, {"amount", reward["amount"]}});
+    request_.drop(won, action_, request_.data);
+}
+
+// A target is [its tile or its id, what its plain request would say].
+void doBoostedWork(Request& request) {
+    const Value boost = request.content.row("c_boost", request.data["boost"]);
+    const Rule* rule = findRule("player", boost["target_action"].text());
+    if (!rule) return;
+    for (const Value& target : request.data["data"].items()) {
+        Value data = target[1].isObject() ? target[1].clone() : Value::object();
+        data.set("boost", boost["id"]);
+        if (target[0].isList()) {
+            data.set("column", target[0][0]);
+            data.set("row", target[0][1]);
+        }
+        Request step{request.world, request.player, request.content, data, request.now};
+        rule->answer(step);
+        request.lines += step.lines;
+    }
+}
+
+}  // namespace fern::sandbox
