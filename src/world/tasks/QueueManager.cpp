@@ -120,14 +120,16 @@ void QueueManager::cancelQueue() {
 void QueueManager::notEnoughResourceHandler(std::string_view resourceType) {
     if (resourceType == "energy") return notEnoughtEnergyHandler();
     cancelQueue();
-    if (!G::stateMgr->isInFriendMode()) G::popwMgr->addPopup("OutOfResource", {resourceType});
+    if (!G::stateMgr->isInFriendMode()) G::popwMgr->addPopup(PopupEnum::OUT_OF_RESOURCE, {resourceType});
 }
 
 void QueueManager::notEnoughtEnergyHandler() {
     cancelQueue();
-    if (!G::stateMgr->isInFriendMode()) return G::popwMgr->addPopup("BuyEnergyPopup");
-    make<GUIFloatingText>(G::cnt->getLockit(noEnergyLeftText), Value(), "floating_text",
-                          playersCommandList->hero->getPosition());
+    if (!G::stateMgr->isInFriendMode())
+        G::popwMgr->addPopup(PopupEnum::BUY_ENERGY);
+    else
+        make<GUIFloatingText>(G::cnt->getLockit(noEnergyLeftText), Value(), "floating_text",
+                              playersCommandList->hero->getPosition());
 }
 
 }  // namespace fern
