@@ -1,21 +1,10 @@
 #include "sandbox/server/Work.h"
 
 #include <algorithm>
-#include <random>
+
+#include "platform/base/Chance.h"
 
 namespace fern::sandbox {
-
-namespace {
-
-// A player's luck is part of the record, so a script sees the same every time.
-bool isLucky(Player& player, int percent) {
-    std::mt19937 generator(player.record["luck"].toUnsigned());
-    const auto drawn = std::uint32_t(generator());
-    player.record.set("luck", drawn);
-    return int(drawn % 100) < percent;
-}
-
-}  // namespace
 
 Work::Work(Request& request, std::string_view action)
     : object(request.player.objectAt(request.column(), request.row())), request_(request), action_(action),
@@ -48,7 +37,7 @@ void Work::reward(const Value& rewards, int times) {
     Value won = Value::list();
     for (int i = 0; i < times; ++i)
         for (const Value& reward : rewards.items())
-            if (!reward.has("chance") || isLucky(request_.player, reward["chance"].toInt()))
+            if (!reward.has("chance") || Chance::next() * 100 < reward["chance"].toReal())
                 won.push({{"type", reward["type"]}, {"amount", reward["amount"]}});
     request_.drop(won, action_, request_.data);
 }

@@ -3,6 +3,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/Player.h"
+#include "gui/PopupEnum.h"
 #include "gui/widgets/GUIFloatingText.h"
 #include "gui/windows/CallbackValue.h"
 #include "gui/windows/MobilePopupManager.h"
@@ -41,7 +42,7 @@ void SpriteOfferChestBehaviour::performAction() {
     const int amount = G::cnt->getParameter("chest_unlock_resource_amount").toInt();
     const Value use = callbackValue(bind(this, &SpriteOfferChestBehaviour::open, key, amount));
     const Value showMe = callbackValue(unowned(&showWhereKeysAre));
-    G::popwMgr->addPopup("UseKeyPopup", {use, showMe, useKeyTitleText, useKeyText, amount, key});
+    G::popwMgr->addPopup(PopupEnum::USE_KEY_POPUP, {use, showMe, useKeyTitleText, useKeyText, amount, key});
 }
 
 void SpriteOfferChestBehaviour::open(const std::string& key, int amount) {

@@ -7,6 +7,7 @@
 #include "characters/heroes/VillagePeopleManager.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "gui/PopupEnum.h"
 #include "gui/widgets/GUIFloatingText.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
@@ -126,7 +127,7 @@ void QueueManager::notEnoughResourceHandler(std::string_view resourceType) {
 void QueueManager::notEnoughtEnergyHandler() {
     cancelQueue();
     if (!G::stateMgr->isInFriendMode())
-        G::popwMgr->addPopup(PopupEnum::BUY_ENERGY);
+        G::popwMgr->addPopup(PopupEnum::OUT_OF_ENERGY_POPUP);
     else
         make<GUIFloatingText>(G::cnt->getLockit(noEnergyLeftText), Value(), "floating_text",
                               playersCommandList->hero->getPosition());
