@@ -5,6 +5,7 @@
 // The kinds of assets. A new one is a file of its own with its function, and a line here.
 // clang-format off
 #define FERN_ASSET_KINDS(kind) \
+    kind(planInterface) /* its maps come before the content, which is checked against them */ \
     kind(planBuildings) \
     kind(planComic) \
     kind(planContent) \
@@ -12,7 +13,6 @@
     kind(planFigures) \
     kind(planFonts) \
     kind(planGround) \
-    kind(planInterface) \
     kind(planJoins) \
     kind(planLibraries) \
     kind(planPlants) \

@@ -26,17 +26,8 @@ Library library;
 
 std::uint32_t colorOf(const Value& text) { return std::uint32_t(std::strtoul(text.toText().c_str() + 1, nullptr, 16)); }
 
-platform::Filter filterOf(const Value& row) {
-    using Kind = platform::Filter::Kind;
-    const bool isShadow = row["is"].text() == "shadow";
-    return {.kind = isShadow ? Kind::dropShadow : Kind::glow,
-            .color = colorOf(row["color"]),
-            .alpha = row["alpha"].toReal(1),
-            .blurX = row["blur"].toReal(2),
-            .blurY = row["blur"].toReal(2),
-            .strength = row["strength"].toReal(1),
-            .distance = row["distance"].toReal(),
-            .angle = 90};
+platform::Filter outlineOf(const Value& color) {
+    return {.kind = platform::Filter::Kind::glow, .color = colorOf(color), .blurX = 3, .blurY = 3, .strength = 16};
 }
 
 TextStyle styleOf(const Value& row) {
@@ -46,7 +37,7 @@ TextStyle styleOf(const Value& row) {
     style.color = colorOf(row["color"]);
     style.wordWrap = !row.has("wordWrap") || row["wordWrap"].isTrue();
     style.multiline = !row.has("multiline") || row["multiline"].isTrue();
-    for (const Value& filter : row["filters"].items()) style.filters.push_back(filterOf(filter));
+    if (row.has("outline")) style.filters.push_back(outlineOf(row["outline"]));
     return style;
 }
 

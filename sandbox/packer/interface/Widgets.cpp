@@ -9,6 +9,8 @@
 namespace fern::packer {
 namespace {
 
+constexpr double beyond = 8;  // what is laid side by side or stretched goes on past its edges
+
 struct Widget {
     double width;
     double height;
@@ -144,8 +146,10 @@ void drawBubble(Drawing& drawing, const Widget& w) {
 
 void drawGradient(Drawing& drawing, const Widget& w) {
     const Colour low = w.description["to"].isText() ? Colour(w.description["to"].text()) : w.colour;
-    drawing.fill(Path::polygon({{0, 0}, {w.width, 0}, {w.width, w.height}, {0, w.height}}),
-                 Paint(Paint::down, w.colour, low));
+    const Value& alpha = w.description["fade"];
+    drawing.fill(Path::rounded(w.inner(-beyond), 0.1),
+                 Paint(w.description["across"].isTrue() ? Paint::across : Paint::down,
+                       w.colour.faded(alpha[0].toReal(1)), low.faded(alpha[1].toReal(1))));
 }
 
 // The village against the evening sky.

@@ -8,6 +8,7 @@
 #include "sandbox/packer/Kinds.h"
 #include "sandbox/packer/scenes/Scenery.h"
 #include "sandbox/packer/village/Plants.h"
+#include "sandbox/packer/village/VillageClips.h"
 
 // The comic that a new player sees: six pages with thirteen captions, which the game writes at their labels.
 namespace fern::packer {
@@ -269,7 +270,7 @@ private:
 }  // namespace
 
 void planComic(Plan& plan) {
-    const auto sources = plan.files("art", "");
+    const auto sources = villageSources(plan);
     if (sources.empty()) return;
     plan.add("comic", sources, [folder = plan.folder()](Output& output) {
         std::vector<Clip> clips;

@@ -7,6 +7,7 @@
 #include "sandbox/packer/paint/SvgSource.h"
 #include "sandbox/packer/Parallel.h"
 #include "sandbox/packer/scenes/Scenery.h"
+#include "sandbox/packer/village/VillageClips.h"
 
 namespace fern::packer {
 namespace {
@@ -277,7 +278,7 @@ void packSymbols(Output& output, const std::filesystem::path& sources) {
 }  // namespace
 
 void planSplashes(Plan& plan) {
-    const auto sources = plan.files("art", "");
+    const auto sources = villageSources(plan);
     if (sources.empty()) return;
     plan.add("splashes", sources, [folder = plan.folder()](Output& output) { packSplashes(output, folder); });
     plan.add("symbols", sources, [folder = plan.folder()](Output& output) { packSymbols(output, folder); });

@@ -55,6 +55,14 @@ std::vector<Clip> make(const std::vector<Site>& sites, const fs::path& art) {
 
 std::vector<Clip> makeBuildings(const fs::path& art) { return make(readBuildings(art / "buildings"), art); }
 
+std::vector<fs::path> villageSources(const Plan& plan) {
+    auto sources = plan.files("art", "");
+    std::erase_if(sources, [windows = (plan.folder() / "art/interface").string()](const fs::path& file) {
+        return file.extension() == ".md" || (file.string().starts_with(windows) && file.filename() != "portraits.svg");
+    });
+    return sources;
+}
+
 std::vector<Clip> makeDecorations(const fs::path& art) { return make(readDecorations(art / "decorations.json"), art); }
 
 // Buildings, a file each, and decorations, which share a table.
