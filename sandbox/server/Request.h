@@ -19,7 +19,7 @@ struct Request {
     std::string lines = {};
 
     void say(std::string_view message, const Value& arguments = Value::object());
-    // Books the rewards and lets them fall on a tile, or in the middle of the screen.
+    // Books the rewards and lets them fall on a tile {column, row}, on a point {x, y}, or in the middle of the screen.
     void drop(const Value& rewards, std::string_view source, const Value& place = {});
 
     // Copies an argument into the player's state.

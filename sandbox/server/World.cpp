@@ -63,6 +63,11 @@ void bookTransaction(Player& player, const Value& transaction, const ContentFile
         player.add("premium", transaction["amount"].toInt());
 }
 
+void bookSprite(const Player& player, const Value& record) {
+    eraseRow(player.list("sprites"), "uid", record["uid"]);
+    player.list("sprites").push(record.clone());
+}
+
 }  // namespace
 
 void Request::say(std::string_view message, const Value& arguments) { lines += line(message, arguments); }
@@ -71,10 +76,8 @@ void Request::drop(const Value& rewards, std::string_view source, const Value& p
     if (rewards.size() == 0) return;
     player.give(rewards, content);
     Value arguments{{"drops", rewards}, {"source", source}};
-    if (place.has("column")) {
-        arguments.set("column", place["column"]);
-        arguments.set("row", place["row"]);
-    }
+    for (const char* member : {"column", "row", "x", "y"})
+        if (place.has(member)) arguments.set(member, place[member]);
     say("drop", arguments);
 }
 
@@ -141,6 +144,7 @@ void World::push(const Value& message) {
         Player& receiver = player(id);
         receiver.give(drops, content_);
         for (const Value& transaction : transactions.items()) bookTransaction(receiver, transaction, content_);
+        if (message["action"] == "sprite_info") bookSprite(receiver, message["data"]);
         save(receiver);
         session.mailbox.put(text, drops.isList() || transactions.isList());
     }

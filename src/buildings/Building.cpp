@@ -1,7 +1,9 @@
 #include "buildings/Building.h"
 
+#include "characters/heroes/VillagePeopleManager.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "world/GameState.h"
 #include "world/map/BuildingsUtil.h"
 #include "world/path/PathFinder.h"
 
@@ -16,6 +18,13 @@ Building::Building(const Value& saved) : StandInKind(Tables::BUILDINGS, saved) {
 void Building::created() {
     StandInKind::created();
     G::bldgsUtil->addWorldObjectToDictionary(this);
+}
+
+// Placeholder: a hero who comes for the first time.
+void Building::addListeners() {
+    StandInKind::addListeners();
+    if (!completed || data["building_type"].text() != Tables::HERO_BUILDING || G::stateMgr->isInFriendMode()) return;
+    G::vllgrsMgr->initVillager(G::cnt->getData(Tables::HERO_BUILDING, id)["hero"].text(), *this);
 }
 
 void Building::destroy() {

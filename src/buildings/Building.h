@@ -24,6 +24,7 @@ public:
 
 protected:
     void created() override;
+    void addListeners() override;
     BaseOffset createBaseOffset() const override;
 };
 

@@ -96,6 +96,19 @@ Clip makeSquirrelGift(const SvgSource& things) {
     return clip;
 }
 
+// Its lid swings up around its far corner, and then all of it fades.
+Clip makeOldChest(const SvgSource& things) {
+    Clip clip = named("old_chest");
+    const int chest = add(clip, things, "chest"), lid = add(clip, things, "chest_lid");
+    clip.animations["1"] = animated(1, [=](double, Frame& sprites) { sprites = {{chest, {}}, {lid, {}}}; });
+    clip.animations["open"] = animated(40, [=](double share, Frame& sprites) {
+        const double lift = wave(std::min(share * 2, 0.5)), alpha = std::min(1.0, (1 - share) * 4);
+        sprites.push_back({chest, {}, alpha});
+        sprites.push_back({lid, placedAt(-36, 20).then(Matrix::placed(36, -20 - 8 * lift, 1, 1, 38 * lift)), alpha});
+    });
+    return clip;
+}
+
 }  // namespace
 
 std::vector<Clip> makeThings(const std::filesystem::path& art) {
@@ -106,6 +119,7 @@ std::vector<Clip> makeThings(const std::filesystem::path& art) {
     clips.push_back(makeFishingPond(things));
     clips.push_back(makeSquirrelBox(things));
     clips.push_back(makeSquirrelGift(things));
+    clips.push_back(makeOldChest(things));
     return clips;
 }
 

@@ -5,18 +5,30 @@ namespace fern::sandbox {
 
 namespace {
 
-// Figures on the map
-
 void positionSprite(Request& request) {
     const Value placement = findRow(request.player.list("sprites"), "uid", request.data["uid"])["placement_behaviour"];
     if (placement.isObject())
         Value(placement).set("coord", Value::list({request.data["abscissa"], request.data["ordinate"]}));
 }
 
+Value placeOf(const Value& placement) {
+    const Value coord = placement["coord"];
+    if (!coord.isList()) return {};
+    if (placement["metric"] == "map") return {{"x", coord[0]}, {"y", coord[1]}};
+    return {{"column", coord[0]}, {"row", coord[1]}};
+}
+
+// A sprite may be tapped again while it goes.
 void useSprite(Request& request) {
     const Value sprite = findRow(request.player.list("sprites"), "uid", request.data["uid"]);
+    if (sprite.isNothing()) return;
     eraseRow(request.player.list("sprites"), "uid", request.data["uid"]);
-    request.drop(sprite["rewards"], "sprite_action");
+
+    const Value row = request.content.row("c_sprite", sprite["id"]);
+    if (row["behaviour"]["name"] == "random_offer_chest")
+        request.player.add(request.content.parameter("chest_unlock_resource_name").text(),
+                           -request.content.parameter("chest_unlock_resource_amount").toInt());
+    request.drop(row["rewards"], "sprite_action", placeOf(sprite["placement_behaviour"]));
 }
 
 }  // namespace

@@ -24,7 +24,9 @@ constexpr double WALK_SPEED = 0.3;  // seconds for the length of a tile
 }  // namespace
 
 Hero::Hero(const std::string& symbolId, Type kind, std::string_view contentId, const Ref<lumencore::Material>& material)
-    : Sprite(symbolId, material), type(kind), heroContentId(contentId) {}
+    : Sprite(symbolId, material), type(kind), heroContentId(contentId) {
+    node->touchEnabled = type == ENEMY;  // a tap on a worker is meant for what it stands in front of
+}
 
 std::string Hero::getDefaultAnimation() const { return type == ENEMY ? HeroState::ENEMY_STAND : HeroState::STAND; }
 

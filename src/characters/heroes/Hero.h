@@ -35,6 +35,7 @@ public:
 protected:
     std::string getDefaultAnimation() const override;
     bool shouldBeVisible() const override { return followsMode(node->isVisible()); }
+    bool shouldBeInteractive() const override { return type == ENEMY && Sprite::shouldBeInteractive(); }
 
 private:
     void walkAlong(const Path& path);

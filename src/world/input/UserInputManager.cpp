@@ -5,12 +5,10 @@
 
 #include "characters/land/SingleExpansion.h"
 #include "core/Config.h"
-#include "core/content/Content.h"
 #include "core/G.h"
 #include "core/log/PopupLogger.h"
 #include "economy/GameManager.h"
 #include "economy/Player.h"
-#include "gui/widgets/GUIFloatingText.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "lumencore/Device.h"
 #include "lumencore/scene/NodeTouchEvent.h"
@@ -38,7 +36,6 @@ constexpr double SWIPE_EPSILON = 15;  // pixels that a finger may slip during a 
 constexpr double EDGE_PERCENTAGE_WIDTH = 0.15;
 constexpr int MIN_SPEED = 1;  // of the view at the edges, in units of the world a frame
 constexpr int MAX_SPEED = 30;
-constexpr int cannotBeReachedTextId = 3735;
 
 Point pointer() { return {G::stage->mouseX(), G::stage->mouseY()}; }
 Point wholePixels(Point from, Point to) { return {std::trunc(to.x - from.x), std::trunc(to.y - from.y)}; }
@@ -245,11 +242,7 @@ void UserInputManager::moveToPoint(TouchEvent& tap) {
 
 void UserInputManager::sendHeroTo(const Ref<Tile>& tile, bool showsDust) {
     const Ref<Tile> start = G::player->hero->getTile();
-    if (!PathFinder::findPath(*start, *tile)) {
-        make<GUIFloatingText>(G::cnt->getLockit(cannotBeReachedTextId), Value(), "floating_text",
-                              tile->transformedCenter);
-        return;
-    }
+    if (!PathFinder::findPath(*start, *tile)) return Hero::showUnreachable(tile->transformedCenter);
     if (start == tile) return;
     if (showsDust) tile->playTapAnimation();
     const auto walk = make<WalkToTileCommand>(tile);
