@@ -52,7 +52,7 @@ void bookTransaction(Player& player, const Value& transaction, const ContentFile
     else if (type == "neighbourInvited")
         player.list("neighbours_info").push({{"id", transaction["id"]}});
     else if (type == "item" && table == "c_resources")
-        player.add(id, transaction["amount"].toInt(1));
+        player.add(id, transaction["amount"].isTrue() ? transaction["amount"].toInt(1) : 1);
     else if (type == "item" && table == "c_energy")
         player.stash("c_inventory_energy", "c_energy", id);
     else if (type == "item" && table == "c_share_rewards")

@@ -18,8 +18,12 @@ using platform::Device;
 
 namespace {
 
+constexpr int rateTitleText = 4468;
+constexpr int rateQuestionText = 4465;
+constexpr int rateText = 4467;
+constexpr int laterText = 4466;
+
 constexpr std::string_view ratedEffect = "did_rate_app", lastAsked = "last_rate_timestamp";
-constexpr int rateLabel = 4467;  // text id
 
 }  // namespace
 
@@ -31,6 +35,7 @@ bool NativeDialogManager::addDialog(bool waitForPopups, std::string_view title, 
                                     std::vector<std::string> buttons, std::string_view cancel, const Answer& callback,
                                     bool isUserAnswerRequired) {
     if (title.empty() || message.empty() || (buttons.empty() && cancel.empty())) return false;
+    if (!Device::instance().facts.present) return false;  // nobody could answer it
     queue_.push_back({std::string(title), std::string(message), std::move(buttons), std::string(cancel), callback,
                       waitForPopups, isUserAnswerRequired});
     showNext();
@@ -84,13 +89,14 @@ void NativeDialogManager::showRateDialogIfAvailable() {
     const int last = G::player->getCharacteristic(lastAsked);
     if (last != 0 && Clock::secondsSince1970() < last + secondsOfRest) return;
 
-    addDialog(false, G::cnt->getLockit(4468), G::cnt->getLockit(4465), {G::cnt->getLockit(rateLabel)},
-              G::cnt->getLockit(4466), bind(this, &NativeDialogManager::onRateAnswer));
+    addDialog(false, G::cnt->getLockit(rateTitleText), G::cnt->getLockit(rateQuestionText),
+              {G::cnt->getLockit(rateText)}, G::cnt->getLockit(laterText),
+              bind(this, &NativeDialogManager::onRateAnswer));
 }
 
 void NativeDialogManager::onRateAnswer(const std::string& answer) {
     const std::int64_t now = Clock::secondsSince1970();
-    const bool didRate = answer == G::cnt->getLockit(rateLabel);
+    const bool didRate = answer == G::cnt->getLockit(rateText);
     G::c2s->setRateState(now, didRate);
     if (!didRate) return G::player->setCharacteristic(lastAsked, int(now));
     G::globalEffects.push(ratedEffect);

@@ -49,10 +49,10 @@ Options::Options() : settings_(defaults()) {
     const Value saved = readSaved(), standards = defaults();
     for (const auto [name, standard] : standards.members()) {
         const Value& value = saved[name];
-        if (!value.isNothing() && value.isList() == standard.isList()) settings_.set(name, value);
+        if (standard.isNumber() ? value.isNumber() : value.kind() == standard.kind()) settings_.set(name, value);
     }
     for (const char* volume : {"musicVolume", "sfxVolume"})
-        settings_.set(volume, std::min(settings_[volume].toReal(), 100.0));
+        settings_.set(volume, std::clamp(settings_[volume].toReal(), 0.0, 100.0));
 }
 
 void Options::setMusicVolume(double percent) { set("musicVolume", std::min(percent, 100.0)); }

@@ -9,6 +9,7 @@
 #include "core/log/Logger.h"
 #include "core/ObjectUtil.h"
 #include "economy/village/RespawnManager.h"
+#include "gui/PopupEnum.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/AppActivationMonitor.h"
 #include "link/Dispatcher.h"
@@ -52,7 +53,7 @@ void ClientToServer::initCommunication(const Ref<AppActivationMonitor>& monitor)
 }
 
 void ClientToServer::resetAndReconnect(const Callback<>& callback) {
-    isAsking_ = false;
+    if (phase_ != Phase::connected) phase_ = Phase::retrying;
     reloadView_->showWaitingScreen();
     mediator_->onSuccess.addOnce(callback);
     mediator_->resetAndReconnect(sessionMessage());
@@ -86,51 +87,64 @@ void ClientToServer::createHangingRequest() { mediator_->createHangingRequest(tr
 
 void ClientToServer::onSuccess() {
     if (monitor_) monitor_->recalculateAutoReloadFlag();
-    hasReloadedItself_ = false;
     reloadView_->hideWaitingScreen();
-    if (std::exchange(isReconnecting_, false)) reconnected.dispatch();
+    if (std::exchange(phase_, Phase::connected) != Phase::connected) reconnected.dispatch();
 }
 
 void ClientToServer::onFail() {
     disableSending();
-    isReconnecting_ = true;
-    if (isAsking_) return;
+    if (phase_ == Phase::asking) return;
+    if (phase_ == Phase::connected) phase_ = Phase::lost;
     if (monitor_ && monitor_->isInBackground()) return monitor_->returned.addOnce(bind(this, &ClientToServer::onFail));
     if (!G::hasBeenInitialized) return askToReconnect(false);
 
     gameWillReload.dispatch();
     if (G::newVersionAvailable) return;
-    if (reloadsItself())
+    if (mayReloadUnasked())
         G::main->reload();
-    else if (G::main->isLoadingBarCompleted && G::popwMgr->isPopupLayerReady())
+    else if (canShowWindows())
         openReloadWindow();
     else
         askToReconnect(true);
 }
 
-bool ClientToServer::reloadsItself() {
-    if (hasReloadedItself_ || !monitor_ || !monitor_->shouldAutoReload) return false;
+void ClientToServer::onSecondLogin() {
+    disableSending();
+    if (canShowWindows()) {
+        G::popwMgr->addPopup(PopupEnum::DUPLICATE_LOGIN);
+    } else if (std::exchange(phase_, Phase::asking) != Phase::asking) {
+        if (G::hasBeenInitialized) gameWillReload.dispatch();
+        reloadView_->showSecondLoginDialog(bind(this, &ClientToServer::reconnect));
+    }
+}
+
+// Only the first failure in a row.
+bool ClientToServer::mayReloadUnasked() const {
+    if (phase_ != Phase::lost || !monitor_ || !monitor_->shouldAutoReload) return false;
     // The loading screen cannot hide that there is no network.
-    if (!G::main->isLoadingBarCompleted && !platform::Application::isNetworkReachable()) return false;
-    return hasReloadedItself_ = true;
+    return G::main->isLoadingBarCompleted || platform::Application::isNetworkReachable();
+}
+
+bool ClientToServer::canShowWindows() const {
+    return G::hasBeenInitialized && G::main->isLoadingBarCompleted && G::popwMgr->isPopupLayerReady();
 }
 
 // The notice of a second log-in stays, and offers the same.
 void ClientToServer::openReloadWindow() {
     if (G::popwMgr->getCurrentPopupType() == "DuplicateLoginPopup") return;
-    isAsking_ = true;
+    phase_ = Phase::asking;
     G::popwMgr->clear();
     G::popwMgr->addPopup("ReloadWindow");
 }
 
 void ClientToServer::askToReconnect(bool showImage) {
-    isAsking_ = true;
+    phase_ = Phase::asking;
     if (showImage) reloadView_->showWaitingScreen();
     reloadView_->showReconnectDialog(bind(this, &ClientToServer::reconnect));
 }
 
 void ClientToServer::reconnect() {
-    isAsking_ = false;
+    phase_ = Phase::retrying;
     if (G::hasBeenInitialized && G::playerStateInit)
         G::main->reload();
     else

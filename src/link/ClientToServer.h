@@ -29,7 +29,7 @@ public:
     // --- The session
 
     void initCommunication(const Ref<AppActivationMonitor>& monitor);  // opens the first one
-    // For a game that is rebuilt. Forgets the requests that wait; `callback` runs at the first reply.
+    // For a game that is rebuilt. Gives up the requests that wait or are under way; `callback` runs at the first reply.
     void resetAndReconnect(const Callback<>& callback);
     // A session stands. The player logs in with each, until the player state and its content have come.
     void openedSession(std::string id);
@@ -42,12 +42,22 @@ public:
 
     // Something that the game cannot go on without did not come from a server, or the server calls it wrong.
     void onFail();
-    bool isReconnecting() const { return isReconnecting_; }
+    void onSecondLogin();  // the player has logged in elsewhere
+    bool isReconnecting() const { return phase_ != Phase::connected; }
     const Ref<ReloadView>& reloadView() const { return reloadView_; }
 
 private:
+    // From a failure to the next reply.
+    enum class Phase {
+        connected,
+        lost,      // nothing has been tried yet
+        asking,    // the player has not answered yet
+        retrying,  // a new session is on its way
+    };
+
     void onSuccess();
-    bool reloadsItself();
+    bool mayReloadUnasked() const;
+    bool canShowWindows() const;
     void openReloadWindow();
     void askToReconnect(bool showImage);
     void reconnect();
@@ -56,9 +66,7 @@ private:
     const Ref<RetryMediator> mediator_;
     const Ref<ReloadView> reloadView_;
     Ref<AppActivationMonitor> monitor_;
-    bool isReconnecting_ = false;     // from a failure to the next reply
-    bool isAsking_ = false;           // the player has not answered yet
-    bool hasReloadedItself_ = false;  // once in a row of failures
+    Phase phase_ = Phase::connected;
 };
 
 }  // namespace fern

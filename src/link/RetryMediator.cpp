@@ -16,7 +16,7 @@ void RetryMediator::reconnect(std::string message) {
 }
 
 void RetryMediator::resetAndReconnect(std::string message) {
-    if (sendingInProgress_) throw Error("The line to the server is busy.");
+    disableSending();
     forgetRequests();
     reconnect(std::move(message));
 }
@@ -37,12 +37,9 @@ void RetryMediator::onComplete(const Bytes& reply) {
     if (!reply.empty()) createHangingRequest();
 }
 
-// A bad message spoils no other. Once a handler has closed the line, the rest belongs to a village that will be rebuilt
-// from the server's state.
+// A bad message spoils no other.
 void RetryMediator::handleMessages(std::string_view reply) {
-    const int exchange = exchange_;
     for (const std::string& line : split(reply, "\r\n")) {
-        if (!sendingEnabled_ || exchange != exchange_) return;
         if (line.empty()) continue;
         guarded([&] {
             const Value message = readJson(line);

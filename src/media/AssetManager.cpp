@@ -33,7 +33,7 @@ void AssetManager::loadImageToContainer(std::string_view fileOrUrl, const Ref<pl
     const bool isUrl = fileOrUrl.find("://") != fileOrUrl.npos;
     const std::string url = (isUrl ? "" : std::string(Config::IMAGES)) + std::string(fileOrUrl);
     Request& request = images_[url];
-    if (!request.loader) {
+    if (!request.loader || request.loader->status() == platform::ImageLoader::State::disposed) {
         request.loader = make<VekLoader>(url);
         request.loader->completed.add(bind(this, &AssetManager::onImageLoaded, url));
         request.loader->failed.add(bind(this, &AssetManager::onImageFailed, url));

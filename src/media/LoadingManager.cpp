@@ -23,7 +23,8 @@ void LoadingManager::addLoaderToQueue(const Ref<platform::ImageLoader>& loader, 
     if (priority == APPEND)
         mainLoader_->append(loader, autoLoad);
     else
-        mainLoader_->prepend(loader, autoLoad);
+        mainLoader_->prepend(loader, autoLoad && priority == PREPEND);
+    if (autoLoad && priority == PRIORITIZE) loader->load();  // however busy the queue is
 }
 
 std::string LoadingManager::getFeedImageUrl(const std::string& size, const std::string& name) {

@@ -5,6 +5,7 @@
 #include "gui/Options.h"
 #include "media/SoundSymbols.h"
 #include "platform/base/Chance.h"
+#include "platform/stage/Stage.h"
 
 namespace fern {
 
@@ -50,6 +51,8 @@ void MusicManager::initMusicAndAmbientStartList() {
         effects_.push_back(birds["name"].toText() + std::to_string(call));
     effects_.push_back(G::cnt->getData(Tables::SOUND, "crickets")["name"].toText());
 
+    isActive_ = !G::stage || G::stage->isActive();
+    if (!isActive_) return stopMusicChannel();  // it begins when the player is back
     playMusic();
     turnOnAmbient();
 }
@@ -157,9 +160,11 @@ void MusicManager::playAmbientEffect() {
         effect_ = makeSound(effects_[std::size_t(currentEffect_)]);
         lastEffect_ = currentEffect_;
     }
-    if (!effect_) return;
-    effectChannel_ = effect_->play(0, 0, ambientVolume());
-    if (effectChannel_) effectChannel_->ended.add(bind(this, &MusicManager::onAmbientEffectEnded));
+    effectChannel_ = effect_ ? effect_->play(0, 0, ambientVolume()) : nullptr;
+    if (effectChannel_)
+        effectChannel_->ended.add(bind(this, &MusicManager::onAmbientEffectEnded));
+    else if (!effects_.empty())
+        onAmbientEffectEnded();  // silence, until the next one
 }
 
 void MusicManager::onAmbientEffectEnded() {

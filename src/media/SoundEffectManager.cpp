@@ -5,12 +5,21 @@
 #include "gui/Options.h"
 #include "media/SoundSymbols.h"
 #include "platform/base/Chance.h"
+#include "platform/stage/Stage.h"
 
 namespace fern {
 
 namespace {
 
 constexpr std::size_t mostAtOnce = 6;
+
+class IdleChannel : public platform::SoundChannel {
+public:
+    double position() const override { return 0; }
+    double volume() const override { return 0; }
+    void setVolume(double) override {}
+    void stop() override {}
+};
 
 // The id under which a sound, or a drawn variant of it, was prepared.
 std::string drawVariant(const Value& row, std::string_view sfxId) {
@@ -32,7 +41,7 @@ std::string drawVariant(const Value& row, std::string_view sfxId) {
 
 }  // namespace
 
-SoundEffectManager::SoundEffectManager() { prepare("start_sfx_list"); }
+SoundEffectManager::SoundEffectManager() : active_(!G::stage || G::stage->isActive()) { prepare("start_sfx_list"); }
 
 void SoundEffectManager::prepare(std::string_view listName) {
     const Value list = G::cnt->getParameter(listName);
@@ -49,18 +58,17 @@ void SoundEffectManager::prepare(std::string_view listName) {
 SoundEffectManager::Channel SoundEffectManager::playEffect(std::string_view sfxId, bool continuous) {
     const Value row = G::cnt->getData(Tables::SOUND, sfxId);
     const auto found = sounds_.find(drawVariant(row, sfxId));
-    if (!active_ || found == sounds_.end() || playing_.size() >= mostAtOnce) return nullptr;
+    if (!active_ || found == sounds_.end() || playing_.size() >= mostAtOnce) return make<IdleChannel>();
 
     Entry& entry = found->second;
     if (!std::exchange(entry.made, true)) entry.sound = makeSound(entry.symbol);
-    if (!entry.sound) return nullptr;
+    if (!entry.sound) return make<IdleChannel>();
 
     const double volume = row["volume"].toReal() * G::options->sfxVolume() / 100;
     const Channel channel = entry.sound->play(0, continuous ? platform::Sound::endless : 0, volume);
-    if (channel) {
-        playing_.push_back(channel);
-        channel->ended.add(bind(this, &SoundEffectManager::forget, WeakRef<platform::SoundChannel>(channel)));
-    }
+    if (!channel) return make<IdleChannel>();
+    playing_.push_back(channel);
+    channel->ended.add(bind(this, &SoundEffectManager::forget, WeakRef<platform::SoundChannel>(channel)));
     return channel;
 }
 

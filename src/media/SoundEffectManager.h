@@ -19,7 +19,7 @@ public:
     // The sounds that only a running game needs.
     void initSfxList() { prepare("sfx_list"); }
 
-    // Empty when nothing plays: an unknown sound, too many at once, or a game in the background.
+    // An idle channel when nothing plays: an unknown sound, too many at once, or a game in the background.
     Channel playEffect(std::string_view sfxId, bool continuous = false);
     void stopSfx(const Channel& channel);
 
@@ -41,7 +41,7 @@ private:
 
     std::unordered_map<std::string, Entry> sounds_;
     std::vector<Channel> playing_;
-    bool active_ = true;
+    bool active_;
 };
 
 }  // namespace fern

@@ -13,6 +13,8 @@ namespace fern {
 
 namespace {
 
+constexpr int loadingText = 4617;
+
 std::vector<int> categories;  // the latest one last
 
 // The stage keeps them.
@@ -21,7 +23,7 @@ WeakRef<VekTextFieldNew> shownText;
 
 std::string textOf(int category) {
     if (category == Spinner::CONTENT_CATEGORY) return "Downloading content...";
-    if (category == Spinner::ASSETS_CATEGORY) return G::cnt->getLockit(4617);
+    if (category == Spinner::ASSETS_CATEGORY) return G::cnt->getLockit(loadingText);
     return {};
 }
 

@@ -77,6 +77,7 @@ void EngineFiles::onLoaded() {
 }
 
 void EngineFiles::install() {
+    Logger::warn("Initializing engine resources.");
     const BatchedLoader& files = *batch_;
     introTextureNames_.clear();
     const Value introTextures = files.getTextChild("introTexturesLibrary")->getJSON();
@@ -88,6 +89,7 @@ void EngineFiles::install() {
         merged(files, {"clipLibrary", "notepadClipLibrary", "introClipLibrary"}));
     G::device->fontMgr->loadFontsConfigFromObject(files.getTextChild("fontsLibrary")->getJSON());
 
+    Logger::warn("Initializing popup resources.");
     TextureConfig::popupTextureFormats = files.getBinaryChild("popupsConfigLoader")->getAMF3();
     G::guiTextureManager->loadRegionsMapFromAMF(files.getBinaryChild("popupsDescriptionLoader")->getAMF3());
 }

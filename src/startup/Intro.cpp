@@ -23,6 +23,8 @@ using lumencore::Device;
 
 namespace {
 
+constexpr int skipText = 4598;
+
 constexpr std::string_view MUSIC_START_LABEL = "music_start";
 constexpr std::string_view MUSIC_2_START_LABEL = "music_2_start";
 constexpr std::string_view TEXT_START_LABEL = "txt_start_";
@@ -82,7 +84,7 @@ void Intro::addPage() {
 }
 
 void Intro::addSkipLabel() {
-    skipLabel_ = make<GUITextField>("button_green_3", 197, 32, toUpper(G::cnt->getLockit(4598)));
+    skipLabel_ = make<GUITextField>("button_green_3", 197, 32, toUpper(G::cnt->getLockit(skipText)));
     skipLabel_->node->setPosition(G::stage->fullScreenWidth() - 250, 30);
     skipLabel_->node->setVisible(false);
     G::layers->introLayer->addChild(skipLabel_->node);
@@ -107,13 +109,14 @@ void Intro::play() {
 // --- What happens on the way
 
 void Intro::onLabel(std::string_view label) {
-    if (label.starts_with(TEXT_START_LABEL)) {
-        showCaption(label.substr(TEXT_START_LABEL.size()));
-    } else if (label.starts_with(TEXT_END_LABEL)) {
+    const auto contains = [label](std::string_view text) { return label.find(text) != label.npos; };
+    if (contains(TEXT_START_LABEL)) {
+        showCaption(label.substr(label.find(TEXT_START_LABEL) + TEXT_START_LABEL.size()));
+    } else if (contains(TEXT_END_LABEL)) {
         removeCaption();
-    } else if (label == MUSIC_START_LABEL) {
+    } else if (contains(MUSIC_START_LABEL)) {
         if (!std::exchange(hasMusic_, true)) G::musicMgr->playIntroMusicPartOne();
-    } else if (label == MUSIC_2_START_LABEL) {
+    } else if (contains(MUSIC_2_START_LABEL)) {
         G::musicMgr->playIntroMusicPartTwo();
     }
 }

@@ -65,6 +65,9 @@ using lumencore::Device;
 
 namespace {
 
+constexpr int connectingText = 4061;
+constexpr int tapToCloseText = 3700;
+
 bool hasAvatar() { return G::playerState["avatar"].isTrue(); }
 
 // The new player's first choice of an avatar starts the tutorial instead.
@@ -136,6 +139,7 @@ void Main::startCommunicationWhenReady() {
     if (!isPublisherWindowClosed_ || !splashes_->areLoaded()) return;
     Logger::warn("Starting communication.");
     G::facebook = make<Facebook>(this);
+    Logger::warn("Added main to stage.");
     createRenderer();
 
     const auto monitor = make<AppActivationMonitor>();
@@ -282,8 +286,9 @@ void Main::startRendering() {
 
 void Main::init() {
     Logger::warn("Core init.");
+    hasVillage_ = true;
     startSocialLayer();
-    G::facebook->setWaitingText(G::cnt->getLockit(4061), G::cnt->getLockit(3700));
+    G::facebook->setWaitingText(G::cnt->getLockit(connectingText), G::cnt->getLockit(tapToCloseText));
     G::facebook->setRequestTimeLimit(G::cnt->getParameter("request_time_limit").toInt());
     gameInitialized.dispatch();
 
@@ -314,6 +319,10 @@ void Main::startSocialLayer() {
 
 // Whatever is wrong with one part of the old village, the next one is built.
 void Main::destroyVillage() {
+    if (!std::exchange(hasVillage_, false)) {
+        G::playerStateInit = G::contentInit = false;
+        return;
+    }
     const std::initializer_list<void (*)()> steps = {
         [] { CraftingUtil::clean(); },
         [] { G::popwMgr->clear(); },

@@ -74,6 +74,7 @@ private:
     bool isPublisherWindowClosed_ = false;
     bool areEnginesStarted_ = false;
     bool isInitializing_ = false;
+    bool hasVillage_ = false;
     bool hasSocialLayer_ = false;
 };
 

@@ -16,6 +16,14 @@ namespace fern {
 
 namespace {
 
+constexpr int breakTitleText = 3383;
+constexpr int breakText = 4286;
+constexpr int offlineTitleText = 4058;
+constexpr int offlineText = 4059;
+constexpr int tryAgainText = 4060;
+constexpr int secondLoginText = 4427;
+constexpr int playHereText = 4306;
+
 struct Texts {
     std::string title, message, button;
 };
@@ -27,8 +35,8 @@ bool isDesktop(std::string_view system) {
 Texts reconnectTexts() {
     const bool online =
         platform::Application::isNetworkReachable() && !isDesktop(platform::Device::instance().facts.operatingSystem);
-    const Texts texts{G::cnt->getLockit(online ? 3383 : 4058), G::cnt->getLockit(online ? 4286 : 4059),
-                      G::cnt->getLockit(4060)};
+    const Texts texts{G::cnt->getLockit(online ? breakTitleText : offlineTitleText),
+                      G::cnt->getLockit(online ? breakText : offlineText), G::cnt->getLockit(tryAgainText)};
     if (texts.title.find("LOCKIT OUT OF BOUNDS") == std::string::npos) return texts;
 
     // The language is not there yet.
@@ -41,9 +49,7 @@ Texts reconnectTexts() {
 // Where nothing can be asked, the answer is yes.
 void askToTryAgain(const Texts& texts, const Callback<>& chosen) {
     const auto answer = unowned([chosen](const std::string&) { chosen(); });
-    if (platform::Device::instance().facts.present &&
-        G::dialogMgr->addDialog(false, texts.title, texts.message, {texts.button}, "", answer, true))
-        return;
+    if (G::dialogMgr->addDialog(false, texts.title, texts.message, {texts.button}, "", answer, true)) return;
     platform::Tween::delayedCall(0.5, chosen);
 }
 
@@ -64,6 +70,10 @@ void ReloadView::hideWaitingScreen() {
 }
 
 void ReloadView::showReconnectDialog(const Callback<>& chosen) { askToTryAgain(reconnectTexts(), chosen); }
+
+void ReloadView::showSecondLoginDialog(const Callback<>& chosen) {
+    askToTryAgain({Common::getAppName(), G::cnt->getLockit(secondLoginText), G::cnt->getLockit(playHereText)}, chosen);
+}
 
 void ReloadView::showDamageDialog(const Callback<>& chosen) {
     askToTryAgain({"Something is missing",

@@ -18,6 +18,8 @@ public:
 
     // Without native dialogs the answer is yes, half a second later.
     void showReconnectDialog(const Callback<>& chosen);
+    // The same after a log-in elsewhere, as long as no window can say so.
+    void showSecondLoginDialog(const Callback<>& chosen);
     // The same for a package that lacks something that the game cannot start without.
     void showDamageDialog(const Callback<>& chosen);
 

@@ -173,3 +173,30 @@ TEST(Link, TakesNothingThatItCannotUseYet) {
     game.build();
     EXPECT_EQ("12", gifts);
 }
+
+TEST(Link, ReloadsWhileARequestIsUnderWay) {
+    LinkedGame game;
+    game.start();
+    game.server.failNext(Fault::answerLate, "get_friends_list");
+    G::c2s->getFriendsList();
+    for (int times = 0; times < 2; ++times) {
+        G::c2s->gameWillReload.dispatch();
+        G::main->reload();
+    }
+    EXPECT_TRUE(game.playUntil([] { return G::isGameInitialized() && G::main->isLoadingBarCompleted; }));
+}
+
+TEST(Link, HandsOnAllOfAReplyThatClosesTheLine) {
+    LinkedGame game;
+    game.start();
+    int heard = 0;
+    G::dispatcher->dispatchMgr->registerCallback("test", "greeting", unowned([&](const Value&) {
+                                                     ++heard;
+                                                     G::c2s->disableSending();
+                                                 }));
+    game.server.failNext(Fault::answerLate, "get_friends_list");  // so that both wait for the next long-poll
+    G::c2s->getFriendsList();
+    game.play(1);
+    for (int times = 0; times < 2; ++times) game.server.send({{"action", "greeting"}, {"data", Value::object()}});
+    EXPECT_TRUE(game.playUntil([&] { return heard == 2; }));
+}

@@ -94,17 +94,17 @@ TEST(SoundEffects, DrawsVariantsByWeightAndKeepsToSixAtOnce) {
     EXPECT_DOUBLE_EQ(0.4, recorder.plays.back().channel->loudness);
 
     const SoundEffectManager::Channel first = effects->playEffect("click");
-    for (int i = 0; i < 5; ++i) EXPECT_TRUE(effects->playEffect("click"));
-    EXPECT_FALSE(effects->playEffect("click"));
+    for (int i = 0; i < 5; ++i) EXPECT_TRUE(effects->playEffect("click")->volume() > 0);
+    EXPECT_FALSE(effects->playEffect("click")->volume() > 0);
     first->ended.dispatch();
-    EXPECT_TRUE(effects->playEffect("click"));
+    EXPECT_TRUE(effects->playEffect("click")->volume() > 0);
 
     effects->onDeactivate();
     EXPECT_TRUE(recorder.plays.back().channel->stopped);
-    EXPECT_FALSE(effects->playEffect("click"));
+    EXPECT_FALSE(effects->playEffect("click")->volume() > 0);
     effects->onActivate();
-    EXPECT_TRUE(effects->playEffect("click"));
-    EXPECT_FALSE(effects->playEffect("never heard of"));
+    EXPECT_TRUE(effects->playEffect("click")->volume() > 0);
+    EXPECT_FALSE(effects->playEffect("never heard of")->volume() > 0);
 }
 
 TEST(Music, RotatesPausesAndResumes) {

@@ -152,3 +152,10 @@ TEST(Formats, EscapesTexts) {
     EXPECT_EQ("über @*_+-./你🌾 50% %u12", classicUnescape("%FCber%20@*_+-./%u4F60%uD83C%uDF3E 50% %u12"));
     EXPECT_EQ("&lt;a b=&quot;&apos;&quot;&gt;&amp;\n", escapeXml("<a b=\"'\">&\x01\n"));
 }
+
+TEST(Json, HalfASurrogatePairBecomesTheReplacementCharacter) {
+    const Value names = readJson(R"(["Ada\ud83d", "\ude00\ud83d\ude00", "\\ud83d"])");
+    EXPECT_EQ("Ada\uFFFD", names[0].text());
+    EXPECT_EQ("\uFFFD\U0001F600", names[1].text());
+    EXPECT_EQ("\\ud83d", names[2].text());
+}

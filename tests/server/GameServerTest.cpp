@@ -57,6 +57,7 @@ protected:
     ~GameServerTest() override { std::filesystem::remove_all(folder); }
 
     void start() {
+        server.reset();
         server = std::make_unique<GameServer>(ServerSettings{folder / "content", folder / "players"});
         server->start();
         client = connect();
@@ -209,4 +210,41 @@ TEST_F(GameServerTest, KeepsPushesUntilTheyAreRead) {
     waiting.join();
     server->send(gift);
     EXPECT_EQ("gift", ask("", "long_pull")["source"].text());
+}
+
+TEST_F(GameServerTest, DoesNotStartWhereItWouldLoseSaves) {
+    const int takenPort = std::stoi(server->address().substr(server->address().rfind(':') + 1));
+    const struct {
+        ServerSettings settings;
+        const char* reason;
+    } cases[] = {
+        {{.content = folder, .players = folder / "others"}, "holds no content"},
+        {{.content = folder / "content", .players = folder / "players"}, "Another game server"},
+        {{.content = folder / "content", .players = folder / "content/small.amf"}, "cannot keep its players"},
+        {{.content = folder / "content", .players = folder / "others", .port = takenPort}, "cannot use port"},
+    };
+    for (const auto& [settings, reason] : cases) {
+        std::string said;
+        try {
+            GameServer(settings).start();
+        } catch (const std::exception& error) {
+            said = error.what();
+        }
+        EXPECT_NE(said.find(reason), said.npos) << said;
+    }
+}
+
+TEST_F(GameServerTest, SetsEveryDamagedSaveAsideAndSaysSo) {
+    const std::filesystem::path file = folder / "players" / (player + ".json");
+    for (const char* number : {"1", "2"}) {
+        server.reset();
+        std::filesystem::resize_file(file, 40);
+        start();
+        EXPECT_EQ(500, amount("gold"));
+        const std::string aside = file.string() + ".damaged-" + number;
+        EXPECT_EQ(40u, std::filesystem::file_size(aside));
+        const std::vector<std::string> complaints = server->takeComplaints();
+        ASSERT_EQ(1u, complaints.size());
+        EXPECT_NE(complaints[0].find(aside), std::string::npos);
+    }
 }

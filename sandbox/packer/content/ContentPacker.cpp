@@ -54,9 +54,10 @@ void makeContent(const fs::path& folder, Output& output) {
     output.write("lang/lang.config", writeJson(languages));
     for (const Value& language : languages.items()) {
         const std::string id = language["id"].toText();
-        const fs::path translations = folder / "lang" / (id + ".json");
-        output.write("lang/Lockit_" + id + ".lockit",
-                     texts.translated(fs::exists(translations) ? readSource(translations) : Value()));
+        const fs::path source = folder / "lang" / (id + ".json");
+        const Value translations = fs::exists(source) ? readSource(source) : Value();
+        refuse(texts.findOrphans(translations));
+        output.write("lang/Lockit_" + id + ".lockit", texts.translated(translations));
     }
 }
 

@@ -1,5 +1,7 @@
 #include "sandbox/packer/content/Texts.h"
 
+#include <set>
+
 #include "platform/base/Utf.h"
 
 namespace fern::packer {
@@ -25,6 +27,16 @@ int Texts::numberOf(std::string_view english) {
     const auto [place, isNew] = numbers_.try_emplace(std::string(english), next_);
     if (isNew) texts_[next_++] = english;
     return place->second;
+}
+
+std::vector<std::string> Texts::findOrphans(const Value& translations) const {
+    std::set<std::string> keys;
+    for (const auto& [number, english] : texts_) keys.insert({std::to_string(number), english});
+    std::vector<std::string> orphans;
+    for (const auto [key, translation] : translations.members())
+        if (!keys.contains(std::string(key)))
+            orphans.push_back("There is no English text \"" + std::string(key) + "\" to translate.");
+    return orphans;
 }
 
 std::string Texts::translated(const Value& translations) const {

@@ -20,6 +20,8 @@ public:
 
     // A language file. Translations stand under the English text, or under the number where one word means two things.
     std::string translated(const Value& translations) const;
+    // A complaint for each translation whose English text has changed or gone.
+    std::vector<std::string> findOrphans(const Value& translations) const;
 
 private:
     int numberOf(std::string_view english);

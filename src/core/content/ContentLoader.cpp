@@ -75,7 +75,12 @@ void ContentLoader::onChecksum(const Bytes& file) {
 
 bool ContentLoader::useLocal(const platform::Directory& folder) {
     if (!folder.exists(path())) return false;
-    const Bytes file = folder.read(path());
+    Bytes file;
+    try {
+        file = folder.read(path());
+    } catch (const Error& error) {
+        Logger::warn(error.what());
+    }
     if (!hasRightChecksum(file)) {
         G::handleContentError("loading_error", {{"url", path()}});
         return false;
@@ -106,8 +111,6 @@ bool ContentLoader::store(const Bytes& file) {
 void ContentLoader::fail(std::string_view reason) {
     Logger::error("The content cannot be loaded. " + std::string(reason));
     stop();
-    // A new session brings the player state, and that a new load.
-    G::playerStateInit = false;
     G::c2s->onFail();
 }
 

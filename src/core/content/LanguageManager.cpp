@@ -42,6 +42,8 @@ LanguageManager::LanguageManager() : languageData(readLanguages()) {}
 void LanguageManager::init() {
     std::string language = G::options->language();
     if (language.empty() || language == "auto") language = deviceLanguage();
+    const auto isChosen = [&](const Value& offered) { return toUpper(offered["id"].text()) == toUpper(language); };
+    if (std::ranges::none_of(languageData.items(), isChosen)) language = defaultLanguage;
     Logger::warn("Language to load: " + language);
     attemptLanguageChange(language);
 }

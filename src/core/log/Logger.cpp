@@ -13,7 +13,7 @@ void Logger::log(Level level, std::string_view message) {
 }
 
 void Logger::logError(platform::UncaughtErrorEvent& event) {
-    if (!event.error.kind.empty()) error(event.error.kind + ": " + event.error.text);
+    if (!event.error.kind.empty()) error(event.error.kind + ": " + event.error.text + event.error.stack);
 }
 
 }  // namespace fern

@@ -14,6 +14,9 @@ namespace fern {
 
 namespace {
 
+constexpr int needsBuildingText = 240;
+constexpr int needsQuestText = 2014;
+
 constexpr std::string_view markerStart = "%p{";
 
 // The length of the marker at the start of the text; 0 when there is none.
@@ -86,11 +89,11 @@ std::string LockitUtil::getLockText(const Value& lock) {
     const Value& value = lock["value"];
     if (type == "building") {
         const Value building = G::cnt->getData(Tables::BUILDINGS, value);
-        return G::cnt->getLockit(240) + "\n" + toUpper(G::cnt->getLockit(building["name_text_id"]));
+        return G::cnt->getLockit(needsBuildingText) + "\n" + toUpper(G::cnt->getLockit(building["name_text_id"]));
     }
     if (type == "level") return filled(1979, {value});
     if (type == "neighbours") return filled(1977, {value.toInt() - G::partnerMgr->friends->getNeighboursCount()});
-    if (type == "quest_done") return G::cnt->getLockit(2014);
+    if (type == "quest_done") return G::cnt->getLockit(needsQuestText);
     return {};
 }
 

@@ -21,6 +21,13 @@ namespace fern {
 
 namespace {
 
+constexpr int refusedTitleText = 4526;
+constexpr int refusedText = 4527;
+constexpr int writeToSupportText = 4064;
+constexpr int updateTitleText = 4586;
+constexpr int updateText = 4587;
+constexpr int downloadText = 3915;
+
 void useNewsCentre(const Value& data) {
     if (!G::facebook) return;
     G::facebook->setNCstatus(data["nc_status"].text());
@@ -34,18 +41,12 @@ void sessionInited(const Value& data) {
 
 void fail(const Value&) { G::c2s->onFail(); }
 
-void multipleLogins(const Value& data) {
-    if (!G::popwMgr) return fail(data);  // there is no game yet
-    G::popwMgr->addPopup("DuplicateLoginPopup");
-    G::c2s->disableSending();
-}
-
 void invalidAuthentication(const Value&) {
     G::languageMgr->init();
-    const std::string title = G::cnt->getLockit(4526);
+    const std::string title = G::cnt->getLockit(refusedTitleText);
     const auto writeMail = [title] { Common::displaySupportMail("", title); };
     G::dialogMgr->addDialog(
-        false, title, G::cnt->getLockit(4527), {G::cnt->getLockit(4064)}, "",
+        false, title, G::cnt->getLockit(refusedText), {G::cnt->getLockit(writeToSupportText)}, "",
         unowned([writeMail](const std::string&) { platform::Tween::delayedCall(1, unowned(writeMail)); }), true);
 }
 
@@ -57,7 +58,8 @@ void updateRequired(const Value& data) {
     G::newVersionAvailable = true;
     const auto download = [address = data["download_url"].toText()] { openWebPage(address); };
     if (!platform::Device::instance().facts.present) return download();
-    G::dialogMgr->addDialog(false, G::cnt->getLockit(4586), G::cnt->getLockit(4587), {G::cnt->getLockit(3915)}, "",
+    G::dialogMgr->addDialog(false, G::cnt->getLockit(updateTitleText), G::cnt->getLockit(updateText),
+                            {G::cnt->getLockit(downloadText)}, "",
                             unowned([download](const std::string&) { download(); }), true);
 }
 
@@ -88,7 +90,7 @@ const std::vector<MessageHandler> sessionHandlers = {
     {"session_inited", sessionInited},
     {"logged_in", [](const Value&) { G::c2s->getState(); }},
     {"token_received", useNewsCentre},
-    {"multiple_logins", multipleLogins},
+    {"multiple_logins", [](const Value&) { G::c2s->onSecondLogin(); }},
     {"error_occured", fail},
     {"incorrect_session_id", fail},
     {"no_session", fail},

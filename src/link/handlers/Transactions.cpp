@@ -31,7 +31,7 @@ void takeResource(const Value& gift) {
     ResourceStatistic(id, "friends", 1, additional).dispatchStatistic();
 
     const Point hero = G::player->heroPosition();
-    const Value reward{{"type", id}, {"amount", gift["amount"].toInt(1)}};
+    const Value reward{{"type", id}, {"amount", gift["amount"].isTrue() ? gift["amount"].toInt(1) : 1}};
     G::dropMgr->dropOnPositionFromCustomSource(reward, hero.x, hero.y, "friends");
     const Value kind = G::cnt->getData(Tables::RESOURCES, id)["type"];
     if (kind != "basic" && kind != "inventory") G::stash->addToStashGifts(id, Tables::RESOURCES);

@@ -20,6 +20,7 @@ struct UncaughtError {
     std::string text;
     std::string kind;  // the thrown class, for the log
     int code = 0;
+    std::string stack = {};  // the calls that led to it, a line each, the innermost first
 };
 
 // Receives every error that nobody caught. The application installs one; without it errors go to standard error.

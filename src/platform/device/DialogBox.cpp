@@ -133,10 +133,10 @@ public:
         addCentred(*face_, makeLabel(label, "Comic Neue", 26, look.textOutline, width - 24), width / 2,
                    buttonHeight / 2);
 
-        addEventListener("mouseDown", bind(this, [this] { face_->setY(4); }));
-        for (const char* type : {"mouseUp", "releaseOutside"})
+        addEventListener("touchBegin", bind(this, [this] { face_->setY(4); }));
+        for (const char* type : {"touchEnd", "releaseOutside"})
             addEventListener(type, bind(this, [this] { face_->setY(0); }));
-        addEventListener("click", bind(this, [this] { pressed.dispatch(); }));
+        addEventListener("touchTap", bind(this, [this] { pressed.dispatch(); }));
     }
 
 private:
@@ -178,7 +178,7 @@ DialogBox::DialogBox(const Stage& stage, const std::string& title, const std::st
     for (const char* type : {"touchBegin", "touchMove", "touchEnd", "touchTap", "mouseDown", "mouseMove", "mouseUp",
                              "click", "releaseOutside", "rollOver", "rollOut"})
         addEventListener(type, bind(this, [](Event& event) { event.stopPropagation(); }));
-    if (labels.empty()) addEventListener("click", bind(this, [this] { dismissed.dispatch(); }));
+    if (labels.empty()) addEventListener("touchTap", bind(this, [this] { dismissed.dispatch(); }));
     addEventListener("enterFrame", bind(this, &DialogBox::stayOnTop));
 }
 

@@ -1,3 +1,4 @@
+#include <charconv>
 #include <cmath>
 #include <simdjson.h>
 
@@ -138,6 +139,32 @@ private:
     }
 };
 
+// The unit of "\uD83D" at this place, or 0.
+unsigned escapedUnit(std::string_view text, std::size_t place) {
+    unsigned unit = 0;
+    if (place + 6 <= text.size() && text.substr(place, 2) == "\\u")
+        std::from_chars(text.data() + place + 2, text.data() + place + 6, unit, 16);
+    return unit;
+}
+
+// A name that was cut inside an emoji holds half a pair of surrogates. It becomes the replacement character.
+std::string withoutLoneSurrogates(std::string_view text) {
+    const auto isHigh = [](unsigned unit) { return unit >= 0xd800 && unit < 0xdc00; };
+    const auto isLow = [](unsigned unit) { return unit >= 0xdc00 && unit < 0xe000; };
+    std::string mended(text);
+    for (std::size_t i = 0; i + 2 < text.size(); ++i) {
+        if (text[i] == '\xed' && std::uint8_t(text[i + 1]) >= 0xa0) mended.replace(i, 3, "\xef\xbf\xbd");
+        if (text[i] != '\\') continue;
+        const unsigned unit = escapedUnit(text, i);
+        if (isHigh(unit) && isLow(escapedUnit(text, i + 6)))
+            i += 6;
+        else if (isHigh(unit) || isLow(unit))
+            mended.replace(i + 2, 4, "fffd");
+        ++i;
+    }
+    return mended;
+}
+
 }  // namespace
 
 Value readJson(std::string_view text) {
@@ -147,8 +174,10 @@ Value readJson(std::string_view text) {
     if (const auto error = parser.allocate(std::max<std::size_t>(text.size(), 32), deepest))
         throw Error(std::string("Unreadable JSON: ") + simdjson::error_message(error));
     simdjson::dom::element document;
-    if (const auto error = parser.parse(text.data(), text.size()).get(document))
-        throw Error(std::string("Unreadable JSON: ") + simdjson::error_message(error));
+    auto error = parser.parse(text.data(), text.size()).get(document);
+    if (error == simdjson::STRING_ERROR || error == simdjson::UTF8_ERROR)
+        error = parser.parse(withoutLoneSurrogates(text)).get(document);
+    if (error) throw Error(std::string("Unreadable JSON: ") + simdjson::error_message(error));
     return JsonReader().read(document);
 }
 
