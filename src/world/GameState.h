@@ -1,20 +1,70 @@
 #pragma once
 
+#include <string_view>
+
 #include "platform/base/Signal.h"
+#include "platform/base/Value.h"
 
 namespace fern {
 
-// Placeholder: the game modes.
+// The game mode, which says what a tap on the map means. Entering a mode also prepares the panels and windows for it.
 class GameState : public Object {
 public:
-    Signal<> changed;
+    // Analytics knows them by their numbers. Nothing enters the modes for selling and storing: the ribbon does both.
+    enum Mode {
+        NORMAL_MODE = 0,
+        BUILD_MODE = 1,  // something that was bought is being placed
+        MOVE_MODE = 2,
+        SELL_MODE = 3,
+        STASH_MODE = 4,
+        PLACE_FROM_STASH_MODE = 5,
+        FRIEND_VISIT_MODE = 6,
+        WAND_MODE = 9,
+        PLANT_MODE = 12,
+        PLANT_FROM_STASH_MODE = 13,
+        FRIEND_VISIT_MARKERS = 14,  // at home, looking at the help that a friend has left
+    };
 
-    bool isInNormalMode() const { return true; }
-    bool isInFriendMode() const { return false; }
-    bool isInMoveMode() const { return false; }
-    bool isInWandMode() const { return false; }
-    void switchToNormalMode() {}
-    void activateMoveMode() {}
+    Signal<> changed;  // a listener may change the mode again
+
+    Mode state() const { return state_; }
+    Mode previousState() const { return previousState_; }
+    const Value& extraStateInfo() const { return extraStateInfo_; }  // {cropId} while planting
+
+    bool isInNormalMode() const { return state_ == NORMAL_MODE; }
+    bool isInBuildMode() const { return state_ == BUILD_MODE; }
+    bool isInMoveMode() const { return state_ == MOVE_MODE; }
+    bool isInSellMode() const { return state_ == SELL_MODE; }
+    bool isInStashMode() const { return state_ == STASH_MODE; }
+    bool isInPlaceFromStashMode() const { return state_ == PLACE_FROM_STASH_MODE; }
+    bool isInFriendMode() const { return state_ == FRIEND_VISIT_MODE; }
+    bool isInWandMode() const { return state_ == WAND_MODE; }
+    bool isInPlantMode() const { return state_ == PLANT_MODE || isInPlantFromStashMode(); }
+    bool isInPlantFromStashMode() const { return state_ == PLANT_FROM_STASH_MODE; }
+    bool isInTutorial() const;
+
+    void changeState(Mode mode, const Value& extraStateInfo = {});  // nothing at all for the present mode
+    void switchToNormalMode() { changeState(NORMAL_MODE); }
+
+    // Enter the mode first, and make the placement after: any change of mode ends it.
+    void activateBuildMode();
+    void deactivateBuildMode();
+    void activatePlaceFromStashMode();
+    void activateMoveMode();  // not during the tutorial, nor while it is locked
+
+    void activatePlantMode(std::string_view cropId, bool fromStash);  // always followed by the normal mode
+    void activateFriendVisitMode();
+    void activateVisitMarkersMode();
+    void deactivateVisitMarkersMode();
+
+private:
+    void beginPlacing(Mode mode);
+    void showMoveLayout();
+    void leavePlantMode();
+
+    Mode state_ = NORMAL_MODE;
+    Mode previousState_ = NORMAL_MODE;
+    Value extraStateInfo_;
 };
 
 }  // namespace fern

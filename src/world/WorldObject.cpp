@@ -9,6 +9,7 @@
 #include "hud/indicators/WorldHudIndicator3d.h"
 #include "media/Layers.h"
 #include "platform/run/Tween.h"
+#include "world/effects/Glow.h"
 #include "world/GameState.h"
 #include "world/map/TileMap.h"
 #include "world/map/TransformationUtil.h"
@@ -20,7 +21,7 @@ namespace fern {
 
 using lumencore::Node;
 
-WorldObject::WorldObject() = default;
+WorldObject::WorldObject() { node->addChild(magicDustNode); }
 WorldObject::~WorldObject() = default;
 
 void WorldObject::created() {
@@ -90,6 +91,8 @@ void WorldObject::addToMap(int column, int row) {
     addListeners();
 }
 
+void WorldObject::setStateFromSaved(int, int, const Value&) { throw Error("should be overriden!"); }
+
 // --- Tiles
 
 Ref<Tile> WorldObject::getTile() const { return G::getTileByCoords(getAnchor()); }
@@ -113,9 +116,10 @@ void WorldObject::markColliderTiles() {
         }
 }
 
+// While it is lifted, something else may come to stand on its old tiles.
 void WorldObject::clearTiles(const TileCoords& anchor) {
     for (TileBoundedIterator tiles = baseTiles(anchor); tiles.hasNext();)
-        if (const Ref<Tile> tile = tiles.next()) {
+        if (const Ref<Tile> tile = tiles.next(); tile && (!tile->collider || tile->collider == this)) {
             tile->collides = false;
             tile->collider = nullptr;
         }
@@ -151,6 +155,8 @@ void WorldObject::destroy() {
     data = {};
     platform::Tween::killOf(node.get());
     node->detachFromParent();
+    removeTouchListeners();
+    removeGlow();
     fxNode->detachFromParent();
     positionUpdated_.removeAll();
     if (!isPlaced) ActionStatistic("build_cancelled", {{"object", id}, {"type", getClassName()}}).dispatchStatistic();

@@ -13,13 +13,16 @@
 
 namespace fern {
 
+class AbstractPlacementBehaviour;
+class Glow;
 class TileBoundedIterator;
 class WorldObjectActionComponent;
 
 // Everything that stands on the tiles of the map: a row of content with an anchor tile, drawn by a node on one of the
 // world's layers. The kinds give it their clip, their state machine and their actions.
 //
-// A kind also has operations of its own, see `WorldObjectKind`.
+// A kind also has operations of its own, see `WorldObjectKind`. The sources go by topic: `WorldObjectTaps.cpp`,
+// `WorldObjectEffects.cpp` and `WorldObjectEdits.cpp` lie beside the main one.
 class WorldObject : public Object, public IWorldInteractive, public IActionObject, public IInteractable {
 public:
     // The tiles that an object covers, as distances from its anchor. The tiles at both ends count, so an object of one
@@ -45,16 +48,18 @@ public:
     Ref<WorldHudIndicator3d> hudIndicator;
     bool isPlaced = false;  // has stood on the map, and still does unless it is being moved
     Signal<> nodeModified;  // its place, size or layer
+    std::string tutorialInfiniteWaitState;  // in which `infiniteWait` holds its machine
 
     // --- On the map
 
     void addToMap(int column, int row);
+    virtual void setStateFromSaved(int column, int row, const Value& saved);  // throws unless the kind knows how
     const TileCoords& getAnchor() const { return anchor_.value(); }
     void setAnchor(const TileCoords& coords) { anchor_ = coords; }
     Ref<Tile> getTile() const override;
     Rectangle getBaseTileRect() const;         // in tile space
     bool isColliding(const Tile& tile) const;  // could not stand with its anchor there
-    void clearTiles(const TileCoords& anchor);
+    void clearTiles(const TileCoords& anchor);  // of its whole base
     virtual std::vector<Point> getBaseTilePosition() const { return {{}}; }  // of the marks below it, from its node
 
     virtual void updatePosition(double x, double y);
@@ -103,13 +108,55 @@ public:
     virtual std::string getOrboSpeedUpStat() const { return "spent_speedup_production"; }
     virtual std::string getOrboSpeedUpId() const { return id; }
 
-    // Placeholder: taps by game mode, effects, and edits by hand.
-    virtual void onClick() {}
-    Point getMouseOffset() const { return {}; }           // of the pointer from its node
-    virtual void duringMovement(std::optional<Point>) {}  // follows the pointer, at this offset
-    bool hasBeenPointed() const override { return false; }
-    void addGlow() {}
-    void removeGlowAndColorTransform() {}
+    // --- Taps
+
+    virtual void onClick();  // decides by the game mode what a tap means
+    bool hasBeenPointed() const override;
+    bool attemptShowingStateChangeDialog();  // offers to shorten its wait; false when there is nothing to offer
+    virtual void setClickability(bool on);   // of its node and its sign
+    void switchMouseAvailability(bool on) { node->touchEnabled = on; }
+
+    // --- For the tutorial
+
+    virtual void advanceTime();   // ends every wait
+    virtual void infiniteWait();  // begins one that does not end
+
+    // --- Effects
+
+    virtual void playTapAnimation();
+    void showFloatingText(const std::string& text) const;
+    // Pulses so many times and fades; -1 until it is removed. A glow that shows stays as it is.
+    virtual void addGlow(const std::string& glowType = "fx_glow", int count = -1);
+    void removeGlowAndColorTransform() { removeGlow(); }
+    virtual void addMagicDust();
+    void removeMagicDust() { magicDustNode->removeChildren(); }
+    // On the ground below it. Each gets a node of its own, which is placed from the object's anchor.
+    Ref<lumencore::Node> addFXRenderable(const Ref<lumencore::Renderable>& renderable);
+    Ref<lumencore::Node> addAutoreleasedFXClip(const Ref<lumencore::Clip>& clip);  // until its animation ends
+    void removeFXNode(const Ref<lumencore::Node>& child);
+
+    // --- In the player's hand. A placement drives these, see `AbstractPlacementBehaviour`.
+
+    void startMove(const Ref<AbstractPlacementBehaviour>& placement);
+    void startMovePlaced();        // lifts it from the map, unless something else is being moved
+    Point getMouseOffset() const;  // of the pointer from its node
+    virtual void duringMovement(std::optional<Point> offset = {});  // to the tile under the pointer, less the offset
+    virtual void centerOnScreen();
+
+    virtual void onMoved(const TileCoords& newAnchor, const TileCoords& oldAnchor);
+    virtual void onMovedCancelled(const TileCoords& oldAnchor);
+    bool payPrice();  // false when the player cannot; what the store sells is paid already
+    virtual void onBought(const TileCoords& anchor, const std::string& command);  // after `payPrice`
+    virtual void onPlacedFromStash(const TileCoords& anchor);
+    virtual void removeFromLayer();  // a new one that the player does not want after all
+
+    // --- Storing and selling
+
+    virtual bool isStashable() const { return data["stashable"].isTrue(); }
+    virtual void stash();  // or says why not
+    void stashUnset();     // what was bought at the store and not placed
+    virtual bool isSellable() const { return data["sell_price"].toReal() != 0; }
+    void sell();  // asks first
 
     // --- The end
 
@@ -130,15 +177,50 @@ protected:
     void markColliderTiles();
     virtual void setupIndicator();
     void updateIndicatorPosition();
-    virtual void addListeners() {}  // for taps, each time it is placed
-    virtual void stateChanged() {}  // of the game mode
+
+    // --- Taps
+
+    virtual void addListeners();                                // each time it is placed
+    virtual bool canActivateEditMode() const { return false; }  // a long press lifts it
+    virtual void friendAction();                                // a tap in a friend's village
+    void stateChanged();  // of the game mode; a kind may have its machine call it too
+
+    // --- Effects
+
+    void playPlaceAnimation();            // drops onto its place
+    virtual void finishPlaceAnimation();  // and raises dust
+    Ref<lumencore::Node> addPuff(const std::string& clipName);
+    void addGlowAt(const std::vector<lumencore::MetaNode>& places, const std::string& glowType, int count);
+    void removeGlow();
+    void addMagicDustAt(const lumencore::MetaNode& place, int startFrame = 0);
+
+    const Ref<lumencore::Node> magicDustNode = make<lumencore::Node>();
+
+    // --- Buying and storing
+
+    // Takes the price of its row, all or nothing, under these names in the two kinds of analytics.
+    [[nodiscard]] bool charge(const std::string& forWhat, const std::string& orboStat);
+    virtual std::string getChargeType() const;  // these two throw for a kind that cannot be bought
+    virtual std::string getOrboStatName() const;
+    void placeObjectOnServer(const std::string& command);
+    virtual Value getPlaceObjectOnServerData(const std::string& command) const;
+    virtual Value createStashDataObject() const { return {}; }  // see `stashRecord`
+    Value stashRecord(std::string_view inventoryTable, std::string_view specificType) const;
+    virtual bool canStash() const { return isStashable(); }  // as it is now
+    virtual std::string getIllegalStashText() const;
 
 private:
     void readGuiAnchor();
+    void removeTouchListeners();
+    void onTouchBegin();
+    bool offerBoosts();
+    void moveOverTile(TileCoords coords);
+    Value baseCorner() const;
 
     std::optional<TileCoords> anchor_;
     Ref<lumencore::Clip> clip_;
     std::optional<Point> guiOffset_;
+    Ref<Glow> glow_;
     Signal<> destroyedSignal_;
     Signal<> positionUpdated_;
     bool isDestroyed_ = false;

@@ -1,13 +1,49 @@
 #pragma once
 
-#include "platform/base/Object.h"
+#include <string>
+#include <string_view>
+
+#include "lumencore/clips/Clip.h"
+#include "lumencore/scene/Node.h"
 
 namespace fern {
 
-// Placeholder: what the signs on the screen have in common.
+// The small moving sign that floats over a place of the map where something waits to be done. `G::newIndicatorMgr`
+// keeps it until it is destroyed.
 class BaseHudIndicator : public Object {
 public:
-    virtual void destroy() {}
+    const Ref<lumencore::Node> node = make<lumencore::Node>();
+    bool enabled = true;  // passes taps on
+
+    virtual void show(std::string_view assetId = {});  // without a name, the clip that it has
+    void hide();                                       // and forgets its clip
+    void setVisible(bool visible);                     // keeps it
+    bool visible() const { return clip_ && node->isVisible(); }
+    const std::string& getName() const { return name_; }  // of its clip
+    void playOnce();
+
+    // The pointing arrow takes its place for a while.
+    void hideForArrow();
+    void recoverFromArrow();
+
+    void setPosition(double x, double y) { node->setPosition(x, y); }
+    void setY(double y) { node->setY(y); }
+    void setScales(double scaleX, double scaleY);
+    virtual Point getPosition() const = 0;  // where it belongs, in the world
+    virtual std::string getFriendActionIndicatorId() const = 0;
+
+    virtual void destroy();
+
+protected:
+    void created() override;
+    virtual void addToLayer() = 0;
+
+private:
+    void removeClip();
+
+    Ref<lumencore::Clip> clip_;
+    std::string name_;
+    bool arrowIsActive_ = false;
 };
 
 }  // namespace fern

@@ -1,20 +1,55 @@
 #pragma once
 
-#include "platform/base/Callback.h"
+#include "gui/widgets/GUIContainer.h"
+#include "platform/base/Signal.h"
 #include "platform/base/Value.h"
+#include "world/IInteractable.h"
 
 namespace fern {
 
+class EnemiesFormation;
+class IRibbonBehaviour;
 class WorldObject;
 
-// Placeholder: the ribbons of buttons over an object.
-class HudRibbon {
+// The strip of buttons below an object of the map; its behaviour says what is on it. There is one at a time, and the
+// class keeps it alive. It follows its object and ends with it.
+class HudRibbon : public GUIContainer {
 public:
-    static void createEditRibbon(const Ref<WorldObject>&, const Callback<>&) {}
-    static void createBoostRibbon(const Ref<WorldObject>&, const Value&) {}
-    static void createStateChangeRibbon(const Ref<WorldObject>&, const Value&) {}
-    static bool isAtObject(const Ref<WorldObject>&) { return false; }
-    static void destroyIfNotAtObject(const Ref<WorldObject>&) {}
+    // Each takes the place of the one that is open. All but the first close at a tap elsewhere. Boosts and state
+    // changes are lists of rows.
+    static void createEditRibbon(const Ref<WorldObject>& object, const Callback<>& acceptCallback);
+    static void createBoostRibbon(const Ref<IInteractable>& object, const Value& boosts);
+    static void createExpansionRibbon(const Ref<EnemiesFormation>& formation, const Value& boosts);
+    static void createStateChangeRibbon(const Ref<WorldObject>& object, const Value& stateChanges);
+
+    static Ref<HudRibbon> getCurrentRibbon() { return currentRibbon_; }
+    static bool isAtObject(const Ref<IInteractable>& object);
+    static void destroyIfAtObject(const Ref<IInteractable>& object);
+    static void destroyIfNotAtObject(const Ref<IInteractable>& object);  // never the one for moving
+    static void destroyCurrent();
+
+    Signal<> destroyed;
+
+    const Ref<IRibbonBehaviour>& getBehaviour() const { return ribbonBehaviour_; }
+    void destroy();
+
+    HudRibbon(const Ref<IInteractable>& object, const Ref<IRibbonBehaviour>& behaviour, bool hideOnClick);
+    ~HudRibbon() override;
+
+private:
+    static void createRibbon(const Ref<IInteractable>& object, const Ref<IRibbonBehaviour>& behaviour,
+                             bool hideOnClick);
+    void init();
+    void addStrip();
+    void updatePosition();
+    void onStageTap();
+
+    static Ref<HudRibbon>& currentRibbon_;
+
+    const WeakRef<IInteractable> targetObject_;
+    const Ref<IRibbonBehaviour> ribbonBehaviour_;
+    const bool hideOnClick_;
+    bool isDestroyed_ = false;
 };
 
 }  // namespace fern

@@ -1,16 +1,35 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "lumencore/clips/Clip.h"
 #include "lumencore/scene/Node.h"
 
 namespace fern {
 
-// Placeholder: effects at the attachment points of a clip.
+// The smoke and sparkles that a clip asks for. While one of its attachment points whose name begins with "fx" is
+// visible, the clip of that name plays there. What follows "__" in the name only tells points apart.
 class AnimationFx : public Object {
 public:
-    void setParent(const Ref<lumencore::Node>&, const Ref<lumencore::Clip>&) {}
-    void enable() {}
-    void disable() {}
+    void setParent(const Ref<lumencore::Node>& node, const Ref<lumencore::Clip>& clip);
+    void enable();
+    void disable();  // and takes the effects away
+
+private:
+    struct Effect {
+        std::string point;
+        Ref<lumencore::Node> node;
+        bool isSeen;  // in this frame
+    };
+
+    void scan();
+    void show(const lumencore::MetaNode& point);
+    void removeUnseen();
+
+    Ref<lumencore::Node> parentNode_;
+    Ref<lumencore::Clip> parentClip_;
+    std::vector<Effect> effects_;
 };
 
 }  // namespace fern

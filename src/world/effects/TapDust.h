@@ -1,13 +1,19 @@
 #pragma once
 
-#include "platform/base/Object.h"
+#include "core/PerGame.h"
+#include "world/effects/Burst.h"
 
 namespace fern {
 
-// Placeholder: the dust where the player sends the hero.
-class TapDust : public Object {
+// The dust where the player sends the hero. Fast tapping does not pile it up.
+class TapDust : public Burst {
 public:
-    TapDust(double, double) {}  // a point of the world
+    TapDust(double x, double y);  // a point of the world
+
+private:
+    void end() override;
+
+    inline static int& numActiveInstances_ = perGame(0);
 };
 
 }  // namespace fern

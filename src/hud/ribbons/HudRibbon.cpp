@@ -1,0 +1,106 @@
+#include "hud/ribbons/HudRibbon.h"
+
+#include "core/G.h"
+#include "hud/ribbons/IRibbonBehaviour.h"
+#include "media/Layers.h"
+#include "world/input/TouchUtil.h"
+#include "world/input/UserInputManager.h"
+
+namespace fern {
+
+namespace {
+constexpr int beforeTheMap = 100;  // which forgets that a tap has ended a drag
+
+// Placeholder: the buttons of the ribbons.
+struct NoButtons : IRibbonBehaviour {
+    std::vector<Ref<GUIContainer>> getButtons() override { return {}; }
+    void destroy() override { TouchUtil::movedObject = nullptr; }
+};
+}  // namespace
+
+Ref<HudRibbon>& HudRibbon::currentRibbon_ = perGame<Ref<HudRibbon>>();
+
+// --- The one that is open
+
+void HudRibbon::createEditRibbon(const Ref<WorldObject>& object, const Callback<>&) {
+    createRibbon(object, make<NoButtons>(), false);
+}
+
+void HudRibbon::createBoostRibbon(const Ref<IInteractable>& object, const Value&) {
+    createRibbon(object, make<NoButtons>(), true);
+}
+
+void HudRibbon::createStateChangeRibbon(const Ref<WorldObject>& object, const Value&) {
+    createRibbon(object, make<NoButtons>(), true);
+}
+
+void HudRibbon::createRibbon(const Ref<IInteractable>& object, const Ref<IRibbonBehaviour>& behaviour,
+                             bool hideOnClick) {
+    destroyCurrent();
+    const Ref<HudRibbon> ribbon = currentRibbon_ = make<HudRibbon>(object, behaviour, hideOnClick);
+    ribbon->init();
+}
+
+bool HudRibbon::isAtObject(const Ref<IInteractable>& object) {
+    return currentRibbon_ && currentRibbon_->targetObject_ == object.get();
+}
+
+void HudRibbon::destroyIfAtObject(const Ref<IInteractable>& object) {
+    if (isAtObject(object)) destroyCurrent();
+}
+
+void HudRibbon::destroyIfNotAtObject(const Ref<IInteractable>& object) {
+    if (currentRibbon_ && currentRibbon_->hideOnClick_ && !isAtObject(object)) destroyCurrent();
+}
+
+void HudRibbon::destroyCurrent() {
+    if (currentRibbon_) currentRibbon_->destroy();
+}
+
+// --- A ribbon
+
+HudRibbon::HudRibbon(const Ref<IInteractable>& object, const Ref<IRibbonBehaviour>& behaviour, bool hideOnClick)
+    : targetObject_(object), ribbonBehaviour_(behaviour), hideOnClick_(hideOnClick) {
+    object->addPositionUpdatedListener(bind(this, &HudRibbon::updatePosition));
+    object->getDestroyedSignal().add(bind(this, &HudRibbon::destroy));
+    if (hideOnClick) G::inputMgr->registerForInputAction(bind(this, &HudRibbon::onStageTap), beforeTheMap);
+}
+
+HudRibbon::~HudRibbon() = default;
+
+void HudRibbon::init() {
+    addStrip();
+    ribbonBehaviour_->setupAdditionalGraphics(*this);
+    if (isDestroyed_) return;
+    updatePosition();
+    G::layers->ingameHudLayer->addChild(node);
+}
+
+void HudRibbon::addStrip() {}
+
+void HudRibbon::updatePosition() {
+    const Ref<lumencore::Node> target = targetObject_.lock()->getNode();
+    node->setPosition(target->x(), target->y() - 50);
+}
+
+void HudRibbon::onStageTap() {
+    if (node->getHitNode(G::stage->mouseX(), G::stage->mouseY()) || G::inputMgr->deleteClick) return;
+    if (const Ref<IInteractable> target = targetObject_.lock(); !target || !target->hasBeenPointed()) destroy();
+}
+
+void HudRibbon::destroy() {
+    if (std::exchange(isDestroyed_, true)) return;
+    const Ref<HudRibbon> self = this;
+    G::inputMgr->unregisterForInputAction(bind(this, &HudRibbon::onStageTap));
+    if (const Ref<IInteractable> target = targetObject_.lock()) {
+        target->removePositionUpdatedListener(bind(this, &HudRibbon::updatePosition));
+        target->getDestroyedSignal().remove(bind(this, &HudRibbon::destroy));
+    }
+    node->detachFromParent();
+    ribbonBehaviour_->destroy();
+    currentRibbon_ = nullptr;
+    destroyed.dispatch();
+    destroyed.removeAll();
+}
+
+}  // namespace fern

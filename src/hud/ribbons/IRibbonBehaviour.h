@@ -1,0 +1,19 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/base/Object.h"
+
+namespace fern {
+
+class GUIContainer;
+
+// What a ribbon shows, and what its buttons do. It lives as long as its ribbon.
+class IRibbonBehaviour : public Object {
+public:
+    virtual std::vector<Ref<GUIContainer>> getButtons() = 0;  // without any there is no strip
+    virtual void setupAdditionalGraphics(GUIContainer&) {}    // it may close the ribbon
+    virtual void destroy() {}
+};
+
+}  // namespace fern

@@ -1,0 +1,95 @@
+#include "world/GameState.h"
+
+#include "core/analytics/Statistics.h"
+#include "core/G.h"
+#include "economy/locks/UnlockManager.h"
+#include "gui/windows/MobilePopupManager.h"
+#include "hud/bottom/MobileBottomPanel.h"
+#include "hud/MobileGUI.h"
+#include "hud/top/MobileTopPanel.h"
+#include "media/Layers.h"
+#include "quests/tutorial/Tutorial.h"
+#include "world/ObjectManager.h"
+#include "world/tasks/QueueManager.h"
+
+namespace fern {
+
+bool GameState::isInTutorial() const { return !Tutorial::isCompleted(); }
+
+void GameState::changeState(Mode mode, const Value& extraStateInfo) {
+    if (mode == state_) return;
+    previousState_ = std::exchange(state_, mode);
+    extraStateInfo_ = extraStateInfo;
+    changed.dispatch();
+    ActionStatistic("mode_change", {{"mode", int(state_)}}).dispatchStatistic();
+}
+
+// --- Placing and moving
+
+void GameState::activateBuildMode() { beginPlacing(BUILD_MODE); }
+
+void GameState::activatePlaceFromStashMode() {
+    if (!isInPlaceFromStashMode()) beginPlacing(PLACE_FROM_STASH_MODE);
+}
+
+void GameState::beginPlacing(Mode mode) {
+    G::popwMgr->removePopupAndLockLayer();
+    G::gui->bottomPanel->activateBuildGUIMode();
+    changeState(mode);
+}
+
+void GameState::deactivateBuildMode() {
+    G::gui->bottomPanel->deactivateBuildGUIMode();
+    switchToNormalMode();
+}
+
+void GameState::activateMoveMode() {
+    if (G::unlockMgr->checkIfFullyLocked("move_button") || isInTutorial()) return;
+    G::queueMgr->cancelQueue();
+    changeState(MOVE_MODE);
+    G::enterFrame.addOnce(bind(this, &GameState::showMoveLayout));
+}
+
+void GameState::showMoveLayout() {
+    if (isInMoveMode()) G::gui->bottomPanel->activateBuildGUIMode();
+}
+
+// --- Planting
+
+void GameState::activatePlantMode(std::string_view cropId, bool fromStash) {
+    changeState(fromStash ? PLANT_FROM_STASH_MODE : PLANT_MODE, {{"cropId", cropId}});
+    changed.addOnce(bind(this, &GameState::leavePlantMode));
+    G::popwMgr->removePopupAndLockLayer();
+    G::objectMgr->highlightEmptyFields();
+    changed.addOnce(bind(G::gui->bottomPanel, &MobileBottomPanel::deactivatePlantMode));
+    G::gui->bottomPanel->activatePlantMode();
+}
+
+void GameState::leavePlantMode() {
+    G::popwMgr->setLocked(false);
+    G::objectMgr->unhighlightEmptyFields();
+}
+
+// --- Friends
+
+void GameState::activateFriendVisitMode() {
+    changeState(FRIEND_VISIT_MODE);
+    G::gui->topPanel->activateFriendVisitMode();
+    G::gui->bottomPanel->activateFriendVisitMode();
+}
+
+void GameState::activateVisitMarkersMode() {
+    G::layers->disableWorldTouching();
+    G::layers->indicator->setVisible(false);
+    G::gui->bottomPanel->activateVisitMarkersMode();
+    changeState(FRIEND_VISIT_MARKERS);
+}
+
+void GameState::deactivateVisitMarkersMode() {
+    G::layers->enableWorldTouching();
+    G::layers->indicator->setVisible(true);
+    G::gui->bottomPanel->deactivateVisitMarkersMode();
+    switchToNormalMode();
+}
+
+}  // namespace fern

@@ -1,0 +1,186 @@
+// What the player does to an object by hand. Each edit changes the map at once, and tells the server.
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "economy/GameUtil.h"
+#include "economy/packets/Packet.h"
+#include "economy/packets/PacketsUtil.h"
+#include "gui/windows/MobilePopupManager.h"
+#include "hud/indicators/WorldHudIndicator3d.h"
+#include "hud/ribbons/HudRibbon.h"
+#include "link/ClientToServer.h"
+#include "media/Layers.h"
+#include "media/SoundEffectManager.h"
+#include "platform/stage/Stage.h"
+#include "publisher/store/IInAppPurchase.h"
+#include "quests/requirements/QuestRequirementDispatcher.h"
+#include "world/input/TouchUtil.h"
+#include "world/map/TransformationUtil.h"
+#include "world/placement/BuyPlacement.h"
+#include "world/placement/MovePlacement.h"
+#include "world/Stash.h"
+#include "world/WorldObject.h"
+
+namespace fern {
+
+namespace {
+
+constexpr int cannotBeStoredText = 101;
+constexpr int cannotBeSoldText = 3654;
+
+Point pointerInWorld() { return TransformationUtil::stageToWorld({G::stage->mouseX(), G::stage->mouseY()}); }
+
+}  // namespace
+
+// --- Lifting and dragging
+
+void WorldObject::startMove(const Ref<AbstractPlacementBehaviour>& placement) {
+    removeTouchListeners();
+    changeLayer(G::layers->move);
+    playTapAnimation();
+    HudRibbon::createEditRibbon(this, bind(placement, &AbstractPlacementBehaviour::onClick));
+    placement->setPlaceable(this);
+    TouchUtil::movedObject = this;
+    TouchUtil::registerIn(node);
+}
+
+void WorldObject::startMovePlaced() {
+    if (TouchUtil::movedObject) return;
+    clearTiles(getAnchor());
+    startMove(make<MovePlacement>(getAnchor()));
+}
+
+Point WorldObject::getMouseOffset() const {
+    const Point pointer = pointerInWorld();
+    return {pointer.x - node->x(), pointer.y - node->y()};
+}
+
+void WorldObject::duringMovement(std::optional<Point> offset) {
+    const Point pointer = pointerInWorld(), grip = offset.value_or(Point());
+    moveOverTile(TransformationUtil::getTileCoordsUnderPoint({pointer.x - grip.x, pointer.y - grip.y}));
+}
+
+void WorldObject::centerOnScreen() { moveOverTile(TransformationUtil::screenCenterToTileCoords()); }
+
+void WorldObject::moveOverTile(TileCoords coords) {
+    coords.clampCoordsToMap();
+    const Point centre = TransformationUtil::tileCoordsToWorld(coords.row, coords.column);
+    updatePosition(centre.x, centre.y);
+}
+
+// --- Moving
+
+void WorldObject::onMoved(const TileCoords& newAnchor, const TileCoords& oldAnchor) {
+    addToMap(newAnchor.column, newAnchor.row);
+    playPlaceAnimation();
+    G::c2s->createMsg("player", "move_tile",
+                      {{"sourceX", oldAnchor.column},
+                       {"sourceY", oldAnchor.row},
+                       {"destinationX", newAnchor.column},
+                       {"destinationY", newAnchor.row},
+                       {"rowDiff", baseOffset.top},
+                       {"columnDiff", baseOffset.left}});
+    G::questReqDispatcher->update("move_object", id);
+}
+
+void WorldObject::onMovedCancelled(const TileCoords& oldAnchor) {
+    if (isDestroyed_) return;
+    addToMap(oldAnchor.column, oldAnchor.row);
+    playPlaceAnimation();
+}
+
+// --- New on the map
+
+bool WorldObject::payPrice() { return G::iapMgr->isIAPProduct(id) || charge(getChargeType(), getOrboStatName()); }
+
+bool WorldObject::charge(const std::string& forWhat, const std::string& orboStat) {
+    const Ref<Packet> packet = G::pcktUtil->getPacket(data["id"].toText(), data["cost"].toText());
+    packet->chargeStat = forWhat;
+    packet->orboChargeStat = orboStat;
+    const bool isPaid = packet->charge();
+    packet->destroy();
+    return isPaid;
+}
+
+std::string WorldObject::getChargeType() const { throw Error("please override it in the derived class"); }
+std::string WorldObject::getOrboStatName() const { return WorldObject::getChargeType(); }
+
+void WorldObject::onBought(const TileCoords& anchor, const std::string& command) {
+    addToMap(anchor.column, anchor.row);
+    placeObjectOnServer(command);
+    if (getClassName() != "FruitTree") G::sndEffectMgr->playEffect("buy_in_shop");
+}
+
+void WorldObject::onPlacedFromStash(const TileCoords& anchor) {
+    addToMap(anchor.column, anchor.row);
+    placeObjectOnServer(BuyPlacementTypes::PREMIUM);
+    G::questReqDispatcher->update("place_from_stash", id);
+    playPlaceAnimation();
+}
+
+void WorldObject::placeObjectOnServer(const std::string& command) {
+    G::c2s->createMsg("player", command, getPlaceObjectOnServerData(command));
+}
+
+Value WorldObject::getPlaceObjectOnServerData(const std::string& command) const {
+    Value request = baseCorner();
+    request.set("anchorColumn", getAnchor().column);
+    request.set("anchorRow", getAnchor().row);
+    request.set("objectId", id);
+    if (command == BuyPlacementTypes::PREMIUM) request.set("stashedObject", createStashDataObject());
+    return request;
+}
+
+Value WorldObject::baseCorner() const {
+    return {{"leftCornerColumn", getAnchor().column + baseOffset.left},
+            {"leftCornerRow", getAnchor().row + baseOffset.top}};
+}
+
+void WorldObject::removeFromLayer() {
+    node->detachFromParent();
+    removeGlow();
+    if (hudIndicator) hudIndicator->destroy();
+}
+
+// --- Storing and selling
+
+Value WorldObject::stashRecord(std::string_view inventoryTable, std::string_view specificType) const {
+    return {{"basic_stash_type", inventoryTable},
+            {"specific_type", specificType},
+            {"id", id},
+            {"type", getBackendType()}};
+}
+
+std::string WorldObject::getIllegalStashText() const { return G::cnt->getLockit(cannotBeStoredText); }
+
+// Wherever it was dragged, its anchor is still the one that the server knows.
+void WorldObject::stash() {
+    if (!isStashable() || !canStash()) return showFloatingText(getIllegalStashText());
+    const Value record = createStashDataObject();
+    G::stash->moveWorldObjectToStash(*this, record);
+
+    Value request = baseCorner();
+    request.set("column", getAnchor().column);
+    request.set("row", getAnchor().row);
+    for (const char* name : {"id", "basic_stash_type", "specific_type", "type"}) request.set(name, record[name]);
+    G::c2s->createMsg("player", "move_to_stash", request);
+    G::questReqDispatcher->update("hide_in_stash", record["id"].toText());
+    destroy();
+}
+
+void WorldObject::stashUnset() {
+    Value record = createStashDataObject();
+    record.set("type", getBackendType());
+    G::stash->moveToStash(record);
+}
+
+void WorldObject::sell() {
+    if (!isSellable())
+        showFloatingText(G::cnt->getLockit(cannotBeSoldText));
+    else if (GameUtil::canSellWithNoAsk(data))
+        GameUtil::sell(*this);
+    else
+        G::popwMgr->addPopup(PopupEnum::SELL_POPUP, {Ref<WorldObject>(this)});
+}
+
+}  // namespace fern

@@ -1,0 +1,118 @@
+#include "world/placement/AbstractPlacementBehaviour.h"
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "gui/windows/MobilePopupManager.h"
+#include "hud/bottom/MobileBottomPanel.h"
+#include "hud/MobileGUI.h"
+#include "hud/ribbons/HudRibbon.h"
+#include "link/ClientToServer.h"
+#include "media/SoundEffectManager.h"
+#include "world/GameState.h"
+#include "world/input/TouchUtil.h"
+#include "world/input/UserInputManager.h"
+#include "world/map/TransformationUtil.h"
+#include "world/placement/CollisionTiles.h"
+
+namespace fern {
+
+namespace {
+
+using Self = AbstractPlacementBehaviour;
+
+constexpr int doesNotFitText = 83;
+
+Ref<Tile> tileUnder(const WorldObject& object) {
+    return TransformationUtil::getTileUnderPoint(object.getCurrentPosition());
+}
+
+void setObjectsTouchable(bool touchable) {
+    for (const Ref<lumencore::Node>& layer : Self::objectLayers) layer->touchEnabled = touchable;
+}
+
+}  // namespace
+
+Ref<Self>& Self::current_ = perGame<Ref<Self>>();
+
+AbstractPlacementBehaviour::AbstractPlacementBehaviour() : markers_(make<CollisionTiles>()) {}
+AbstractPlacementBehaviour::~AbstractPlacementBehaviour() = default;
+
+void AbstractPlacementBehaviour::created() {
+    if (current_) current_->cleanup();
+    current_ = this;
+    locked = false;
+    setObjectsTouchable(false);
+    G::stateMgr->changed.addOnce(bind(this, &Self::cleanup));
+    G::gui->bottomPanel->placingCancelled.addOnce(bind(this, &Self::cancel));
+    G::enterFrame.add(bind(this, &Self::update));
+}
+
+void AbstractPlacementBehaviour::setPlaceable(const Ref<WorldObject>& placeable) {
+    placeable_ = placeable;
+    placeable->getDestroyedSignal().addOnce(bind(this, &Self::cleanup));
+    markers_->setup(placeable->getBaseTilePosition());
+    markers_->attachAtNode(*placeable->getNode(), placeable->getClip());
+    G::inputMgr->registerForInputAction(bind(this, &Self::onStageTap));
+    G::c2s->gameWillReload.addOnce(bind(placeable, &WorldObject::destroy));
+}
+
+// --- On its way
+
+void AbstractPlacementBehaviour::update() {
+    if (!placeable_ || locked) return;
+    markers_->updatePosition(placeable_->getCurrentPosition());
+    markers_->setCollision(placeable_->isColliding(*tileUnder(*placeable_)));
+}
+
+void AbstractPlacementBehaviour::onStageTap(platform::TouchEvent& tap) {
+    if (G::inputMgr->mouseMoved() || !placeable_ || locked || G::popwMgr->showsWindow()) return;
+    const std::optional<Point> offset = std::exchange(TouchUtil::offset, std::nullopt);
+    if (const Ref<HudRibbon> ribbon = HudRibbon::getCurrentRibbon();
+        ribbon && ribbon->node->getHitNode(tap.stageX, tap.stageY))
+        return;
+    placeable_->duringMovement(offset);
+    update();
+}
+
+// --- The end
+
+void AbstractPlacementBehaviour::onClick() {
+    const Ref<WorldObject> placeable = placeable_;
+    if (!placeable) return;
+    const Ref<Tile> tile = tileUnder(*placeable);
+    if (placeable->isColliding(*tile)) {
+        placeable->showFloatingText(G::cnt->getLockit(doesNotFitText));
+        G::sndEffectMgr->playEffect("block");
+        return;
+    }
+    const Ref<Self> self = this;  // landing may change the mode, or begin the next placement
+    HudRibbon::destroyIfAtObject(placeable);
+    isLanding_ = true;
+    place(*placeable, tile->coords);
+    cleanup();
+}
+
+void AbstractPlacementBehaviour::cancel() {
+    cleanup();
+    G::gui->bottomPanel->cancelBuild();
+}
+
+void AbstractPlacementBehaviour::cleanup() {
+    if (current_ != this) return;
+    const Ref<Self> self = std::exchange(current_, nullptr);
+    markers_->clear();
+    setObjectsTouchable(true);
+    G::stateMgr->changed.remove(bind(this, &Self::cleanup));
+    G::gui->bottomPanel->placingCancelled.remove(bind(this, &Self::cancel));
+    G::enterFrame.remove(bind(this, &Self::update));
+    G::inputMgr->unregisterForInputAction(bind(this, &Self::onStageTap));
+
+    const Ref<WorldObject> placeable = std::exchange(placeable_, nullptr);
+    if (!placeable) return;
+    HudRibbon::destroyIfAtObject(placeable);
+    placeable->getDestroyedSignal().remove(bind(this, &Self::cleanup));
+    G::c2s->gameWillReload.remove(bind(placeable, &WorldObject::destroy));
+    if (!isLanding_ && !placeable->destroyed()) undo(*placeable);
+}
+
+}  // namespace fern

@@ -1,0 +1,26 @@
+#include "world/placement/BuyPlacement.h"
+
+#include "core/G.h"
+#include "publisher/store/IInAppPurchase.h"
+#include "world/WorldObject.h"
+
+namespace fern {
+
+void BuyPlacement::setPlaceable(const Ref<WorldObject>& placeable) {
+    AbstractPlacementBehaviour::setPlaceable(placeable);
+    placeable->centerOnScreen();
+}
+
+// Workers go on spending while the player looks for a place, so the price may be out of reach by now.
+void BuyPlacement::place(WorldObject& placeable, const TileCoords& coords) {
+    if (placeable.payPrice()) return placeable.onBought(coords, command_);
+    undo(placeable);
+    cancel();
+}
+
+void BuyPlacement::undo(WorldObject& placeable) {
+    if (G::iapMgr->isIAPProduct(placeable.getId())) placeable.stashUnset();
+    placeable.removeFromLayer();
+}
+
+}  // namespace fern

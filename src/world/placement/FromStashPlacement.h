@@ -1,0 +1,24 @@
+#pragma once
+
+#include "world/placement/AbstractPlacementBehaviour.h"
+
+namespace fern {
+
+class StashedObject;
+
+// Places one copy of a holding of the stash, and goes on with the next for as long as there is one.
+class FromStashPlacement : public AbstractPlacementBehaviour {
+public:
+    explicit FromStashPlacement(const Ref<StashedObject>& stashed);
+    ~FromStashPlacement() override;
+
+    void setPlaceable(const Ref<WorldObject>& placeable) override;
+
+private:
+    void place(WorldObject& placeable, const TileCoords& coords) override;
+    void undo(WorldObject& placeable) override;
+
+    const Ref<StashedObject> stashed_;
+};
+
+}  // namespace fern
