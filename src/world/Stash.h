@@ -4,6 +4,8 @@
 
 #include "platform/base/Value.h"
 
+#include "world/StashedObject.h"
+
 namespace fern {
 
 // Placeholder: what the player keeps in the stash.
@@ -15,6 +17,7 @@ public:
     void stashEnergyGift(const Value&) {}
     void stashOfflineBuy(const Value&) {}
     void stashWorldObjectGift(const Value&) {}
+    void moveWorldObjectToStash(Object&, const Value&) {}
 };
 
 }  // namespace fern

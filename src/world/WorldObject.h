@@ -46,8 +46,8 @@ public:
     Ref<DFA> dfa;
     Ref<WorldObjectActionComponent> actionComponent;
     Ref<WorldHudIndicator3d> hudIndicator;
-    bool isPlaced = false;  // has stood on the map, and still does unless it is being moved
-    Signal<> nodeModified;  // its place, size or layer
+    bool isPlaced = false;                  // has stood on the map, and still does unless it is being moved
+    Signal<> nodeModified;                  // its place, size or layer
     std::string tutorialInfiniteWaitState;  // in which `infiniteWait` holds its machine
 
     // --- On the map
@@ -57,9 +57,9 @@ public:
     const TileCoords& getAnchor() const { return anchor_.value(); }
     void setAnchor(const TileCoords& coords) { anchor_ = coords; }
     Ref<Tile> getTile() const override;
-    Rectangle getBaseTileRect() const;         // in tile space
-    bool isColliding(const Tile& tile) const;  // could not stand with its anchor there
-    void clearTiles(const TileCoords& anchor);  // of its whole base
+    Rectangle getBaseTileRect() const;                                       // in tile space
+    bool isColliding(const Tile& tile) const;                                // could not stand with its anchor there
+    void clearTiles(const TileCoords& anchor);                               // of its whole base
     virtual std::vector<Point> getBaseTilePosition() const { return {{}}; }  // of the marks below it, from its node
 
     virtual void updatePosition(double x, double y);

@@ -94,7 +94,7 @@ void WorldObject::onMovedCancelled(const TileCoords& oldAnchor) {
 bool WorldObject::payPrice() { return G::iapMgr->isIAPProduct(id) || charge(getChargeType(), getOrboStatName()); }
 
 bool WorldObject::charge(const std::string& forWhat, const std::string& orboStat) {
-    const Ref<Packet> packet = G::pcktUtil->getPacket(data["id"].toText(), data["cost"].toText());
+    const Ref<Packet> packet = make<Packet>();  // Placeholder: the packet of its row.
     packet->chargeStat = forWhat;
     packet->orboChargeStat = orboStat;
     const bool isPaid = packet->charge();
@@ -145,10 +145,8 @@ void WorldObject::removeFromLayer() {
 // --- Storing and selling
 
 Value WorldObject::stashRecord(std::string_view inventoryTable, std::string_view specificType) const {
-    return {{"basic_stash_type", inventoryTable},
-            {"specific_type", specificType},
-            {"id", id},
-            {"type", getBackendType()}};
+    return {
+        {"basic_stash_type", inventoryTable}, {"specific_type", specificType}, {"id", id}, {"type", getBackendType()}};
 }
 
 std::string WorldObject::getIllegalStashText() const { return G::cnt->getLockit(cannotBeStoredText); }

@@ -1,7 +1,7 @@
 // What a finger on an object means in each game mode.
 
-#include "core/G.h"
 #include "core/content/Content.h"
+#include "core/G.h"
 #include "economy/magic/BoostManager.h"
 #include "economy/magic/StateChangeManager.h"
 #include "economy/Player.h"

@@ -8,6 +8,7 @@ namespace fern {
 class BoostManager : public Object {
 public:
     void boostTargets(const std::vector<Ref<IInteractable>>&, std::string_view) {}
+    Value getAvailableBoosts(const std::vector<Ref<IInteractable>>&, std::string_view, int) const { return {}; }
 };
 
 }  // namespace fern

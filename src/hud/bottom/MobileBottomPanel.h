@@ -1,6 +1,7 @@
 #pragma once
 
 #include "gui/widgets/GUIContainer.h"
+#include "platform/base/Signal.h"
 
 namespace fern {
 
@@ -8,6 +9,18 @@ namespace fern {
 class MobileBottomPanel : public GUIContainer {
 public:
     MobileBottomPanel(double, double) {}
+
+    Signal<> placingCancelled;
+
+    void activateBuildGUIMode();
+    void deactivateBuildGUIMode();
+    void cancelBuild();
+    void activatePlantMode() {}
+    void deactivatePlantMode();
+    void activateFriendVisitMode() {}
+    void activateVisitMarkersMode() {}
+    void deactivateVisitMarkersMode() {}
+    Point getButtonCorner(std::string_view) const { return {}; }  // on the screen: "stash_button", ...
 
     void setupGraphics() {}
     void hideSideMenu() {}

@@ -31,7 +31,8 @@ void WorldHudIndicator3d::updateDisplayPosition() {
 }
 
 void WorldHudIndicator3d::onTap(const lumencore::Parameter& tap) {
-    if (const Ref<IWorldInteractive> owner = owner_.lock(); owner && enabled) owner->getNode()->dispatch("touchTap", tap);
+    if (const Ref<IWorldInteractive> owner = owner_.lock(); owner && enabled)
+        owner->getNode()->dispatch("touchTap", tap);
 }
 
 void WorldHudIndicator3d::destroy() {

@@ -13,6 +13,8 @@ public:
     void initHud() {}
     void updateXpBar() {}
     void reinitAfterReload() {}
+    void activateFriendVisitMode() {}
+    Point getElementCorner(std::string_view) const { return {}; }  // on the screen: "food", ...
 };
 
 }  // namespace fern

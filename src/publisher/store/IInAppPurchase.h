@@ -13,6 +13,7 @@ public:
     virtual void requestProductInfo() = 0;
     virtual void didVerifyReceipt(std::string_view transactionId, std::string_view id) = 0;
     virtual void didNotVerifyReceipt(std::string_view id) = 0;
+    virtual bool isIAPProduct(std::string_view) const { return false; }
 };
 
 }  // namespace fern

@@ -27,7 +27,8 @@ void Burst::addRing(const Ring& ring) {
     spawner->life = ring.life;
     spawner->radius = ring.radius;
 
-    const auto particles = make<lumencore::Particles>(G::device->materialMgr->materialLinearParticlesDefault, *G::device);
+    const auto particles =
+        make<lumencore::Particles>(G::device->materialMgr->materialLinearParticlesDefault, *G::device);
     particles->textureResource = G::device->textureMgr->loadTexture(ring.texture);
     particles->spawner = spawner;
     particles->destBlendFactor = ring.destBlendFactor;

@@ -18,9 +18,7 @@ void Glow::animate() {
     if (pulsesLeft_ > 0) --pulsesLeft_;
     if (pulse_) return pulse_->restart();
 
-    constexpr struct {
-        double seconds, alpha;
-    } beats[] = {{0.5, 0.58}, {0.8, 1}, {0.7, 0.58}, {0.3, 1}};
+    constexpr struct { double seconds, alpha; } beats[] = {{0.5, 0.58}, {0.8, 1}, {0.7, 0.58}, {0.3, 1}};
     pulse_ = Timeline::create({.onComplete = bind(this, &Glow::animate)});
     for (const auto& beat : beats) pulse_->append(Tween::to(holder_, beat.seconds, {{"alpha", beat.alpha}}));
 }
