@@ -1,6 +1,7 @@
 #include "hud/ribbons/HudRibbon.h"
 
 #include "core/G.h"
+#include "core/PerGame.h"
 #include "hud/ribbons/IRibbonBehaviour.h"
 #include "media/Layers.h"
 #include "world/input/TouchUtil.h"
