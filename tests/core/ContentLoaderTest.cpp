@@ -123,7 +123,7 @@ TEST_F(LoadingContent, AsksThePlayerWhenThereIsNoContent) {
         server.serve("/valley.amf", c.file);
         server.serve("/valley.amf.md5", c.checksum);
         EXPECT_EQ("", load(c.revision, c.version)) << c.what;
-        EXPECT_FALSE(G::playerStateInit) << c.what;
+        EXPECT_FALSE(G::contentInit) << c.what;
         village.frame();
         EXPECT_TRUE(platform::Device::instance().isDialogOpen()) << c.what;
         EXPECT_EQ(4, G::options->contentRevision()) << c.what;

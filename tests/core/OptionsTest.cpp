@@ -26,7 +26,7 @@ TEST(Options, KeepsWhatChanges) {
 
 TEST(Options, ReadsAnyFile) {
     TestVillage village;
-    for (const char* file : {R"({"musicVolume":150,"traders":5,"stranger":1})", "not at all", ""}) {
+    for (const char* file : {R"({"musicVolume":150,"traders":5,"language":7,"stranger":1})", "not at all", ""}) {
         std::ofstream(TestVillage::storage() / "options") << file;
         const auto options = make<Options>();
         EXPECT_EQ(*file == '{' ? 100 : 50, options->musicVolume()) << file;

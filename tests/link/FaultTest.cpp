@@ -7,6 +7,7 @@
 #include "link/Dispatcher.h"
 #include "platform/device/Device.h"
 #include "platform/io/Formats.h"
+#include "startup/Main.h"
 #include "tests/support/LinkedGame.h"
 
 using namespace fern;

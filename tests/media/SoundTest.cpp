@@ -198,3 +198,13 @@ TEST(Music, OneTrackAndNoBirdsPlayOn) {
         EXPECT_EQ(name, recorder.plays.back().name);
     }
 }
+
+TEST(Music, AMissingBirdEndsNothing) {
+    Recorder recorder{"song1", "wind", "cricket"};
+    TestVillage village(musicOf(1, 1, 1));
+    const Ref<MusicManager> music = make<MusicManager>();
+    music->initMusicList();
+    music->initMusicAndAmbientStartList();
+    village.pass(1.1);
+    EXPECT_EQ("cricket", recorder.plays.back().name);
+}

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include "media/SoundEnum.h"
 #include "platform/base/Errors.h"
 #include "platform/base/Utf.h"
 #include "platform/io/Formats.h"
@@ -43,6 +44,15 @@ TEST_F(ContentTest, SpeaksEveryLanguage) {
     }
 }
 
+TEST_F(ContentTest, PreparesEverySoundOfTheGame) {
+    const Value parameters = readJson(readText("sandbox/package/content/c_parameters.json"));
+    std::set<std::string> prepared;
+    for (const Value& row : parameters.items())
+        if (row["id"] == "start_sfx_list" || row["id"] == "sfx_list")
+            for (const Value& id : row["value"].items()) prepared.insert(id.toText());
+    for (const std::string_view id : SoundEnum::all) EXPECT_TRUE(prepared.contains(std::string(id))) << id;
+}
+
 TEST(Names, ThatLeadNowhereAreReported) {
     const std::string sound = R"([
         {"id": "c_resources", "items": [{"id": "gold", "img": "coin"}]},
@@ -81,6 +91,12 @@ TEST(Names, ThatLeadNowhereAreReported) {
     };
     for (const auto& typo : typos)
         EXPECT_EQ(std::vector<std::string>{typo.report}, wrongNames(replaceFirst(sound, typo.right, typo.wrong)));
+}
+
+TEST(Texts, MissATranslationsEnglishText) {
+    const Texts texts(readJson(R"({"159": "OK", "160": "Sell"})"));
+    EXPECT_EQ(2u,
+              texts.findOrphans(readJson(R"({"159": "Gut", "Sell": "Verkaufen", "Buy": "Kaufen", "7": "?"})")).size());
 }
 
 TEST(Texts, NumbersWhatPlayersRead) {

@@ -22,6 +22,23 @@ struct Listener : Object {
 
 }  // namespace
 
+TEST(Lifetime, AnInterfaceHoldsItsObject) {
+    struct Named {
+        virtual int number() const = 0;
+
+    protected:
+        ~Named() = default;
+    };
+    struct Thing : Object, Named {
+        int number() const override { return 7; }
+    };
+    Ref<Named> held = make<Thing>();
+    const WeakRef<Named> watched = held;
+    EXPECT_EQ(7, watched.lock()->number());
+    held = nullptr;
+    EXPECT_FALSE(watched.alive());
+}
+
 TEST(Lifetime, ConstructorAndDestructorMayHandOutThis) {
     struct Careful : Object {
         explicit Careful(int& alive) : alive(alive) {

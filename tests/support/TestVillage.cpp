@@ -22,6 +22,7 @@
 #include "platform/run/Loop.h"
 #include "platform/stage/Stage.h"
 #include "quests/QuestManager.h"
+#include "quests/tutorial/Tutorial.h"
 #include "social/VisitManager.h"
 #include "startup/Main.h"
 #include "world/camera/Camera.h"
@@ -127,6 +128,7 @@ TestVillage::TestVillage(const Given& given) : reports_(make<Reports>()) {
 
     G::playerState = newPlayer();
     for (const auto [name, value] : given.playerState.members()) G::playerState.set(name, value);
+    Tutorial::setCompletedValue(G::playerState["tutorial"]);
     G::cfg->setMapSize(G::playerState["map_size"][0].toInt(), G::playerState["map_size"][1].toInt());
     TransformationUtil::setTransformationMatrices();
     PathFinder::createGrid();
@@ -150,6 +152,7 @@ TestVillage::~TestVillage() {
     platform::Device::instance().dismissDialog();
     platform::Device::instance().facts = {};
     G::destroy();
+    platform::Loop::clear();
     Logger::removeLoggerByType<Reports>();
     std::filesystem::remove_all(root());
 }

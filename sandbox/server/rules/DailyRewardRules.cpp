@@ -10,8 +10,7 @@ namespace {
 // week, and after the last week the next collection begins.
 
 int today(const Request& request) {
-    const double hoursAhead = std::clamp(request.data["timezone"].toReal(), -24.0, 24.0);
-    return Value((double(request.now) + hoursAhead * 3600) / 86400).toInt();
+    return std::max(0, Value((double(request.now) + request.data["timezone"].toReal() * 3600) / 86400).toInt());
 }
 
 // Days since the last reward: 1 when the chain holds.

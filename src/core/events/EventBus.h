@@ -5,6 +5,7 @@
 
 #include "core/events/IngameEvent.h"
 #include "core/events/IngameEventFilter.h"
+#include "core/PerGame.h"
 
 namespace fern {
 
@@ -26,7 +27,7 @@ private:
     bool isWanted(const IngameEvent& event) const;
 
     std::deque<Ref<IngameEvent>> backendQueue_;
-    inline static std::map<std::string, IngameEventFilter> filters_;
+    inline static auto& filters_ = perGame<std::map<std::string, IngameEventFilter>>();
 };
 
 }  // namespace fern

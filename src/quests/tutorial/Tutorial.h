@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/PerGame.h"
 #include "platform/base/Value.h"
 
 namespace fern {
@@ -15,7 +16,7 @@ public:
     }
 
 private:
-    inline static bool completed_ = false;
+    inline static bool& completed_ = perGame(false);
 };
 
 }  // namespace fern
