@@ -34,7 +34,7 @@ Matrix fitting(const Rectangle& area, double scaleX, double scaleY, Point middle
 Matrix placeOf(const Value& layer, Point size) {
     const double angle = layer["turn"].toReal() * turn / 360, side = layer["mirror"].isTrue() ? -1 : 1;
     const double a = std::cos(angle) * side, b = std::sin(angle) * side, c = -std::sin(angle), d = std::cos(angle);
-    const Point own = pointOf(layer["size"]), at = pointOf(layer["at"]);
+    const Point own = drawnSize(layer), at = pointOf(layer["at"]);
     return {a, b, c, d, at.x + (size.x - a * own.x - c * own.y) / 2, at.y + (size.y - b * own.x - d * own.y) / 2};
 }
 
@@ -64,6 +64,8 @@ std::vector<Clip> clipsOf(const std::string& kind, const fs::path& art) {
 }
 
 }  // namespace
+
+Point drawnSize(const Value& description) { return pointOf(description[description.has("drawn") ? "drawn" : "size"]); }
 
 Described::Described(const fs::path& file, fs::path art) : art_(std::move(art)) {
     const Value rows = readJson(readText(file));
@@ -98,10 +100,10 @@ std::vector<fs::path> Described::sources() const {
 
 Drawing Described::draw(const Value& description) {
     Drawing drawing;
-    if (description.has("is")) drawing = drawWidget(description);
+    if (description.has("is")) drawing = drawWidget(description, drawnSize(description));
     if (description.has("of")) drawing.draw(drawBorrowed(description), {});
     for (auto& layer : description["with"].items()) {
-        drawing.draw(draw(layer), placeOf(layer, pointOf(description["size"])), layer["alpha"].toReal(1));
+        drawing.draw(draw(layer), placeOf(layer, drawnSize(description)), layer["alpha"].toReal(1));
     }
     return drawing;
 }
@@ -112,7 +114,7 @@ Drawing Described::drawBorrowed(const Value& description) {
     const Rectangle area = description.has("part")
                                ? Rectangle{part[0].toReal(), part[1].toReal(), part[2].toReal(), part[3].toReal()}
                                : inkOf(whole);
-    const Point size = pointOf(description["size"]);
+    const Point size = drawnSize(description);
     const double scale = std::min(size.x / area.width, size.y / area.height);
     const bool isStretched = description["stretch"].isTrue();
 

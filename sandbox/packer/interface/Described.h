@@ -37,6 +37,9 @@ private:
     std::map<std::string, std::unique_ptr<SvgSource>> sheets_;
 };
 
+// A picture that the game stretches is drawn as large as it is seen, and then squeezed into its size.
+Point drawnSize(const Value& description);
+
 // A small picture of every clip of a kind ("buildings", "decorations", "joins", "plants"), around the origin.
 std::map<std::string, Drawing> drawThumbnails(const std::string& kind, const std::filesystem::path& art);
 

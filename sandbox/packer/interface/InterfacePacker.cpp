@@ -99,7 +99,7 @@ private:
 
     // As large as what was drawn, around the drawing's origin.
     void add(const std::string& name, const Drawing& drawing) {
-        Picture picture = drawing.render(scale_);
+        Picture picture = drawing.render(scale_ * recipe_["enlarge"].toReal(1));
         const Point offset{std::round(picture.left / scale_), std::round(picture.top / scale_)};
         add({name, offset, {scale_, scale_}, 0}, std::move(picture));
     }
@@ -109,11 +109,12 @@ private:
         const double width = description["size"][0].toReal(), height = description["size"][1].toReal();
         if (width <= 0 || height <= 0) throw std::runtime_error(name + " has no size");
         const double wanted = description["scale"].toReal(scale_);
-        const double texelsX = std::ceil(width * wanted), texelsY = std::ceil(height * wanted);
+        const Point drawn = drawnSize(description);
+        const double texelsX = std::ceil(drawn.x * wanted), texelsY = std::ceil(drawn.y * wanted);
         const Point scale{texelsX / width, texelsY / height};
 
         Drawing scaled;
-        scaled.draw(drawing, {scale.x, 0, 0, scale.y, 0, 0}, description["alpha"].toReal(1));
+        scaled.draw(drawing, {texelsX / drawn.x, 0, 0, texelsY / drawn.y, 0, 0}, description["alpha"].toReal(1));
         Picture picture = scaled.render(1, Rectangle{0, 0, texelsX, texelsY}.grown(bleed));
         if (description["grey"].isTrue()) turnGrey(picture);
         const Value& origin = description["origin"];

@@ -1,5 +1,6 @@
 #include "sandbox/packer/interface/Widgets.h"
 
+#include <algorithm>
 #include <map>
 #include <random>
 #include <stdexcept>
@@ -43,6 +44,12 @@ void drawDisc(Drawing& drawing, const Widget& w) {
     drawing.shape(Path::ellipse({w.width / 2, w.height / 2 - 2}, r, r - 2), Paint::round(w.colour), 3);
     gloss(drawing, {w.width * 0.24, w.height * 0.1, w.width * 0.52, w.height * 0.26}, 0.5);
     if (!w.description["mark"].isText()) return;
+    if (w.description["mark"].text() != "x") {
+        const auto letter =
+            lettering(w.description["mark"].toText(), "Comic Neue", w.width * 0.72).moved(w.width / 2, w.height * 0.7);
+        drawing.stroke(letter, w.colour.lit(0.42), 6.5);
+        return drawing.shape(letter, Colour("paper"), 2, Colour("paper"));
+    }
     const double k = w.width * 0.17, x = w.width / 2, y = w.height / 2 - 2;
     const auto cross = Path::line({{x - k, y - k}, {x + k, y + k}}) + Path::line({{x + k, y - k}, {x - k, y + k}});
     drawing.stroke(cross, w.colour.lit(0.42), k * 1.1 + 4);
@@ -72,8 +79,8 @@ void drawBoard(Drawing& drawing, const Widget& w) {
 
 void drawSheet(Drawing& drawing, const Widget& w, const Rectangle& area, double radius) {
     const auto paper = Path::rounded(area, radius);
-    drawing.shape(paper, Paint(Paint::down, w.colour.lit(1.02), w.colour.mixed(Colour(0xe8c98f), 0.55)), 2.6,
-                  Colour("wood"));
+    const Colour low = colourOf(w.description, "to", "#f2dcaf");
+    drawing.shape(paper, Paint(Paint::down, w.colour.lit(1.02), low), 3, colourOf(w.description, "edge", "wood"));
     drawing.stroke(Path::rounded({area.x + 5, area.y + 5, area.width - 10, area.height - 10}, radius - 4),
                    Colour(0xffffff, 0.55), 2);
 }
@@ -133,15 +140,75 @@ void drawMedal(Drawing& drawing, const Widget& w) {
                   2.6);
 }
 
+// Its tail, so long, points "left" or "down".
 void drawBubble(Drawing& drawing, const Widget& w) {
-    Path tail;
-    tail.moveTo({w.width * 0.1, w.height * 0.62});
-    tail.bendTo({w.width * 0.1, w.height * 0.9}, {4, w.height - 4});
-    tail.bendTo({w.width * 0.2, w.height * 0.98}, {w.width * 0.26, w.height * 0.76});
-    const auto body = Path::rounded({w.width * 0.05, 2, w.width * 0.95 - 4, w.height * 0.82}, w.height * 0.3);
+    const double length = w.description["length"].toReal(14), half = length * 0.6;
+    const bool isLeft = w.description["tail"].text() == "left";
+    const Rectangle area{isLeft ? length : 3, 3, w.width - 3 - (isLeft ? length : 3),
+                         w.height - 3 - (isLeft ? 3 : length)};
+    const double x = w.width / 2, y = w.height * 0.5;
+    const Path tail =
+        isLeft ? Path::polygon({{length + 4, y - half}, {3, y + half}, {length + 4, y + half}})
+               : Path::polygon({{x - half, area.bottom() - 2}, {x, w.height - 3}, {x + half, area.bottom() - 2}});
+    const auto body = Path::rounded(area, w.radius(std::min(44.0, area.height * 0.3)));
+    const Colour low = w.colour.mixed(Colour(0xe8c98f), 0.4);
     drawing.stroke(body + tail, ink::outline, 6);
-    drawing.fill(body, w.colour);
-    drawing.fill(tail, w.colour);
+    drawing.fill(tail, isLeft ? w.colour.mixed(low, 0.5) : low);
+    drawing.fill(body, Paint(Paint::down, w.colour, low));
+}
+
+// A flat surface, with an outline in the colour "edge" if there is one.
+void drawPlain(Drawing& drawing, const Widget& w) {
+    if (!w.description.has("edge")) return drawing.fill(Path::rounded(w.inner(0), w.radius(0.1)), w.colour);
+    drawing.shape(Path::rounded(w.inner(1.5), w.radius(0.1)), Paint::lit(w.colour, 0.5), 2.6,
+                  Colour(w.description["edge"].text()));
+}
+
+// Only the edge, `thick` wide: around what the game puts inside.
+void drawRim(Drawing& drawing, const Widget& w) {
+    const double thick = w.description["thick"].toReal(6);
+    const auto line = Path::rounded(w.inner(thick / 2 + 2.5), w.radius(12));
+    drawing.stroke(line, ink::outline, thick + 4.4);
+    drawing.stroke(line, w.colour, thick);
+}
+
+// A wall of boards that runs from one side of the screen to the other.
+void drawPlanks(Drawing& drawing, const Widget& w) {
+    const int count = std::max(1, int(w.height / 76));
+    const double high = (w.height - 4) / count;
+    for (int i = 0; i < count; ++i) {
+        const Colour wood = w.colour.lit(1 + 0.04 * (i * 2 % 3 - 1));
+        const Rectangle area{-beyond, 2 + i * high, w.width + 2 * beyond + i, high};
+        const auto plank = Path::rounded(area, 0.1);
+        drawing.shape(plank, Paint(Paint::down, wood.lit(1.1), wood.lit(0.88)), 3, wood.lit(0.55));
+        drawing.stroke(Path::line({{area.x, area.y + 4}, {area.right(), area.y + 4}}), wood.lit(1.4).faded(0.5), 2);
+        for (double x = 0; x < w.width; x += 300) drawGrain(drawing, plank, {x, area.y, 300 + x / 100 + i, high}, wood);
+    }
+    for (double y : {2.0, w.height - 2})
+        drawing.stroke(Path::line({{-beyond, y}, {w.width + beyond, y}}), ink::outline, 4);
+}
+
+// Grass with tufts and daisies: a "round" patch, or a strip with a wavy upper edge.
+void drawMeadow(Drawing& drawing, const Widget& w) {
+    std::mt19937 random(5);
+    std::uniform_real_distribution<double> chance(0, 1);
+    Path area = Path::ellipse({w.width / 2, w.height / 2}, w.width / 2 - 2, w.height / 2 - 2);
+    if (!w.description["round"].isTrue()) {
+        std::vector<Point> edge;
+        for (double x = -200; x < w.width + 400; x += 170) edge.push_back({x, 6 + 22 * chance(random)});
+        area = Path::smooth(edge, false);
+        area.lineTo({w.width + 200, w.height + beyond});
+        area.lineTo({-200, w.height + beyond});
+        area.close();
+    }
+    drawing.shape(area, Paint(Paint::down, w.colour.lit(1.08), w.colour.lit(0.84)), 2.6, w.colour.lit(0.55));
+    drawing.clip(area);
+    for (int i = 0; i < w.width * w.height / 3200; ++i) {
+        const double x = w.width * chance(random), y = w.height * (0.24 + 0.7 * chance(random));
+        drawing.stroke(Path("M-6,-6 L-3,0 M0,-9 L0,0 M6,-6 L3,0").moved(x, y), w.colour.lit(0.7), 2);
+        if (i % 4 == 0) drawing.shape(Path::ellipse({x, y - 11}, 3, 3), Colour("gold"), 2.6, Colour("white"));
+    }
+    drawing.unclip();
 }
 
 void drawGradient(Drawing& drawing, const Widget& w) {
@@ -157,7 +224,7 @@ void drawSkyline(Drawing& drawing, const Widget& w) {
     std::mt19937 random(12);
     std::uniform_real_distribution<double> chance(0, 1);
     for (int row = 0; row < 2; ++row) {
-        const Colour colour = w.colour.lit(row == 0 ? 1.18 : 0.92);
+        const Colour colour = row == 0 ? w.colour.faded(0.45) : w.colour;
         const double ground = w.height * (row == 0 ? 0.62 : 0.78), unit = w.height * (row == 0 ? 0.26 : 0.34);
         Path all = Path::rounded({0, ground, w.width, w.height - ground}, 0.1);
         for (double x = unit * chance(random) * 0.5; x < w.width - unit; x += unit * (1 + 0.9 * chance(random))) {
@@ -199,18 +266,18 @@ const std::map<std::string_view, void (*)(Drawing&, const Widget&)> kinds = {
     {"button", drawButton}, {"disc", drawDisc},       {"board", drawBoard},   {"paper", drawPaper},
     {"window", drawWindow}, {"ribbon", drawRibbon},   {"bar", drawBar},       {"fill", drawFill},
     {"slot", drawSlot},     {"medal", drawMedal},     {"bubble", drawBubble}, {"gradient", drawGradient},
-    {"shade", drawShade},   {"skyline", drawSkyline}, {"tab", drawTab},
+    {"shade", drawShade},   {"skyline", drawSkyline}, {"tab", drawTab},       {"plain", drawPlain},
+    {"rim", drawRim},       {"planks", drawPlanks},   {"meadow", drawMeadow},
 };
 
 }  // namespace
 
-Drawing drawWidget(const Value& description) {
+Drawing drawWidget(const Value& description, Point size) {
     auto kind = kinds.find(description["is"].text());
     if (kind == kinds.end()) throw std::runtime_error("no widget is a \"" + description["is"].toText() + "\"");
-    const auto& size = description["size"];
     const Colour colour = colourOf(description, "colour", "paper");
     Drawing drawing;
-    kind->second(drawing, {size[0].toReal(), size[1].toReal(), colour, description});
+    kind->second(drawing, {size.x, size.y, colour, description});
     return drawing;
 }
 

@@ -199,7 +199,7 @@ Drawing centred(const Drawing& drawing, double scale = 1) {
 }
 
 Drawing widget(const char* kind, double wide, double high, const char* colour) {
-    return drawWidget({{"is", kind}, {"size", Value::list({wide, high})}, {"colour", colour}});
+    return drawWidget({{"is", kind}, {"colour", colour}}, {wide, high});
 }
 
 Drawing at(const Drawing& drawing, double x, double y) {
