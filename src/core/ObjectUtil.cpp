@@ -17,6 +17,10 @@ int ObjectUtil::getObjectPositionById(const Value& id, const Value& table) {
     return place == rows.end() ? -1 : int(place - rows.begin());
 }
 
+bool ArrayUtil::contains(const Value& list, const Value& item) {
+    return std::ranges::find(list.items(), item) != list.items().end();
+}
+
 Value ArrayUtil::getUniqueArray(const Value& list) {
     Value unique = Value::list();
     for (const Value& item : list.items())

@@ -15,6 +15,7 @@ struct ObjectUtil {
 };
 
 struct ArrayUtil {
+    static bool contains(const Value& list, const Value& item);
     // The items without those that equal an earlier one.
     static Value getUniqueArray(const Value& list);
     // Each item as often as it says: of [[a, 2], [b, 0], [c, 1]] comes [a, a, c].

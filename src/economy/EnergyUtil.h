@@ -1,18 +1,35 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
+#include <string_view>
 
+#include "core/PerGame.h"
 #include "platform/base/Value.h"
+#include "platform/run/Timer.h"
 
 namespace fern {
 
-// Placeholder: energy and its refills.
+// Keeps the energy as the server reports it. Only the server refills it: the game counts down, and asks again.
 class EnergyUtil : public Object {
 public:
-    inline static std::string secondSlotId;
-    inline static std::string thirdSlotId;
+    // The packs on offer to a player without energy, beside the first.
+    inline static std::string& secondSlotId = perGame<std::string>();
+    inline static std::string& thirdSlotId = perGame<std::string>();
 
-    void setEnergyInfo(const Value&) {}
+    int energySecondsLeftToReplenish = 0;  // at the last report
+    std::int64_t nextEnergyReplenish = 0;  // server time
+
+    EnergyUtil();
+
+    void init();
+    void setEnergyInfo(const Value& data);
+    static bool isSpecialPackageActive(std::string_view id);  // so that buying it again would change nothing
+
+private:
+    void requestEnergyInfo();
+
+    const Ref<platform::Timer> refresh_ = make<platform::Timer>(1000, 1);
 };
 
 }  // namespace fern

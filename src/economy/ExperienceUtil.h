@@ -6,13 +6,18 @@
 
 namespace fern {
 
-// Placeholder: experience and levels.
+// Raises the level when the player has the experience for the next.
 class ExperienceUtil : public Object {
 public:
     Signal<> levelUp;
 
-    void initXpCheck() {}
-    void checkIfNewLevelReached(std::string_view, int) {}
+    void initXpCheck();  // watches the experience until the next reload
+    void setCurrentLevelXpNeeded();
+    void checkIfNewLevelReached(std::string_view what);  // only when `what` is the experience
+
+private:
+    void stopXpCheck();
+    void reachLevel(int level);
 };
 
 }  // namespace fern

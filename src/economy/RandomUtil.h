@@ -4,10 +4,11 @@
 
 namespace fern {
 
-// Placeholder: weighted choices.
 class RandomUtil : public Object {
 public:
-    Value getRandomElement(const Value& rows) const { return rows[0]; }
+    // One of the rows [item, weight, ...], each as often as it weighs. The last one when nothing weighs anything;
+    // nothing of an empty list.
+    static Value getRandomElement(const Value& list);
 };
 
 }  // namespace fern

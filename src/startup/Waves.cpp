@@ -229,7 +229,6 @@ void G::initNeeded() {
 void G::prepareManagers() {
     objectMgr->init();
     questReqDispatcher = make<QuestRequirementDispatcher>();
-    xpUtil->initXpCheck();
     vllgrsMgr = make<VillagePeopleManager>();
     dropMgr = make<DropManager>();
     unlockMgr = make<UnlockManager>();
@@ -251,6 +250,7 @@ void G::prepareManagers() {
     mapBuilder->initExpansions();
     teaseMgr = make<TeaseManager>();
     achvMgr->init();
+    xpUtil->initXpCheck();  // may gain a level at once, of which the others hear
     respawnMgr->init();
     PushWooshManager::registerDevice();
     c2s->requestDailyRewards();

@@ -14,7 +14,8 @@ public:
     Signal<> autoPickupEnabled;
     Signal<> autoPickupDisabled;
 
-    void dropOnPositionFromCustomSource(const Value&, double, double, std::string_view, bool = false) {}
+    void dropOnHero(const Value&, std::string_view, bool = true) {}
+    void dropOnCameraCentre(const Value&, std::string_view, bool = true) {}
     void dropOnTile(const Value&, int, int, std::string_view) {}
     void dropOnWorldCoords(const Value&, double, double, std::string_view, bool = true, bool = false) {}
 };

@@ -1,17 +1,32 @@
 #pragma once
 
-#include "platform/base/Object.h"
+#include <array>
 
-#include "world/WorldObject.h"
+#include "economy/magic/MagicRows.h"
 
 namespace fern {
 
-// Placeholder: what the magic wand changes.
+class WorldObject;
+
+// What the magic wand does: for a price, an object jumps to another state, or forward in time.
 class StateChangeManager : public Object {
 public:
-    std::string getDefaultStateChange(WorldObject&) { return {}; }
-    Value getAvailableStateChanges(const std::vector<Ref<WorldObject>>&) const { return {}; }
-    void changeTargetsState(const std::vector<Ref<WorldObject>>&, std::string_view) {}
+    using Objects = std::vector<Ref<WorldObject>>;
+
+    StateChangeManager();
+
+    Value getAvailableStateChanges(const Objects& objects) const;  // a list of rows
+    // The id of the change that a tap in wand mode makes; empty for none.
+    std::string getDefaultStateChange(WorldObject& object);
+    static bool canShow(const Value& stateChange);
+    static bool isStateChangeApplicable(const Value& stateChange, const Objects& objects);
+
+    // Charges once, changes them all and tells the server.
+    static void changeTargetsState(const Objects& objects, std::string_view stateChangeId);
+
+private:
+    const MagicRows changes_;
+    std::map<std::array<std::string, 3>, Value> defaults_;  // rows by type, id and state
 };
 
 }  // namespace fern

@@ -1,16 +1,22 @@
 #pragma once
 
-#include <string_view>
+#include <map>
 
-#include "platform/base/Value.h"
+#include "economy/packets/Packet.h"
 
 namespace fern {
 
-// Placeholder: packets that the player buys.
+// Finds what is for sale.
 class PacketsUtil : public Object {
 public:
-    Value getPacket(std::string_view, std::string_view) const { return Value::object(); }
-    bool isQuestPacket(const Value&) const { return false; }
+    // A new packet each time: the store's product `id` if there is one, else the row with this code.
+    Ref<Packet> getPacket(std::string_view id, std::string_view code);
+    static bool isQuestPacket(const Value& packetData);
+
+private:
+    Value rowOf(std::string_view code);
+
+    std::map<std::string, Value, std::less<>> rows_;  // by code
 };
 
 }  // namespace fern

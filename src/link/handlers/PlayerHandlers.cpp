@@ -42,8 +42,7 @@ void handleNotificationReward(const Value& data) {
         G::popwMgr->addPopup("NotificationRewardPopup", {id, data["reward"]});
         return;
     }
-    const Point hero = G::player->heroPosition();
-    G::dropMgr->dropOnWorldCoords(data["reward"], hero.x, hero.y, id.toText());
+    G::dropMgr->dropOnHero(data["reward"], id.toText());
 }
 
 // The store takes a refused purchase for settled. Without a verdict it stays open and is reported again.

@@ -30,9 +30,8 @@ void takeResource(const Value& gift) {
     additional.set("friendId", gift["friend_id"]);
     ResourceStatistic(id, "friends", 1, additional).dispatchStatistic();
 
-    const Point hero = G::player->heroPosition();
-    const Value reward{{"type", id}, {"amount", gift["amount"].isTrue() ? gift["amount"].toInt(1) : 1}};
-    G::dropMgr->dropOnPositionFromCustomSource(reward, hero.x, hero.y, "friends");
+    const Value reward{{"type", id}, {"amount", gift["amount"].toInt() != 0 ? gift["amount"].toInt() : 1}};
+    G::dropMgr->dropOnHero(Value::list({reward}), "friends");
     const Value kind = G::cnt->getData(Tables::RESOURCES, id)["type"];
     if (kind != "basic" && kind != "inventory") G::stash->addToStashGifts(id, Tables::RESOURCES);
 }
@@ -46,9 +45,7 @@ void takeEnergy(const Value& gift) {
 }
 
 void takeSharedRewards(const Value& gift) {
-    const Point hero = G::player->heroPosition();
-    G::dropMgr->dropOnWorldCoords(G::cnt->getData(Tables::SHARE_REWARDS, gift["param"])["rewards"], hero.x, hero.y,
-                                  "friends");
+    G::dropMgr->dropOnHero(G::cnt->getData(Tables::SHARE_REWARDS, gift["param"])["rewards"], "friends");
 }
 
 void takeGift(const Value& gift) {

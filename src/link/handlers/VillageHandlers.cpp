@@ -25,7 +25,6 @@
 #include "platform/io/Formats.h"
 #include "publisher/OrboIntegration.h"
 #include "social/VisitManager.h"
-#include "world/camera/Camera.h"
 #include "world/GameState.h"
 #include "world/map/BuildingsUtil.h"
 #include "world/map/MapBuilder.h"
@@ -47,34 +46,29 @@ void reportMissing(std::string_view message, const Value& data) {
 void drop(const Value& data) {
     const double x = data["x"].toReal(), y = data["y"].toReal();
     const std::string source = data["source"].toText();
-    if (x != 0 && y != 0) {
+    if (x != 0 && y != 0) 
         G::dropMgr->dropOnWorldCoords(data["drops"], x, y, source);
-    } else if (tileOf(data)) {
-        G::dropMgr->dropOnTile(data["drops"], data["column"].toInt(), data["row"].toInt(), source);
-    } else {
-        const Point centre = G::camera ? G::camera->getCenterPosition() : Point();
-        G::dropMgr->dropOnWorldCoords(data["drops"], centre.x, centre.y, source);
-    }
+    else
+        G::dropMgr->dropOnTile(data["drops"], data["column"].toInt(-1), data["row"].toInt(-1), source);
     if (data["enemy"].isObject()) G::enemiesMgr->deserializeEnemy(data["enemy"]);
 }
 
 // Beside its rewards a level gives empty fields.
 void levelUp(const Value& data) {
-    const Point hero = G::player->heroPosition();
-    G::dropMgr->dropOnWorldCoords(data["rewards"], hero.x, hero.y, "level_up");
-    G::xpUtil->checkIfNewLevelReached("xp", 0);
+    G::dropMgr->dropOnHero(data["rewards"], "level_up");
+    G::xpUtil->checkIfNewLevelReached(GameEnum::XP);
 
     const int plots = data["plots_count"].toInt();
     if (plots <= 0) return;
     const Value type = Value::list({"empty", Tables::STASH_PLANTS, Tables::CROPS});
-    G::dropMgr->dropOnWorldCoords(Value::list({{{"type", type}, {"amount", plots}}}), hero.x, hero.y, "level_up",
+    G::dropMgr->dropOnHero(Value::list({{{"type", type}, {"amount", plots}}}), "level_up",
                                   false);
 }
 
 void heroProductionCompleted(const Value& data) {
     if (G::stateMgr->isInFriendMode()) return;
     const Ref<Building> hut = G::bldgsUtil->getHeroBuildingByBuildingId(data["building_id"].text());
-    if (!hut) return reportMissing("hero_production_completed", data);
+    if (!hut) return G::dropMgr->dropOnCameraCentre(data["rewards"], "hero_production");
     G::dropMgr->dropOnTile(data["rewards"], hut->getAnchor().column, hut->getAnchor().row, "hero_production");
 }
 

@@ -34,6 +34,15 @@ void markTile(const Tile& tile, PathfinderNode& centre) {
     for (PathfinderNode* node : nodesOfTile) node->walkable = true;
 }
 
+const PathNodes& endNodesOf(const Tile& tile, const PathfinderNode& centre) {
+    nodesOfTile.clear();
+    if (tile.collider)
+        tile.collider->getEndNodes(centre, nodesOfTile);
+    else
+        tile.getEndNodes(centre, nodesOfTile);
+    return nodesOfTile;
+}
+
 Point pointOf(int x, int y) {
     const Point centre = TransformationUtil::tileCoordsToWorld(y / 2, x / 2);
     const bool isOnLeftEdge = x % 2 == 0, isOnUpperEdge = y % 2 == 0;
@@ -94,17 +103,33 @@ bool PathFinder::findPath(const Tile& startTile, const Tile& targetTile) {
     const PathfinderNode* target = mapCoordsToNode(targetTile.coords);
     if (!start || !target) return false;
 
-    nodesOfTile.clear();
-    if (targetTile.collider)
-        targetTile.collider->getEndNodes(*target, nodesOfTile);
-    else
-        targetTile.getEndNodes(*target, nodesOfTile);
-    for (const PathfinderNode* node : aStar.findPath(grid, *start, nodesOfTile))
+    for (const PathfinderNode* node : aStar.findPath(grid, *start, endNodesOf(targetTile, *target)))
         path.push_back(pointOf(node->x, node->y));
     return !path.empty();
 }
 
 const std::vector<Point>& PathFinder::getPath() { return path; }
+
+PathFinder::Reach::Reach(const Tile& startTile) : start_(startTile.coords) {
+    checkIfWalkableMarked();
+    PathfinderNode* start = mapCoordsToNode(start_);
+    if (!start) return;
+    start->search = search_ = grid.beginSearch();
+    PathNodes reached = {start}, around;
+    for (std::size_t next = 0; next < reached.size(); ++next) {
+        around.clear();
+        addNodesAround(*reached[next], around);
+        for (PathfinderNode* node : around)
+            if (node->walkable && std::exchange(node->search, search_) != search_) reached.push_back(node);
+    }
+}
+
+bool PathFinder::Reach::leadsTo(const Tile& targetTile) const {
+    if (targetTile.coords == start_) return true;
+    const PathfinderNode* target = mapCoordsToNode(targetTile.coords);
+    return target && std::ranges::any_of(endNodesOf(targetTile, *target),
+                                         [&](const PathfinderNode* node) { return node->search == search_; });
+}
 
 // --- The dog
 

@@ -39,6 +39,17 @@ public:
 
     static std::optional<std::vector<Point>> getDogPath(const Tile& startTile, const Tile& destinationTile);
 
+    // Where a hero can walk to from one tile: one search for many questions. It holds until the next search.
+    class Reach {
+    public:
+        explicit Reach(const Tile& startTile);
+        bool leadsTo(const Tile& targetTile) const;
+
+    private:
+        const TileCoords start_;
+        int search_ = -1;
+    };
+
     // --- For what names its end nodes
 
     static PathfinderNode* getNode(int x, int y);  // null off the grid

@@ -1,0 +1,59 @@
+#include "economy/EnergyUtil.h"
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "core/time/TimeManager.h"
+#include "economy/Player.h"
+#include "link/ClientToServer.h"
+#include "social/Friends.h"
+#include "social/VisitManager.h"
+#include "world/GameState.h"
+
+namespace fern {
+
+namespace {
+constexpr int usualReplenishSeconds = 300;
+}  // namespace
+
+EnergyUtil::EnergyUtil() { refresh_->ticked.add(bind(this, &EnergyUtil::requestEnergyInfo)); }
+
+void EnergyUtil::init() {
+    refresh_->reset();
+    if (G::c2s->isReconnecting())
+        G::c2s->reconnected.addOnce(bind(this, &EnergyUtil::requestEnergyInfo));
+    else
+        requestEnergyInfo();
+}
+
+void EnergyUtil::requestEnergyInfo() { G::c2s->requestEnergyInfo(); }
+
+void EnergyUtil::setEnergyInfo(const Value& data) {
+    energySecondsLeftToReplenish = data["replenish_time_left"].toInt();
+    nextEnergyReplenish = G::timeMgr->getCurrentTime() + energySecondsLeftToReplenish;
+    if (!G::player) return;
+
+    const bool isVisiting = G::stateMgr->isInFriendMode();
+    const Value capacity = isVisiting ? G::cnt->getParameter("maximum_pez") : data["max_energy"];
+    G::player->setCharacteristic(GameEnum::MAX_ENERGY, capacity.toInt());
+    G::player->setCharacteristic(GameEnum::ENERGY, data["energy"].toInt());
+
+    refresh_->reset();
+    if (energySecondsLeftToReplenish > 0) {
+        refresh_->setDelay(energySecondsLeftToReplenish * 1000.0);
+        refresh_->start();
+    }
+    if (G::visitMgr) Friends::updateFriendEnergy(G::visitMgr->visiteeId);
+}
+
+bool EnergyUtil::isSpecialPackageActive(std::string_view id) {
+    const Value pack = G::cnt->getData(Tables::ENERGY, id, {"max_energy_bonus", "regeneration_bonus"});
+    if (pack["max_energy_bonus"].toInt() > 0) {
+        const Value level = G::cnt->getData(Tables::LEVEL, G::player->getCharacteristic(GameEnum::LEVEL));
+        return G::player->getCharacteristic(GameEnum::MAX_ENERGY) > level["max_energy"].toInt();
+    }
+    const Value speedsUp = pack["regeneration_bonus"];
+    return speedsUp.isTrue() && !speedsUp.isMissing() &&
+           G::player->getCharacteristic(GameEnum::ENERGY_REPLENISH_TIME) < usualReplenishSeconds;
+}
+
+}  // namespace fern

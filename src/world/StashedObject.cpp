@@ -1,0 +1,51 @@
+#include "world/StashedObject.h"
+
+#include <algorithm>
+
+#include "core/content/Tables.h"
+#include "core/G.h"
+#include "hud/bottom/MobileBottomPanel.h"
+#include "hud/MobileGUI.h"
+#include "world/GameState.h"
+#include "world/Stash.h"
+
+namespace fern {
+
+namespace {
+
+std::string typeOf(const Value& record) {
+    if (record["type"].isTrue() && !record["type"].isMissing()) return record["type"].toText();
+    if (record["basic_stash_type"] == Tables::STASH_BUILDINGS) return "building";
+    if (record["basic_stash_type"] == Tables::STASH_DECORATIONS) return "decoration";
+    if (record["specific_type"] == Tables::CROPS) return "cropfield";
+    if (record["specific_type"] == Tables::FRUIT_TREE) return "fruit_tree";
+    return record["specific_type"] == Tables::GROWABLE ? "growable" : "";
+}
+
+Value textOrNothing(const std::string& text) { return text.empty() ? Value() : Value(text); }
+
+}  // namespace
+
+StashedObject::StashedObject(const Value& stashData, int startCount)
+    : basicStashType(stashData["basic_stash_type"].toText()), specificType(stashData["specific_type"].toText()),
+      objectId(stashData["id"].toText()), type(typeOf(stashData)), count(startCount) {}
+
+Value StashedObject::stashDataObject() const {
+    return {{"basic_stash_type", basicStashType},
+            {"specific_type", textOrNothing(specificType)},
+            {"id", objectId},
+            {"type", textOrNothing(type)}};
+}
+
+void StashedObject::addToCount(int value, std::string_view source) {
+    count = std::max(Value(std::int64_t(count) + value).toInt(), 0);
+    if (count > 0) return;
+
+    const Ref<StashedObject> self = this;
+    G::stash->forget(*this);
+    const bool isPlacing = G::stateMgr->isInPlaceFromStashMode() || G::stateMgr->isInPlantFromStashMode();
+    if (isPlacing && basicStashType != Tables::STASH_GIFTS && source != "buy_energy_shop")
+        G::gui->bottomPanel->deactivateBuildGUIMode();
+}
+
+}  // namespace fern
