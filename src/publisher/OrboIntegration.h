@@ -16,6 +16,7 @@ public:
 
     void initializeOffers() { orboDeals = make<OrboDeals>(); }
     void report(std::string_view, const std::vector<Value>& = {}) {}
+    void reportResource(std::string_view, int, std::string_view, std::string_view, std::string_view = {}) {}
     static std::string formatParam(const std::vector<Value>&) { return {}; }
     void onActivate() {}
     void onDeactivate() {}

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "platform/base/Object.h"
 
 namespace fern {
@@ -11,6 +14,8 @@ public:
 
     void init() { inited = true; }
     int noOfActiveQuests() const { return 0; }
+    // What the open requirements of this type name, of all active quests.
+    std::vector<std::string> getWantedObjects(std::string_view) const { return {}; }
 };
 
 }  // namespace fern

@@ -11,6 +11,7 @@ class Friends : public Object {
 public:
     void addNeighbour(std::string_view) {}
     int getNeighboursCount() const { return 0; }
+    static void updateFriendEnergy(std::string_view) {}
 };
 
 }  // namespace fern

@@ -26,6 +26,7 @@ public:
     void hideSideMenu() {}
     void cleanBeforeReload() {}
     void reinitAfterReload() {}
+    void deactivateBuildGUIMode() {}
 };
 
 }  // namespace fern

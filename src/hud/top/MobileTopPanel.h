@@ -11,6 +11,7 @@ public:
     const Ref<GUIContainer> xpProgress = make<GUIContainer>();
 
     void initHud() {}
+    void updateXpProgress() {}
     void updateXpBar() {}
     void reinitAfterReload() {}
     void activateFriendVisitMode() {}

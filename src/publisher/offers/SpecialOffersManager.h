@@ -3,6 +3,7 @@
 #include <string>
 
 #include "platform/base/Signal.h"
+#include "publisher/offers/SpecialOffer.h"
 
 namespace fern {
 
@@ -14,6 +15,7 @@ public:
 
     void init() {}
     std::vector<Ref<Object>> getAllActiveOffersFromCategory(std::string_view) const { return {}; }
+    Ref<SpecialOffer> getDiscountOffer(std::string_view, std::string_view) const { return make<SpecialOffer>(); }
 };
 
 }  // namespace fern
