@@ -74,7 +74,8 @@ bool StateChangeManager::isStateChangeApplicable(const Value& stateChange, const
     const Value& states = stateChange["initial_states"];
     return MagicRows::aimsAt(stateChange, asTargets(objects)) &&
            std::ranges::all_of(objects, [&](const Ref<WorldObject>& object) {
-               return object->dfa && (states.size() == 0 || ArrayUtil::contains(states, object->dfa->getCurrentState()));
+               return object->dfa &&
+                      (states.size() == 0 || ArrayUtil::contains(states, object->dfa->getCurrentState()));
            });
 }
 

@@ -46,7 +46,7 @@ void reportMissing(std::string_view message, const Value& data) {
 void drop(const Value& data) {
     const double x = data["x"].toReal(), y = data["y"].toReal();
     const std::string source = data["source"].toText();
-    if (x != 0 && y != 0) 
+    if (x != 0 && y != 0)
         G::dropMgr->dropOnWorldCoords(data["drops"], x, y, source);
     else
         G::dropMgr->dropOnTile(data["drops"], data["column"].toInt(-1), data["row"].toInt(-1), source);
@@ -61,8 +61,7 @@ void levelUp(const Value& data) {
     const int plots = data["plots_count"].toInt();
     if (plots <= 0) return;
     const Value type = Value::list({"empty", Tables::STASH_PLANTS, Tables::CROPS});
-    G::dropMgr->dropOnHero(Value::list({{{"type", type}, {"amount", plots}}}), "level_up",
-                                  false);
+    G::dropMgr->dropOnHero(Value::list({{{"type", type}, {"amount", plots}}}), "level_up", false);
 }
 
 void heroProductionCompleted(const Value& data) {
