@@ -3,7 +3,6 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/GameUtil.h"
-#include "economy/packets/Packet.h"
 #include "economy/packets/PacketsUtil.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
@@ -94,7 +93,7 @@ void WorldObject::onMovedCancelled(const TileCoords& oldAnchor) {
 bool WorldObject::payPrice() { return G::iapMgr->isIAPProduct(id) || charge(getChargeType(), getOrboStatName()); }
 
 bool WorldObject::charge(const std::string& forWhat, const std::string& orboStat) {
-    const Ref<Packet> packet = make<Packet>();  // Placeholder: the packet of its row.
+    const Ref<Packet> packet = G::pcktUtil->getPacket(data["id"].toText(), data["cost"].toText());
     packet->chargeStat = forWhat;
     packet->orboChargeStat = orboStat;
     const bool isPaid = packet->charge();

@@ -26,7 +26,6 @@ public:
     void hideSideMenu() {}
     void cleanBeforeReload() {}
     void reinitAfterReload() {}
-    void deactivateBuildGUIMode() {}
 };
 
 }  // namespace fern
