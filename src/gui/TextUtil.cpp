@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "core/G.h"
 #include "core/log/Logger.h"
 #include "platform/io/Files.h"
 #include "platform/io/Formats.h"
@@ -10,8 +11,6 @@
 namespace fern {
 
 namespace {
-
-constexpr std::string_view defaultStyle = "hint_1";
 
 struct Face {
     std::string family;
@@ -56,9 +55,14 @@ void TextUtil::init() {
     for (const auto [name, style] : file["styles"].members()) library.styles[std::string(name)] = styleOf(style);
 }
 
+bool TextUtil::hasStyle(std::string_view name) { return library.styles.contains(name); }
+
 const TextStyle& TextUtil::getTextStyle(std::string_view name) {
-    const auto found = library.styles.find(name);
-    return found != library.styles.end() ? found->second : library.styles[std::string(defaultStyle)];
+    static const TextStyle plain;
+    if (const auto found = library.styles.find(name); found != library.styles.end()) return found->second;
+    if (library.styles.empty()) return plain;  // the loss of the library has been reported
+    G::handleContentError("missing_text_style", {{"name", name}});
+    return hasStyle(DEFAULT_STYLE) ? getTextStyle(DEFAULT_STYLE) : plain;
 }
 
 platform::TextFormat TextUtil::getTextFormat(std::string_view name) {

@@ -24,10 +24,13 @@ struct TextStyle {
     bool multiline = true;
 };
 
-// The styles by name. One that is missing is shown in the style "hint_1".
+// The styles by name. One that is missing is a content error, and is shown in the default style.
 class TextUtil {
 public:
+    static constexpr std::string_view DEFAULT_STYLE = "hint_1";
+
     static void init();  // reads the package's library of styles
+    static bool hasStyle(std::string_view name);
     static const TextStyle& getTextStyle(std::string_view name);
 
     // --- For the display list

@@ -85,8 +85,8 @@ void Intro::addPage() {
 
 void Intro::addSkipLabel() {
     skipLabel_ = make<GUITextField>("button_green_3", 197, 32, toUpper(G::cnt->getLockit(skipText)));
-    skipLabel_->node->setPosition(G::stage->fullScreenWidth() - 250, 30);
-    skipLabel_->node->setVisible(false);
+    skipLabel_->setPosition(G::stage->fullScreenWidth() - 250, 30);
+    skipLabel_->setVisible(false);
     G::layers->introLayer->addChild(skipLabel_->node);
 }
 
@@ -129,9 +129,9 @@ void Intro::showCaption(std::string_view number) {
     removeCaption();
     const Caption& caption = captions[index - 1];
     caption_ = make<GUITextField>(caption.style, caption.box.width, caption.box.height);
-    caption_->setVAlign(lumencore::Text::CENTER);
+    caption_->setVAlign(IText::MIDDLE);
     caption_->setText(G::cnt->getLockit(caption.textId));
-    caption_->node->setPosition(caption.box.x, caption.box.y);
+    caption_->setPosition(caption.box.x, caption.box.y);
     node_->addChild(caption_->node);
 }
 
@@ -142,14 +142,14 @@ void Intro::removeCaption() {
 
 void Intro::onTap() {
     if (skipTimer_) return end();
-    skipLabel_->node->setVisible(true);
+    skipLabel_->setVisible(true);
     skipTimer_ = make<platform::Timer>(skipMilliseconds, 1);
     skipTimer_->ticked.add(bind(this, &Intro::disarmSkip));
     skipTimer_->start();
 }
 
 void Intro::disarmSkip() {
-    skipLabel_->node->setVisible(false);
+    skipLabel_->setVisible(false);
     skipTimer_ = nullptr;
 }
 

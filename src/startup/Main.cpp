@@ -379,7 +379,7 @@ void Main::restoreAfterContextLoss() {
     G::guiTextureManager->reset();
     GUIAssets::reset();
     if (G::popwMgr) G::popwMgr->restoreAfterContextLoss();
-    GUIContainer::reloadTextures();
+    GUIContainer::reloadAllTextures();
     GUITextField::revalidateAll();
     MobileLoader::createWaitingForTextures();
 }

@@ -1,16 +1,19 @@
 #pragma once
 
-#include <string_view>
-
-#include "platform/base/Value.h"
-#include "platform/stage/Geometry.h"
+#include "gui/widgets/GUIContainer.h"
 
 namespace fern {
 
-// Placeholder: texts that rise over the map and fade.
-class GUIFloatingText : public Object {
+// A text that rises from a point, fades, and is gone after three seconds. Its tweens hold it: nobody else needs to.
+class GUIFloatingText : public GUIContainer {
 public:
-    GUIFloatingText(std::string_view, const Value&, std::string_view, Point) {}
+    // The parameters are a list, or nothing. The icon is a picture of the folder "resources/". Without a parent it
+    // stands on the map.
+    GUIFloatingText(std::string_view text, const Value& parameters, std::string_view style, Point position,
+                    std::string_view icon = {}, const Ref<lumencore::Node>& parent = {});
+
+    static constexpr int getTextWidth() { return 300; }
+    void dispose() override;
 };
 
 }  // namespace fern

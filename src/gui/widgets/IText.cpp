@@ -1,0 +1,28 @@
+#include "gui/widgets/IText.h"
+
+#include "core/G.h"
+#include "gui/widgets/GUITextField.h"
+#include "gui/widgets/GUIUnicodeTextField.h"
+#include "gui/widgets/TextMarkup.h"
+#include "media/FontAtlasManager.h"
+#include "platform/base/Utf.h"
+
+namespace fern {
+
+Ref<IText> IText::create(std::string_view style, double width, double height, std::string_view text,
+                         const TextParameters& parameters) {
+    if (G::fontAtlasMgr->containsUnsupportedCharacter(TextMarkup::fillParameters(text, parameters)))
+        return make<GUIUnicodeTextField>(style, width, height, text, parameters);
+    return make<GUITextField>(style, width, height, text, parameters);
+}
+
+void IText::setTextBehaviour(std::string_view justify) {
+    setHAlign(justify == "center" ? CENTER : justify == "right" ? RIGHT : LEFT);
+}
+
+// Titles are in capitals.
+std::string IText::inCaseOfStyle(std::string text) const {
+    return styleName_.find("viniette") != styleName_.npos ? toUpper(text) : text;
+}
+
+}  // namespace fern
