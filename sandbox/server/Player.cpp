@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/io/Formats.h"
+#include "sandbox/server/Progress.h"
 #include "sandbox/server/Rows.h"
 
 namespace fern::sandbox {
@@ -178,6 +179,7 @@ void Player::setAmount(std::string_view name, int amount) {
 
 void Player::add(std::string_view name, std::int64_t amount) {
     setAmount(name, Value(this->amount(name) + amount).toInt());
+    countResourceChange(*this, name, amount);
 }
 
 void Player::charge(const Value& cost, int times) {

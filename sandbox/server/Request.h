@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "sandbox/server/Player.h"
+#include "sandbox/server/Progress.h"
 
 namespace fern::sandbox {
 
@@ -21,6 +21,13 @@ struct Request {
     void say(std::string_view message, const Value& arguments = Value::object());
     // Books the rewards and lets them fall on a tile {column, row}, on a point {x, y}, or in the middle of the screen.
     void drop(const Value& rewards, std::string_view source, const Value& place = {});
+
+    // An action that quests and achievements may ask for, as the game reports it. Resources count by themselves.
+    void count(std::string_view type, const Value& id, int amount = 1) { countAction(player, type, id, amount); }
+    void countForFriend(std::string_view type, const Value& id) { countAction(player, type, id, 1, true); }
+    void countHeroWork(const Value& heroId, const Value& productionId) {
+        sandbox::countHeroWork(player, heroId, productionId);
+    }
 
     // Copies an argument into the player's state.
     void keep(std::string_view argument, std::string_view member) { player.state().set(member, data[argument]); }

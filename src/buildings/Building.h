@@ -12,12 +12,15 @@ public:
     Ref<Object> buildingBehaviour;
     bool completed = false;
     bool readyToFinish = false;
+    bool isPremium = false;
 
     static Look look(const Value& saved);
     std::string_view getClassName() const override { return "Building"; }
     std::string getBackendType() const override { return "building"; }
 
     Point getVilageDudeCoords() const { return {getPosition().x, getPosition().y + 105}; }  // before its door
+    void playState(std::string_view) {}
+    void removeEmployee(std::string_view, const std::vector<std::string>&) {}
     void getEndNodes(const PathfinderNode& anchorNode, PathNodes& endNodes) const override;
     bool optionalCornerReqMet(const PathfinderNode& targetNode) const override;
     void destroy() override;

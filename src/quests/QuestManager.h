@@ -16,6 +16,7 @@ public:
     int noOfActiveQuests() const { return 0; }
     // What the open requirements of this type name, of all active quests.
     std::vector<std::string> getWantedObjects(std::string_view) const { return {}; }
+    bool isQuestCompleted(std::string_view) const { return false; }
 };
 
 }  // namespace fern

@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "platform/base/Signal.h"
 #include "platform/base/Value.h"
 #include "platform/stage/DisplayObject.h"
 
@@ -12,6 +13,15 @@ class Facebook : public Object {
 public:
     explicit Facebook(const Ref<platform::DisplayObject>&) {}
 
+    std::string partnerId;  // the player's id on the network, while logged in
+    Signal<> bindingConfirmed;
+
+    bool isLoggedIn() const { return false; }
+    // Answers {first_name, last_name, pic_square}, or nothing when the look-up has failed.
+    void getUserData(std::string_view, const Callback<const Value&>& answer) { answer({}); }
+    void requestPlayingFriends() {}
+    void addContextListener(std::string_view, const Callback<const Value&>&) {}
+    void removeContextListener(std::string_view, const Callback<const Value&>&) {}
     void initCommunication() {}
     void handleMappingResponse(const Value&) {}
     void setNCstatus(std::string_view) {}

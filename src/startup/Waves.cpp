@@ -233,6 +233,7 @@ void G::prepareManagers() {
     dropMgr = make<DropManager>();
     unlockMgr = make<UnlockManager>();
     if (!partnerMgr) partnerMgr = make<PartnerManager>();
+    partnerMgr->friends->init();
     triggerMgr = make<QuestTriggerManager>();
     if (!enemiesMgr) enemiesMgr = make<EnemiesManager>();
     spriteMgr = make<SpriteManager>();

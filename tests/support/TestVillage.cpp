@@ -23,6 +23,7 @@
 #include "platform/stage/Stage.h"
 #include "quests/QuestManager.h"
 #include "quests/tutorial/Tutorial.h"
+#include "social/Facebook.h"
 #include "social/VisitManager.h"
 #include "startup/Main.h"
 #include "world/camera/Camera.h"
@@ -140,6 +141,7 @@ TestVillage::TestVillage(const Given& given) : reports_(make<Reports>()) {
     for (const auto [table, rows] : given.content.members())
         setTable(table, {rows.items().begin(), rows.items().end()});
     G::player->setCharacteristics(G::playerState["characteristics"]);
+    G::facebook = make<Facebook>(G::main);
     G::prepareManagers();
     G::questMgr = make<QuestManager>();
     G::visitMgr = make<VisitManager>();

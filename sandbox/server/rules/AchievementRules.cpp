@@ -5,47 +5,52 @@ namespace fern::sandbox {
 
 namespace {
 
-// What is missing of each requirement, counted down as it is done.
-Value openRequirements(const Value& requirements) {
-    Value status = Value::list();
-    for (const Value& requirement : requirements.items())
-        status.push(
-            {{"type", requirement["type"]}, {"object", requirement["object"]}, {"count", requirement["amount"]}});
-    return status;
+Value activeAchievement(Request& request, const Value& id) {
+    return findRow(request.player.list("active_achievements"), "id", id);
 }
 
-void finishAchievement(Request& request) {
-    const Value id = request.data["achievement_id"];
-    eraseRow(request.player.list("active_achievements"), "id", id);
-    if (!holds(request.player.list("done_achievements"), id)) request.player.list("done_achievements").push(id);
+void open(Request& request, const Value& id) {
+    const Value row = request.content.row("c_achievement", id);
+    if (row.isNothing() || activeAchievement(request, id).isObject() || holds(request.player.list("done_achievements"), id))
+        return;
+    request.player.list("active_achievements")
+        .push({{"id", id}, {"status", openRequirements(row["lock"], request.content, request.now)}});
 }
 
-// An achievement pays once.
-void claimAchievement(Request& request) {
-    const Value id = request.data["id"];
-    Value paid = request.player.notes("achievements_paid");
-    if (holds(paid, id)) return;
-    paid.push(id);
-    request.drop(request.content.row("c_achievement", id)["rewards"], "finish_achievement");
-}
-
-// A new group begins with its first achievement.
-void registerAchievements(Request& request) {
+void registerGroups(Request& request) {
     for (const Value& id : request.data["achievements_table"].items()) {
-        const Value first = request.content.row("c_achievement_group", id)["achievements"][0];
-        const Value achievement = request.content.row("c_achievement", first);
-        if (achievement.isNothing() || !findRow(request.player.list("active_achievements"), "id", first).isNothing())
-            continue;
-        request.player.list("active_achievements")
-            .push({{"id", first}, {"status", openRequirements(achievement["lock"])}});
+        const Value group = request.content.row("c_achievement_group", id);
+        for (const Value& achievement : group["achievements"].items()) {
+            open(request, achievement);
+            if (!group["progress_all"].isTrue()) break;
+        }
     }
+}
+
+// It stays active, with nothing left to count, until it is claimed. The next of its group opens now.
+void meetAchievement(Request& request) {
+    const Value id = request.data["achievement_id"];
+    Value achievement = activeAchievement(request, id);
+    if (achievement.isNothing()) return;
+    achievement.set("status", Value::list());
+    const Value ladder = request.content.row("c_achievement_group", request.data["achievement_group"])["achievements"];
+    for (std::size_t next = 1; next < ladder.size(); ++next)
+        if (ladder[next - 1] == id) open(request, ladder[next]);
+}
+
+void claimAchievement(Request& request) {
+    const Value id = request.data["id"], achievement = activeAchievement(request, id);
+    if (achievement.isNothing() || achievement["status"].size() > 0) return;
+    eraseRow(request.player.list("active_achievements"), "id", id);
+    request.player.list("done_achievements").push(id);
+    request.drop(request.content.row("c_achievement", id)["rewards"], "finish_achievement");
 }
 
 }  // namespace
 
 extern const Rules achievementRules = {
-    {"achievement", "register_new_achievement_group", registerAchievements},
-    {"achievement", "achievement_done", finishAchievement},
+    {"achievement", "register_new_achievement_group", registerGroups},
+    {"achievement", "achievement_done", meetAchievement},
     {"achievement", "claim_achievement_rewards", claimAchievement},
 };
 

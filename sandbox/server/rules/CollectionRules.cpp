@@ -5,11 +5,27 @@ namespace fern::sandbox {
 
 namespace {
 
-// Collections: traded in, they take their time, then pay.
+void countUp(Value counters, const Value& id) {
+    if (Value counter = findRow(counters, "id", id); counter.isObject())
+        counter.set("count", counter["count"].toInt() + 1);
+    else
+        counters.push({{"id", id}, {"count", 1}});
+}
+
+// The collections whose rewards wait at the market of this request, oldest first. Nothing where no market stands.
+Value waitingAtMarket(Request& request) {
+    Value market = request.player.objectAt(request.column(), request.row());
+    if (market["id"] != "market") return {};
+    if (!market["state"].isObject()) market.set("state", Value::object());
+    Value state = market["state"];
+    if (!state["data"].isList()) state.set("data", Value::list());
+    return state["data"];
+}
 
 void tradeInCollection(Request& request) {
     const Value id = request.data["collection_id"];
     const Value collection = request.content.row("c_collection", id);
+    if (collection.isNothing()) return;
     for (const Value& element : collection["elements"].items()) request.player.add(element.text(), -1);
     const Value started{{"id", id}, {"trading_start_time", request.now}};
     request.player.list("collections_in_progress").push(started);
@@ -17,24 +33,23 @@ void tradeInCollection(Request& request) {
 }
 
 void completeCollections(Request& request) {
-    Value completed = request.player.notes("collections");
+    Value waiting = waitingAtMarket(request);
     for (const Value& id : request.data["collection_ids"].items()) {
-        if (findRow(request.player.list("collections_in_progress"), "id", id).isNothing()) continue;
+        if (!waiting.isList() || findRow(request.player.list("collections_in_progress"), "id", id).isNothing()) continue;
         eraseRow(request.player.list("collections_in_progress"), "id", id);
-        Value done = findRow(completed, "id", id);
-        if (done.isNothing())
-            completed.push({{"id", id}, {"count", 1}});
-        else
-            done.set("count", done["count"].toInt() + 1);
-        request.player.notes("collections_to_pay").push(id);
+        countUp(request.player.notes("collections"), id);
+        waiting.push(id);
+        request.count("complete_collection", id);
     }
 }
 
-void payCollections(Request& request) {
-    const Value owed = request.player.record["collections_to_pay"];
-    request.player.record.set("collections_to_pay", Value::list());
-    for (const Value& id : owed.items())
-        request.drop(request.content.row("c_collection", id)["rewards"], "collect_collections_rewards", request.data);
+void collectRewards(Request& request) {
+    Value waiting = waitingAtMarket(request);
+    if (waiting.size() == 0) return;
+    const Value id = waiting[0];
+    waiting.eraseAt(0);
+    countUp(request.player.list("collections_counters"), id);
+    request.drop(request.content.row("c_collection", id)["rewards"], "collect_collections_rewards", request.data);
 }
 
 }  // namespace
@@ -42,7 +57,7 @@ void payCollections(Request& request) {
 extern const Rules collectionRules = {
     {"player", "trade_in_collection", tradeInCollection},
     {"player", "complete_collections", completeCollections},
-    {"player", "collect_collections_rewards", payCollections},
+    {"player", "collect_collections_rewards", collectRewards},
 };
 
 }  // namespace fern::sandbox

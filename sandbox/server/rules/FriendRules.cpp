@@ -24,6 +24,14 @@ void sendFriendInfo(Request& request) {
     request.say("set_friend_info", {{"friend_data", cards}});
 }
 
+// The slot keeps its energy and times for the next neighbour.
+void removeNeighbour(Request& request) {
+    Value neighbour = findRow(request.player.list("neighbours_info"), "id", request.data["friend_id"]);
+    if (neighbour.isNothing()) return;
+    neighbour.set("id", "empty_slot");
+    neighbour.set("hired_in_buildings", Value::list());
+}
+
 void proposePlayers(Request& request) {
     Value players = Value::list();
     for (const std::string& id : request.world.playerIds())
@@ -46,7 +54,7 @@ void sendPlayerInfo(Request& request) {
 void sendFriends(Request& request) {
     Value friends = Value::list();
     for (const Value& neighbour : request.player.list("neighbours_info").items())
-        friends.push({{"player_id", neighbour["id"]}, {"trading_ask", Value::list()}});
+        if (neighbour["id"] != "empty_slot") friends.push({{"player_id", neighbour["id"]}, {"trading_ask", Value::list()}});
     request.say("get_friends_list", {{"friend_list", friends}});
 }
 
@@ -59,8 +67,7 @@ void bindPartner(Request& request, std::string_view status) {
 
 extern const Rules friendRules = {
     {"friend", "fill_friend_data", sendFriendInfo},
-    {"friend", "remove_neighbour",
-     [](Request& request) { eraseRow(request.player.list("neighbours_info"), "id", request.data["friend_id"]); }},
+    {"friend", "remove_neighbour", removeNeighbour},
     {"mapper", "bind", [](Request& request) { bindPartner(request, "done"); }},
     {"", "bind_confirmed", [](Request& request) { bindPartner(request, "binded"); }},
     {"mapper", "overwrite_confirmed", [](Request& request) { bindPartner(request, "overwritten"); }},

@@ -46,6 +46,7 @@ void buyPackets(Request& request) {
         const int amount = std::clamp(order["amount"].toInt(), 0, 1000);
         request.player.charge(packet[order["is_primary_cost"].isTrue() ? "cost" : "alternative_cost"], amount);
 
+        skipWithPacket(request.player, packet, request.content);
         const Value goods = goodsOf(packet, amount, request.content);
         if (packet["item_table"] == "c_expansions")
             buyLand(request, packet["item_id"]);

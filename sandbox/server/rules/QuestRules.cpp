@@ -7,13 +7,13 @@ namespace fern::sandbox {
 
 namespace {
 
-// What is missing of each requirement, counted down as it is done.
-Value openRequirements(const Value& requirements) {
-    Value status = Value::list();
-    for (const Value& requirement : requirements.items())
-        status.push(
-            {{"type", requirement["type"]}, {"object", requirement["object"]}, {"count", requirement["amount"]}});
-    return status;
+Value activeQuest(Request& request, const Value& id) { return findRow(request.player.list("active_quests"), "id", id); }
+
+Value requirementOf(Request& request, const Value& questId, std::string_view type, const Value& object) {
+    const Value status = activeQuest(request, questId)["status"];
+    for (const Value& requirement : status.items())
+        if (requirement["type"] == type && requirement["object"] == object) return requirement;
+    return {};
 }
 
 void addTriggers(Request& request, const Value& triggers) {
@@ -22,26 +22,51 @@ void addTriggers(Request& request, const Value& triggers) {
 
 void startQuest(Request& request) {
     const Value id = request.data["id"], quest = request.content.row("c_quest", id);
-    if (!findRow(request.player.list("active_quests"), "id", id).isNothing()) return;
-    request.player.list("active_quests").push({{"id", id}, {"status", openRequirements(quest["requirements"])}});
+    if (quest.isNothing() || activeQuest(request, id).isObject() || holds(request.player.list("completed_quests"), id))
+        return;
+    const Value status = openRequirements(quest["requirements"], request.content, request.now);
+    countTutorialActions(request.player, status);
+    request.player.list("active_quests").push({{"id", id}, {"status", status}});
     addTriggers(request, quest["start_triggers"]);
+    request.count("quests_started", id);
 }
 
 void finishQuest(Request& request) {
     const Value id = request.data["id"], quest = request.content.row("c_quest", id);
-    if (findRow(request.player.list("active_quests"), "id", id).isNothing()) return;
+    if (activeQuest(request, id).isNothing()) return;
     eraseRow(request.player.list("active_quests"), "id", id);
     request.player.list("completed_quests").push(id);
     addTriggers(request, quest["complete_triggers"]);
+    request.count("quests_finished", id);
     request.drop(quest["rewards"], "finish_quest");
 }
 
+void deleteTrigger(Request& request) {
+    std::erase_if(request.player.list("active_triggers").edit(),
+                  [&](const Value& trigger) { return trigger["id"] == request.data["id"]; });
+}
+
 void spendQuestResources(Request& request) {
-    const int amount = std::max(0, request.data["amount"].toInt());
-    request.player.add(request.data["name"].text(), -amount);
-    const Value quest = findRow(request.player.list("active_quests"), "id", request.data["questId"]);
-    Value requirement = findRow(quest["status"], "object", request.data["name"]);
-    if (requirement.isObject()) requirement.set("count", -1);  // 0 would not show as paid
+    request.player.add(request.data["name"].text(), -std::max(0, request.data["amount"].toInt()));
+    completeRequirement(requirementOf(request, request.data["questId"], "spend_resource", request.data["name"]));
+}
+
+// "quest^price^resource"
+void skipWithHearts(Request& request) {
+    const std::string_view data = request.data["data"].text();
+    const std::size_t first = data.find('^'), last = data.rfind('^');
+    if (first == last) return;
+    request.player.add("heart", -std::max(0, Value(data.substr(first + 1, last - first - 1)).toInt()));
+    completeRequirement(requirementOf(request, data.substr(0, first), "get_resource", data.substr(last + 1)));
+}
+
+void skipTime(Request& request) {
+    completeRequirement(findRow(activeQuest(request, request.data["questId"])["status"], "type", "time_passed"));
+}
+
+void setChapterProgress(Request& request) {
+    request.player.state().set("chapter_info",
+                               {{"id", request.data["chapter_id"]}, {"milestoneCount", request.data["milestoneNo"]}});
 }
 
 }  // namespace
@@ -49,22 +74,13 @@ void spendQuestResources(Request& request) {
 extern const Rules questRules = {
     {"quest", "start_quest", startQuest},
     {"quest", "finish_quest", finishQuest},
-    {"quest", "delete_trigger",
-     [](Request& request) { eraseRow(request.player.list("active_triggers"), "id", request.data["id"]); }},
+    {"quest", "delete_trigger", deleteTrigger},
     {"quest", "spend_quest_resources", spendQuestResources},
-    {"quest", "set_chapter_progress",
-     [](Request& request) {
-         request.player.state().set(
-             "chapter_info", {{"id", request.data["chapter_id"]}, {"milestoneCount", request.data["milestoneNo"]}});
-     }},
-    {"quest", "skip_time_quest",
-     [](Request& request) {
-         const Value quest = findRow(request.player.list("active_quests"), "id", request.data["questId"]);
-         Value requirement = findRow(quest["status"], "type", "time_passed");
-         if (requirement.isObject()) requirement.set("count", Value::list({0, 0}));
-     }},
-    {"quest", "opened_quest_url", accept},
-    {"quest", "custom_action_done", accept},
+    {"quest", "skip_resource_req_with_hearts", skipWithHearts},
+    {"quest", "skip_time_quest", skipTime},
+    {"quest", "set_chapter_progress", setChapterProgress},
+    {"quest", "opened_quest_url", [](Request& request) { request.count("open_url", request.data["url_id"]); }},
+    {"quest", "custom_action_done", [](Request& request) { request.count("custom_action", request.data["action_id"]); }},
 };
 
 }  // namespace fern::sandbox

@@ -7,6 +7,7 @@ namespace {
 void sendState(Request& request) {
     Player& player = request.player;
     player.refillEnergy(request.now);
+    forgetTutorialActions(player);
     player.state().set("content_version", request.content.version());
 
     request.say("set_time", {{"timestamp", request.now}});
@@ -30,7 +31,10 @@ extern const Rules sessionRules = {
     {"player", "game_loaded", accept},
     {"player", "set_nick", [](Request& request) { request.keep("nick", "nick"); }},
     {"player", "set_avatar", [](Request& request) { request.keep("avatar", "avatar"); }},
-    {"player", "change_village_name", [](Request& request) { request.keep("new_name", "village_name"); }},
+    {"player", "change_village_name", [](Request& request) {
+ request.keep("new_name", "village_name");
+ request.count("do_action", "name_village");
+ }},
     {"player", "enable_notifications", accept},
     {"player", "disable_notifications", accept},
     {"player", "remove_boards", accept},

@@ -8,7 +8,7 @@
 #include "core/text/DateTimeUtil.h"
 #include "platform/base/Utf.h"
 #include "platform/run/Clock.h"
-#include "social/PartnerManager.h"
+#include "social/Friends.h"
 
 namespace fern {
 
@@ -92,7 +92,7 @@ std::string LockitUtil::getLockText(const Value& lock) {
         return G::cnt->getLockit(needsBuildingText) + "\n" + toUpper(G::cnt->getLockit(building["name_text_id"]));
     }
     if (type == "level") return filled(1979, {value});
-    if (type == "neighbours") return filled(1977, {value.toInt() - G::partnerMgr->friends->getNeighboursCount()});
+    if (type == "neighbours") return filled(1977, {value.toInt() - Friends::getNeighboursCount()});
     if (type == "quest_done") return G::cnt->getLockit(needsQuestText);
     return {};
 }

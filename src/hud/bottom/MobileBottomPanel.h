@@ -1,6 +1,7 @@
 #pragma once
 
 #include "gui/widgets/GUIContainer.h"
+#include "hud/bottom/MobileInventorySlider.h"
 #include "platform/base/Signal.h"
 
 namespace fern {
@@ -11,6 +12,7 @@ public:
     MobileBottomPanel(double, double) {}
 
     Signal<> placingCancelled;
+    Ref<MobileInventorySlider> inventorySlider;
 
     void activateBuildGUIMode();
     void deactivateBuildGUIMode();

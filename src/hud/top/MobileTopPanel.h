@@ -12,6 +12,7 @@ public:
 
     void initHud() {}
     void updateXpProgress() {}
+    void updateElement(std::string_view) {}  // its entry of `topPanelElements`, if there is one
     void updateXpBar() {}
     void reinitAfterReload() {}
     void activateFriendVisitMode() {}

@@ -1,21 +1,45 @@
 #pragma once
 
-#include <string>
+#include <vector>
 
 #include "platform/base/Signal.h"
 #include "publisher/offers/SpecialOffer.h"
 
 namespace fern {
 
-// Placeholder: special offers.
+// The offers that run: which one applies to a packet, a pack or a chest, and when they end.
 class SpecialOffersManager : public Object {
 public:
-    Signal<const std::string&> offerFinished;
-    Signal<const std::string&> offerAdded;
+    using Offers = std::vector<Ref<SpecialOffer>>;
 
-    void init() {}
-    std::vector<Ref<Object>> getAllActiveOffersFromCategory(std::string_view) const { return {}; }
-    Ref<SpecialOffer> getDiscountOffer(std::string_view, std::string_view) const { return make<SpecialOffer>(); }
+    // Both lose their listeners with every load of the content.
+    Signal<const std::string&> offerFinished;
+    Signal<const std::string&> offerAdded;  // not when a running one is extended
+
+    void init();
+
+    // Where none applies, the answer is an offer of the value 1.
+    Ref<SpecialOffer> getDiscountOffer(std::string_view packetCode, std::string_view itemTable) const;
+    Ref<BaseOffer> getPackageMultiplicationOffer(std::string_view packageId) const;
+    Ref<SpecialOffer> getPurchaseOffer() const { return highest(SpecialOffer::PURCHASE); }
+    Ref<SpecialOffer> getChestOffer() const { return highest(SpecialOffer::CHEST_DEAL); }
+    Offers getAllActiveOffersFromCategory(std::string_view category) const;
+
+    void triggerNewOffer(std::string_view id, double value, std::int64_t seconds);
+    void offerUsed(std::string_view id);
+    void cancelOffer(std::string_view id);
+    void removeShortestOfferFromCategory(std::string_view category);
+
+private:
+    Ref<SpecialOffer> find(std::string_view id) const;
+    Ref<SpecialOffer> highest(std::string_view type) const;
+    void clean();
+    void startExpiryCheck();
+    void endExpiredOffers();
+    void endOffer(std::string_view id);
+    void showRunningOffers();
+
+    Offers activeOffers_;  // by their end, as it was when one was last added
 };
 
 }  // namespace fern

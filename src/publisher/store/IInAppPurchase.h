@@ -10,6 +10,8 @@ namespace fern {
 // Placeholder: what the store sells.
 class IInAppPurchase : public Object {
 public:
+    std::string_view getStoreType() const { return "GooglePlay"; }
+
     virtual void clean() = 0;
     virtual void requestProductInfo() = 0;
     virtual void didVerifyReceipt(std::string_view transactionId, std::string_view id) = 0;

@@ -1,15 +1,51 @@
 #pragma once
 
-#include <string_view>
+#include <map>
+#include <string>
+#include <vector>
 
-#include "platform/base/Object.h"
+#include "platform/base/Signal.h"
+#include "quests/requirements/QuestRequirementType.h"
 
 namespace fern {
 
-// Placeholder: the counting of what quests ask for.
+// Every action that a quest, an achievement or a lock can count is reported here. Until the quests are ready, reports
+// wait, so that what a newcomer does in the tutorial still counts.
 class QuestRequirementDispatcher : public Object {
 public:
-    void update(std::string_view, std::string_view, int = 1) {}
+    using Listener = Callback<const std::string&, int>;                     // object, amount
+    using HeroListener = Callback<const std::string&, const std::string&>;  // hero, production
+
+    QuestRequirementDispatcher();
+
+    // What is done in a friend's village reaches the listeners for that first, then all others.
+    void update(std::string_view reqType, std::string_view objectId, int amount = 1);
+    // "send_hero_to_work". It never waits, and never counts as done for a friend.
+    void updateHeroProductionReqs(const std::string& heroId, const std::string& productionId);
+    void updateAfterQuestMgrInit();
+
+    void registerFunctionOnDispatch(std::string_view reqType, const Listener& listener, bool inFriendMode = false);
+    void unregisterFunctionOnDispatch(std::string_view reqType, const Listener& listener, bool inFriendMode = false);
+    void registerHeroFunction(const HeroListener& listener) { heroWorked_.add(listener); }
+    void unregisterHeroFunction(const HeroListener& listener) { heroWorked_.remove(listener); }
+
+private:
+    enum Side { HOME_ACTION, FRIEND_ACTION };
+    struct QuestUpdate {
+        Side actionType;
+        std::string reqType;
+        std::string objectId;
+        int amount;
+    };
+    using ActionSignal = Signal<const std::string&, int>;
+
+    ActionSignal* find(Side side, std::string_view reqType);
+    void dispatch(Side side, std::string_view reqType, const std::string& objectId, int amount);
+    void clean();
+
+    std::map<std::string_view, ActionSignal> actionSignals_[2];
+    Signal<const std::string&, const std::string&> heroWorked_;
+    std::vector<QuestUpdate> queuedUpdates_;
 };
 
 }  // namespace fern

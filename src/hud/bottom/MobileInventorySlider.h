@@ -1,0 +1,13 @@
+#pragma once
+
+#include "gui/widgets/GUIContainer.h"
+
+namespace fern {
+
+// Placeholder: the side menu.
+class MobileInventorySlider : public GUIContainer {
+public:
+    void updateAchievementsCount(bool = true) {}
+};
+
+}  // namespace fern

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "platform/base/Object.h"
+
+namespace fern {
+
+// A multiplier that applies to a price or an amount: below 1 a discount, above 1 a bonus.
+class BaseOffer : public Object {
+public:
+    std::string getPromotionText() const;  // "+50%", "-20%"
+    int getPercentBonusValue() const;
+
+    virtual bool containsOffer(std::string_view offerId) const = 0;
+    virtual double getValue() const = 0;
+    virtual void offerUsed() = 0;  // ends what can be used only once
+};
+
+}  // namespace fern

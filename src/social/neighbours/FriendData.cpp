@@ -1,0 +1,91 @@
+#include "social/neighbours/FriendData.h"
+
+#include <algorithm>
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "core/time/TimeManager.h"
+#include "social/Facebook.h"
+
+namespace fern {
+
+namespace {
+constexpr int namelessText = 4644;
+constexpr int newNeighbourEnergy = 5;
+constexpr std::size_t socialPrefixLength = 6;  // "AP-GP-"
+}  // namespace
+
+FriendData::FriendData(const Value& entry)
+    : id(entry["id"].toText()), energy(entry["energy"].toInt()),
+      lastEnergyReplenishTime(entry["last_energy_replenish_time"].toInt64()),
+      lastRequestTime(entry["last_request_timestamp"].toInt64()), firstName(G::cnt->getLockit(namelessText)),
+      name_(firstName) {
+    for (const Value& building : entry["hired_in_buildings"].items()) hiredInBuildings.push_back(building.toText());
+    if (!entry["occupied_slot"].isMissing()) occupiedSlot = entry["occupied_slot"].toText();
+}
+
+Ref<FriendData> FriendData::getEmptyFriendData(std::string_view friendId) {
+    return make<FriendData>(Value{{"id", friendId}, {"energy", newNeighbourEnergy}});
+}
+
+void FriendData::setName(std::string_view nick) {
+    name_ = nick.empty() ? G::cnt->getLockit(namelessText) : std::string(nick);
+    if (!isFacebookFriend()) firstName = name_;
+}
+
+std::string FriendData::strippedId() const { return id.substr(std::min(id.size(), socialPrefixLength)); }
+
+bool FriendData::isActionAvailable() const {
+    const std::int64_t refill = G::cnt->getParameter("pez_regeneration_timeout").toInt64();
+    return energy > 0 || lastEnergyReplenishTime + refill <= G::timeMgr->getCurrentTime();
+}
+
+void FriendData::callWhenNameAndAvatarFilled(const Callback<>& callback) {
+    isNameAndAvatarFilled() ? callback() : fillNameAndAvatar(callback);
+}
+
+void FriendData::fillNameAndAvatar(const Callback<>& callback) {
+    if (!isFacebookFriend()) {
+        avatar = DEFAULT_AVATAR;
+        return callback();
+    }
+    filled_.addOnce(callback);
+    if (!std::exchange(lookingUp_, true)) G::facebook->getUserData(strippedId(), bind(this, &FriendData::onUserData));
+}
+
+// A look-up that has failed brings nothing; the player keeps the name that the game knows.
+void FriendData::onUserData(const Value& user) {
+    lookingUp_ = false;
+    avatar = user["pic_square"].isTrue() ? user["pic_square"].text() : DEFAULT_AVATAR;
+    if (user.has("first_name")) {
+        firstName = user["first_name"].toText();
+        name_ = firstName + " " + user["last_name"].toText();
+    }
+    filled_.dispatch();
+}
+
+void FriendData::updateData(const Value& info) {
+    setName(info["nick"].toText());
+    level = info["level"].toInt();
+    lastActionTime = info["last_action"].toInt64();
+    rankingPoints = info["event_ranking_points"].toInt();
+    rankingPlace = info["event_ranking_place"].toInt();
+}
+
+Ref<FriendData> FriendData::clone() const {
+    const auto copy = make<FriendData>();
+    copy->id = id;
+    copy->energy = energy;
+    copy->lastEnergyReplenishTime = lastEnergyReplenishTime;
+    copy->hiredInBuildings = hiredInBuildings;
+    copy->lastRequestTime = lastRequestTime;
+    copy->level = level;
+    copy->setName(name_);
+    copy->avatar = avatar;
+    copy->rankingPoints = rankingPoints;
+    copy->calculatedPoints = calculatedPoints;
+    copy->rankingPlace = rankingPlace;
+    return copy;
+}
+
+}  // namespace fern
