@@ -28,7 +28,8 @@ bool asksFor(const Value& requirement, const Value& id) {
 // An action is {type, id, amount, for_friend}; a hero's work has a second id.
 void countIn(const Value& status, const Value& action) {
     for (Value requirement : status.items()) {
-        if (requirement["type"] != action["type"] || isHandedOver(requirement) || isSeenInVillage(requirement)) continue;
+        if (requirement["type"] != action["type"] || isHandedOver(requirement) || isSeenInVillage(requirement))
+            continue;
         if (requirement["for_friend"].isTrue() && !action["for_friend"].isTrue()) continue;
         if (asksFor(requirement, action["id"]) || (action.has("other_id") && asksFor(requirement, action["other_id"])))
             requirement.set("count", std::max(0, requirement["count"].toInt() - action["amount"].toInt()));

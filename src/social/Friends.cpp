@@ -160,7 +160,8 @@ int Friends::getEmptySlotsCount() { return int(store().emptyFriendSlots_.size())
 
 Ref<FriendData> Friends::getFriendData(std::string_view id) {
     if (id == TUTOR_ID) return quorvelData_;
-    if (!playerData_ && G::facebook->isLoggedIn()) playerData_ = make<FriendData>(Value{{"id", G::facebook->partnerId}});
+    if (!playerData_ && G::facebook->isLoggedIn())
+        playerData_ = make<FriendData>(Value{{"id", G::facebook->partnerId}});
     if (playerData_ && playerData_->id == id) return playerData_;
     const Ref<FriendData> neighbour = getNeighbourById(id);
     return neighbour ? neighbour : make<FriendData>();

@@ -20,7 +20,8 @@ public:
 
     Signal<> onNeighbourChanged;
 
-    // For every village that is built from a fresh player state, once its locks are there. The first call makes the list.
+    // For every village that is built from a fresh player state, once its locks are there. The first call makes the
+    // list.
     void init();
 
     static bool allIdsFilter(const FriendData& data);

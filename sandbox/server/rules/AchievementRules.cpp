@@ -11,7 +11,8 @@ Value activeAchievement(Request& request, const Value& id) {
 
 void open(Request& request, const Value& id) {
     const Value row = request.content.row("c_achievement", id);
-    if (row.isNothing() || activeAchievement(request, id).isObject() || holds(request.player.list("done_achievements"), id))
+    if (row.isNothing() || activeAchievement(request, id).isObject() ||
+        holds(request.player.list("done_achievements"), id))
         return;
     request.player.list("active_achievements")
         .push({{"id", id}, {"status", openRequirements(row["lock"], request.content, request.now)}});

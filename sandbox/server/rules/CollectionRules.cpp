@@ -35,7 +35,8 @@ void tradeInCollection(Request& request) {
 void completeCollections(Request& request) {
     Value waiting = waitingAtMarket(request);
     for (const Value& id : request.data["collection_ids"].items()) {
-        if (!waiting.isList() || findRow(request.player.list("collections_in_progress"), "id", id).isNothing()) continue;
+        if (!waiting.isList() || findRow(request.player.list("collections_in_progress"), "id", id).isNothing())
+            continue;
         eraseRow(request.player.list("collections_in_progress"), "id", id);
         countUp(request.player.notes("collections"), id);
         waiting.push(id);

@@ -54,7 +54,8 @@ void sendPlayerInfo(Request& request) {
 void sendFriends(Request& request) {
     Value friends = Value::list();
     for (const Value& neighbour : request.player.list("neighbours_info").items())
-        if (neighbour["id"] != "empty_slot") friends.push({{"player_id", neighbour["id"]}, {"trading_ask", Value::list()}});
+        if (neighbour["id"] != "empty_slot")
+            friends.push({{"player_id", neighbour["id"]}, {"trading_ask", Value::list()}});
     request.say("get_friends_list", {{"friend_list", friends}});
 }
 

@@ -80,7 +80,8 @@ extern const Rules questRules = {
     {"quest", "skip_time_quest", skipTime},
     {"quest", "set_chapter_progress", setChapterProgress},
     {"quest", "opened_quest_url", [](Request& request) { request.count("open_url", request.data["url_id"]); }},
-    {"quest", "custom_action_done", [](Request& request) { request.count("custom_action", request.data["action_id"]); }},
+    {"quest", "custom_action_done",
+     [](Request& request) { request.count("custom_action", request.data["action_id"]); }},
 };
 
 }  // namespace fern::sandbox

@@ -31,10 +31,11 @@ extern const Rules sessionRules = {
     {"player", "game_loaded", accept},
     {"player", "set_nick", [](Request& request) { request.keep("nick", "nick"); }},
     {"player", "set_avatar", [](Request& request) { request.keep("avatar", "avatar"); }},
-    {"player", "change_village_name", [](Request& request) {
- request.keep("new_name", "village_name");
- request.count("do_action", "name_village");
- }},
+    {"player", "change_village_name",
+     [](Request& request) {
+         request.keep("new_name", "village_name");
+         request.count("do_action", "name_village");
+     }},
     {"player", "enable_notifications", accept},
     {"player", "disable_notifications", accept},
     {"player", "remove_boards", accept},

@@ -25,7 +25,8 @@ Achievement::Progress Achievement::getProgressData() {
     std::int64_t missing = 0;
     // What was done beyond one requirement makes up for no other.
     for (const auto& requirement : completeComponent->getProgress())
-        if (!requirement->showTick()) missing += std::max<std::int64_t>(1, requirement->targetCount - requirement->progress);
+        if (!requirement->showTick())
+            missing += std::max<std::int64_t>(1, requirement->targetCount - requirement->progress);
     const int done = int(std::max<std::int64_t>(0, totalActions - missing));
     return {totalActions, done, totalActions > 0 ? 100.0 * done / totalActions : 100};
 }

@@ -65,7 +65,8 @@ void AchievementManager::buildGroup(const Value& group) {
 
     if (savedProgress(ids[0]).isNothing() && !isDone(ids[0])) {
         G::c2s->registerNewAchievementGroups(Value::list({groupId}));
-        for (const Value& id : ids.items().first(group["progress_all"].isTrue() ? ids.size() : 1)) open(id.toText(), groupId);
+        for (const Value& id : ids.items().first(group["progress_all"].isTrue() ? ids.size() : 1))
+            open(id.toText(), groupId);
         return;
     }
     for (const Value& id : ids.items()) {
@@ -147,7 +148,8 @@ void AchievementManager::reportAllAchievements() {
     for (const Value& id : G::playerState["done_achievements"].items())
         GamesServicesManager::reportAchievement(id.toText(), 100);
     for (const auto& achievement : std::vector(achievements_))
-        GamesServicesManager::reportAchievement(achievement->achievementId, int(achievement->getProgressData().percent));
+        GamesServicesManager::reportAchievement(achievement->achievementId,
+                                                int(achievement->getProgressData().percent));
 }
 
 }  // namespace fern

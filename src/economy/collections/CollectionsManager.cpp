@@ -76,7 +76,8 @@ void CollectionsManager::completeFirstEnded() {
     if (!market || G::stateMgr->isInFriendMode()) return;
     const std::int64_t now = G::timeMgr->getCurrentTime();
     std::vector<Value>& records = inProgress_.edit();
-    const auto ended = std::ranges::find_if(records, [&](const Value& record) { return record["end_time"].toInt64() <= now; });
+    const auto ended =
+        std::ranges::find_if(records, [&](const Value& record) { return record["end_time"].toInt64() <= now; });
     if (ended == records.end()) return;
 
     const std::string id = (*ended)["id"].toText();
@@ -93,7 +94,8 @@ void CollectionsManager::completeFirstEnded() {
 void CollectionsManager::tradeInCollection(std::string_view id) {
     G::c2s->tradeInCollection(id);
     const Value collection = G::cnt->getData(Tables::COLLECTION, id);
-    for (const Value& element : collection["elements"].items()) G::player->add(element.text(), -1, "collect_collection");
+    for (const Value& element : collection["elements"].items())
+        G::player->add(element.text(), -1, "collect_collection");
     collectionTradedIn.dispatch();
     stopCompletedChecking();
 }

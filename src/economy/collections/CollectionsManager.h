@@ -10,7 +10,8 @@ namespace fern {
 
 class Building;
 
-// Collections that the player trades in at the market: they are on their way for a while, then their rewards wait there.
+// Collections that the player trades in at the market: they are on their way for a while, then their rewards wait
+// there.
 class CollectionsManager : public Object {
 public:
     CollectionsManager();
@@ -39,7 +40,7 @@ public:
     Value getCollectionInProgress(std::string_view id) const;
     Value getCollectionFirstToComplete() const { return inProgress_[0]; }
     int getCollectionCompleteCount(std::string_view id) const;
-    Value getPlayersSetStatistics(std::string_view id) const;  // {id of the player, count}
+    Value getPlayersSetStatistics(std::string_view id) const;              // {id of the player, count}
     const Value& friendsStatistics() const { return friendsStatistics_; }  // by friend
 
 private:

@@ -31,7 +31,8 @@ void CompletitionComponent::actualiseProgress(const Value& data) {
     const Requirements all = requirements_;
     for (const Value& entry : data["status"].items()) {
         const auto taker = std::ranges::find_if(all, [&](const auto& requirement) {
-            return entry["type"].text() == requirement->type && entry["object"].toText() == requirement->requirementObject;
+            return entry["type"].text() == requirement->type &&
+                   entry["object"].toText() == requirement->requirementObject;
         });
         if (taker != all.end()) (*taker)->actualiseProgress(entry["count"]);
     }

@@ -26,13 +26,15 @@ Value splitAtCommas(std::string_view text) {
 // Milliseconds that the device's clock is past the midnight (UTC) of "day,month,year". January is month 0.
 std::int64_t timeSince(std::string_view date) {
     const Value parts = splitAtCommas(date);
-    const std::int64_t midnight = platform::Clock::fromUtc({parts[2].toInt(), parts[1].toInt() + 1, parts[0].toInt(), 0, 0, 0});
+    const std::int64_t midnight =
+        platform::Clock::fromUtc({parts[2].toInt(), parts[1].toInt() + 1, parts[0].toInt(), 0, 0, 0});
     return platform::Clock::millisecondsSince1970() - midnight * 1000;
 }
 
 bool namesThisStore(std::string_view stores) {
     const Value names = splitAtCommas(stores);
-    return std::ranges::any_of(names.items(), [](const Value& name) { return name.text() == G::iapMgr->getStoreType(); });
+    return std::ranges::any_of(names.items(),
+                               [](const Value& name) { return name.text() == G::iapMgr->getStoreType(); });
 }
 
 }  // namespace

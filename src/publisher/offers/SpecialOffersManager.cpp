@@ -19,8 +19,9 @@ bool endsSooner(const Ref<SpecialOffer>& a, const Ref<SpecialOffer>& b) { return
 bool isOfType(const SpecialOffer& offer, std::string_view type) { return offer.getData()["type"].text() == type; }
 
 bool hasTarget(const SpecialOffer& offer, std::string_view kind, std::string_view name) {
-    return std::ranges::any_of(offer.getData()["targets"].items(),
-                               [&](const Value& target) { return target[0].text() == kind && target[1].toText() == name; });
+    return std::ranges::any_of(offer.getData()["targets"].items(), [&](const Value& target) {
+        return target[0].text() == kind && target[1].toText() == name;
+    });
 }
 
 // Less than a whole percent makes no offer better than another. The allowance is for the error of reals.
@@ -52,7 +53,8 @@ void SpecialOffersManager::showRunningOffers() {
 
 // --- Which one applies
 
-Ref<SpecialOffer> SpecialOffersManager::getDiscountOffer(std::string_view packetCode, std::string_view itemTable) const {
+Ref<SpecialOffer> SpecialOffersManager::getDiscountOffer(std::string_view packetCode,
+                                                         std::string_view itemTable) const {
     Ref<SpecialOffer> best = SpecialOffer::createEmptyOffer();
     for (const auto& offer : activeOffers_)
         if (isOfType(*offer, SpecialOffer::DISCOUNT) && isClearlyLess(offer->getValue(), best->getValue()) &&
@@ -93,7 +95,8 @@ Ref<SpecialOffer> SpecialOffersManager::find(std::string_view id) const {
 
 void SpecialOffersManager::triggerNewOffer(std::string_view id, double value, std::int64_t seconds) {
     const Ref<SpecialOffer> running = find(id);
-    const Ref<SpecialOffer> offer = running ? running : make<SpecialOffer>(id, value, G::timeMgr->getCurrentTime() + seconds);
+    const Ref<SpecialOffer> offer =
+        running ? running : make<SpecialOffer>(id, value, G::timeMgr->getCurrentTime() + seconds);
     const Value category = offer->getData()["category"];
     if (running) {
         running->updateData(value, seconds);

@@ -50,7 +50,8 @@ QuestRequirementDispatcher::ActionSignal* QuestRequirementDispatcher::find(Side 
     return nullptr;
 }
 
-void QuestRequirementDispatcher::dispatch(Side side, std::string_view reqType, const std::string& objectId, int amount) {
+void QuestRequirementDispatcher::dispatch(Side side, std::string_view reqType, const std::string& objectId,
+                                          int amount) {
     if (auto* signal = find(side, reqType)) signal->dispatch(objectId, amount);
 }
 

@@ -9,7 +9,8 @@
 
 namespace fern {
 
-// What the game knows of another player: a neighbour, the tutor, a row of a ranking, or the player on the social network.
+// What the game knows of another player: a neighbour, the tutor, a row of a ranking, or the player on the social
+// network.
 class FriendData : public Object {
 public:
     static constexpr std::string_view DEFAULT_AVATAR = "default_friend_img";
