@@ -9,6 +9,7 @@ extern const Words courseWords;
 extern const Words deviceWords;
 extern const Words fingerWords;
 extern const Words mapWords;
+extern const Words plantWords;
 extern const Words playerWords;
 extern const Words screenWords;
 extern const Words serverWords;
@@ -22,6 +23,7 @@ const Words* const topics[] = {
     &deviceWords,
     &fingerWords,
     &mapWords,
+    &plantWords,
     &playerWords,
     &screenWords,
     &serverWords,

@@ -7,12 +7,15 @@ extern const Rules achievementRules;
 extern const Rules buildingRules;
 extern const Rules collectionRules;
 extern const Rules dailyRewardRules;
+extern const Rules decorationRules;
 extern const Rules dogRules;
 extern const Rules enemyRules;
 extern const Rules energyRules;
 extern const Rules friendRules;
 extern const Rules magicRules;
 extern const Rules placementRules;
+extern const Rules plantRules;
+extern const Rules potionRules;
 extern const Rules purchaseRules;
 extern const Rules questRules;
 extern const Rules rankingRules;
@@ -33,12 +36,15 @@ const Rules* const features[] = {
     &buildingRules,
     &collectionRules,
     &dailyRewardRules,
+    &decorationRules,
     &dogRules,
     &enemyRules,
     &energyRules,
     &friendRules,
     &magicRules,
     &placementRules,
+    &plantRules,
+    &potionRules,
     &purchaseRules,
     &questRules,
     &rankingRules,

@@ -1,28 +1,18 @@
 #pragma once
 
+#include "buildings/Look.h"
 #include "world/placement/AbstractPlacementBehaviour.h"
 #include "world/WorldObject.h"
 
 namespace fern {
-
-// What a saved object shows.
-struct Look {
-    std::string symbol;     // the name of its clip
-    std::string animation;  // of the clip
-};
 
 // Placeholder: states and actions of the kinds of map objects. Until then they stand on the map as they were saved.
 class StandIn : public WorldObject {
 public:
     StandIn(std::string_view table, const Value& saved);  // some kinds have no table
 
-    // An untouched node with a still picture, as seen through the fog.
-    static Ref<lumencore::Node> preview(const Look& look);
-    static Ref<lumencore::Clip> makeClip(const Look& look, const Ref<lumencore::Material>& material, int repeats);
-
 protected:
-    void show(const Look& look);
-    static int secondsSince(const Value& time);
+    void show(const Look& look) { setClip(look.clip()); }
 };
 
 // The operations of a kind, on its constructor with a saved record and its `look`.
@@ -36,7 +26,7 @@ public:
         object->addToMap(column, row);
         return object;
     }
-    static Ref<lumencore::Node> getPreviewNode(const Value& state, int) { return StandIn::preview(Kind::look(state)); }
+    static Ref<lumencore::Node> getPreviewNode(const Value& state, int) { return Kind::look(state).preview(); }
     static Ref<WorldObject> createNew(const std::string& id, const Ref<AbstractPlacementBehaviour>&) {
         return make<Kind>(Value{{"id", id}});
     }

@@ -1,7 +1,7 @@
 // The fields of the registry, and the waves in which its managers are made.
 #include "core/G.h"
 
-#include "buildings/Effect.h"
+#include "buildings/effects/Effect.h"
 #include "buildings/production/Couldron.h"
 #include "characters/enemies/EnemiesManager.h"
 #include "characters/heroes/VillagePeopleManager.h"

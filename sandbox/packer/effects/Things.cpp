@@ -109,6 +109,24 @@ Clip makeOldChest(const SvgSource& things) {
     return clip;
 }
 
+// It rattles, and then its lid flies off.
+Clip makeSurpriseBox(const SvgSource& things) {
+    Clip clip = named("surprise_box");
+    Drawing ground;
+    ground.shadow(Path::ellipse({5, 2}, 26, 9), 5, 0.3);
+    const int shadow = clip.add(std::move(ground));
+    const int box = add(clip, things, "surprise_box"), lid = add(clip, things, "surprise_lid");
+    auto& animation = clip.animations["1"] = animated(30, [=](double share, Frame& sprites) {
+        const double flight = std::max(0.0, (share - 0.4) / 0.56);
+        const Matrix rattle{1, 0, flight > 0 ? 0 : 0.12 * std::sin(share * turn * 7.5), 1, 0, 0};
+        const Matrix thrown = Matrix::placed(46 * flight, -31 - 80 * std::sin(flight * 2.2), 1, 1, 110 * flight);
+        sprites = {{shadow, {}}, {box, rattle}};
+        if (flight < 1) sprites.push_back({lid, thrown.then(rattle), std::min(1.0, 3 * (1 - flight))});
+    });
+    animation.points = {{"meta_gui_anchor", {0, -54}}, {"tile", {0, 0}}};
+    return clip;
+}
+
 }  // namespace
 
 std::vector<Clip> makeThings(const std::filesystem::path& art) {
@@ -120,6 +138,7 @@ std::vector<Clip> makeThings(const std::filesystem::path& art) {
     clips.push_back(makeSquirrelBox(things));
     clips.push_back(makeSquirrelGift(things));
     clips.push_back(makeOldChest(things));
+    clips.push_back(makeSurpriseBox(things));
     return clips;
 }
 

@@ -11,14 +11,6 @@ extern const Rules magicRules = {
          request.player.charge(request.content.row("c_state_change", request.data["state_change"])["resource_cost"],
                                int(request.data["data"].size()));
      }},
-    {"couldron", "use_recipe",
-     [](Request& request) {
-         request.player.stash("c_inventory_potions", "c_recipe", request.data["id"], -1);
-         const Value effect = request.content.row("c_recipe", request.data["id"])["effect"];
-         if (effect.isList()) request.say("apply_effect", {{"effect", effect}});
-     }},
-    {"couldron", "cancel_one_shot_kill",
-     [](Request& request) { eraseItem(request.player.list("global_effects"), "one_shot_kill"); }},
 };
 
 }  // namespace fern::sandbox

@@ -4,10 +4,22 @@
 
 namespace fern {
 
-// Placeholder: what decorations do.
+class Decoration;
+
+// What a tap on a decoration does. This plain one has the hero walk there.
 class DecoBehaviour : public Object {
 public:
-    virtual void handleData(const Value&) {}
+    explicit DecoBehaviour(Decoration& owner) : decoration(owner) {}
+
+    virtual void performAction(const Value& boostData = {});
+    virtual void setIndicator();  // once the decoration stands
+    virtual bool isPlayersActionAvailable() const { return false; }
+    virtual void handleData(const Value&) {}  // of the server's "handle_deco_behaviour"
+
+protected:
+    void offerWork(int animationRepeats);  // one step, again and again
+
+    Decoration& decoration;  // owns this
 };
 
 }  // namespace fern

@@ -1,27 +1,54 @@
 #pragma once
 
 #include "buildings/decorations/DecoBehaviour.h"
-#include "buildings/StandIn.h"
+#include "world/WorldObject.h"
 
 namespace fern {
 
-// Placeholder: what decorations do when they are tapped.
-class Decoration : public StandInKind<Decoration> {
-public:
-    explicit Decoration(const Value& saved);
+class AnimationFx;
 
-    // Joins up with its neighbours when its content says so.
-    static Ref<WorldObject> createFromSaved(int column, int row, const Value& saved);
+// Makes the village happy for as long as it stands. What a tap does is up to its behaviour.
+class Decoration : public WorldObject {
+public:
+    explicit Decoration(const Value& row);
+    ~Decoration() override;
+
+    // Each makes a `SequentialDecoration` of a row that joins up with its neighbours.
+    static Ref<WorldObject> createFromSaved(int column, int row, const Value& objectInfo);
+    static Ref<WorldObject> createNew(const std::string& id, const Ref<AbstractPlacementBehaviour>& placement);
+    static void createForBuyPlacement(const std::string& id);  // in the build mode
     static Ref<lumencore::Node> getPreviewNode(const Value& state, int dt);
 
-    Ref<DecoBehaviour> getBehaviour() const { return {}; }
+    const Ref<DecoBehaviour>& getBehaviour() const { return behaviour_; }  // empty once it is destroyed
+
     std::string_view getClassName() const override { return "Decoration"; }
     std::string getBackendType() const override { return "decoration"; }
     bool getObjectWalkability() const override { return data["walkable"].isTrue(); }
+
+    void performAction(const Value& boostData = {}) override;
+    bool isPlayersActionAvailable() const override { return behaviour_ && behaviour_->isPlayersActionAvailable(); }
+    void playTapAnimation() override {}
+
+    void setStateFromSaved(int column, int row, const Value& saved) override;
+    void onBought(const TileCoords& anchor, const std::string& command) override;
+    void onPlacedFromStash(const TileCoords& anchor) override;
+    void removeFromLayer() override;
     void destroy() override;
 
 protected:
     void created() override;
+
+private:
+    void friendAction() override { behaviour_->performAction(); }
+    bool canActivateEditMode() const override { return true; }
+    std::string getChargeType() const override { return "decoration_placed"; }
+    std::string getOrboStatName() const override { return "spent_buy_decorations"; }
+    Value createStashDataObject() const override;
+
+    void startEffects();
+
+    Ref<DecoBehaviour> behaviour_;
+    const Ref<AnimationFx> animationFx_;
 };
 
 }  // namespace fern

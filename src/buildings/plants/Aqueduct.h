@@ -4,11 +4,15 @@
 
 namespace fern {
 
-// Placeholder: aqueducts.
+// The one growable that nobody may touch while it is locked.
 class Aqueduct : public Growable {
 public:
+    static constexpr const char* ID = "acqueduct_growable";
+
     using Growable::Growable;
+
     std::string_view getClassName() const override { return "Aqueduct"; }
+    void onClick() override;
 };
 
 }  // namespace fern

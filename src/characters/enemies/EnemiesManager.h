@@ -3,7 +3,13 @@
 #include "platform/base/Signal.h"
 #include "platform/base/Value.h"
 
+namespace fern::lumencore {
+class Node;
+}
+
 namespace fern {
+
+class Hero;
 
 // Placeholder: enemies on the map.
 class EnemiesManager : public Object {
@@ -13,6 +19,7 @@ public:
     void deserializeEnemies(const Value&) {}
     void deserializeEnemy(const Value&) {}
     Value getSpawnEnemyPositions(int) const { return Value::list(); }
+    Value calculatePositionData(const lumencore::Node&, const Ref<Hero>&) const { return {}; }
     void storeEnemies() {}
     void restoreEnemies() {}
     void destroyEnemies() {}

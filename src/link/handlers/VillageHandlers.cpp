@@ -1,7 +1,7 @@
 #include "buildings/Building.h"
 #include "buildings/decorations/DecoBehaviour.h"
 #include "buildings/decorations/Decoration.h"
-#include "buildings/Effect.h"
+#include "buildings/effects/Effect.h"
 #include "buildings/special/Doghouse.h"
 #include "characters/dog/Dog.h"
 #include "characters/enemies/EnemiesManager.h"

@@ -1,0 +1,45 @@
+#include <algorithm>
+
+#include "sandbox/server/Request.h"
+#include "sandbox/server/Rows.h"
+
+namespace fern::sandbox {
+
+namespace {
+
+// Of the effects only those are booked that the content's potions have. Both make plants older than they are.
+void bookEffect(Request& request, const Value& effect, const Value& object) {
+    Value state = object["state"];
+    const auto age = [&](std::string_view since, int seconds) {
+        state.set(since, std::max<std::int64_t>(state[since].toInt64(), seconds) - seconds);
+    };
+    if (effect["name"] == "speed_up_crops" && object["type"] == "cropfield" && object["id"] != "empty") {
+        if (state["plant_time"] == -1) state.set("plant_time", request.now);
+        age("plant_time", effect["param"].toInt());
+    }
+    if (effect["name"] == "grow_ripe_trees" && object["type"] == "fruit_tree") {
+        const Value tree = request.content.row("c_fruit_tree", object["id"]);
+        if (state["state"] == "grown" || state["level"].toInt() >= tree["water_steps"].toInt())
+            age("last_action_time", tree["grow_time"].toInt());
+    }
+}
+
+void usePotion(Request& request) {
+    request.player.stash("c_inventory_potions", "c_recipe", request.data["id"], -1);
+    request.count("use_potion", request.data["id"]);
+    const Value effects = request.content.row("c_recipe", request.data["id"])["effect"];
+    if (!effects.isList()) return;
+    const Value map = request.player.list("game_map");
+    for (const Value& tile : map.items()) bookEffect(request, effects[0], tile["value"]["objects"][0]);
+    request.say("apply_effect", {{"effect", effects}});
+}
+
+}  // namespace
+
+extern const Rules potionRules = {
+    {"couldron", "use_recipe", usePotion},
+    {"couldron", "cancel_one_shot_kill",
+     [](Request& request) { eraseItem(request.player.list("global_effects"), "one_shot_kill"); }},
+};
+
+}  // namespace fern::sandbox

@@ -1,0 +1,38 @@
+#include "buildings/Purchase.h"
+
+#include "core/G.h"
+#include "economy/packets/Packet.h"
+#include "economy/packets/PacketsUtil.h"
+#include "publisher/store/IInAppPurchase.h"
+#include "world/GameState.h"
+#include "world/placement/BuyPlacement.h"
+#include "world/WorldObject.h"
+#include "world/WorldObjectFactory.h"
+
+namespace fern {
+
+namespace {
+
+Ref<Packet> priceOf(const Value& row) { return G::pcktUtil->getPacket(row["id"].text(), row["cost"].text()); }
+
+}  // namespace
+
+bool Purchase::canAfford(const Value& row) { return priceOf(row)->canAfford(); }
+
+bool Purchase::costsPremium(const Value& row) {
+    return !row["cost"].isMissing() && priceOf(row)->getPriceInCurrency("premium") > 0;
+}
+
+Ref<AbstractPlacementBehaviour> Purchase::placementFor(std::string_view id, std::string_view command) {
+    return make<BuyPlacement>(std::string(G::iapMgr->isIAPProduct(id) ? BuyPlacementTypes::PREMIUM : command));
+}
+
+void Purchase::goOnAfter(const WorldObject& bought, std::string_view command) {
+    const Value& limit = bought.data["limit"];
+    const bool isLimited = !limit.isMissing() && limit.isTrue();
+    if (isLimited || !canAfford(bought.data) || !G::stateMgr->isInBuildMode())
+        return G::stateMgr->deactivateBuildMode();
+    WorldObjectFactory::create(bought.id, bought.getBackendType(), placementFor(bought.id, command));
+}
+
+}  // namespace fern

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string_view>
+
+#include "platform/base/Value.h"
+
+namespace fern {
+
+class AbstractPlacementBehaviour;
+class WorldObject;
+
+// What the kinds of map objects that the shop sells have in common. Rows are those of their content.
+struct Purchase {
+    static bool canAfford(const Value& row);
+    static bool costsPremium(const Value& row);
+
+    // With this command, unless the store has sold it: then it comes from the stash.
+    static Ref<AbstractPlacementBehaviour> placementFor(std::string_view id, std::string_view command);
+    // One has landed. Puts the next into the player's hand, or leaves the build mode.
+    static void goOnAfter(const WorldObject& bought, std::string_view command);
+};
+
+}  // namespace fern

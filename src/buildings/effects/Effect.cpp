@@ -1,0 +1,187 @@
+#include "buildings/effects/Effect.h"
+
+#include <algorithm>
+
+#include "buildings/Building.h"
+#include "buildings/plants/CropField.h"
+#include "buildings/plants/FruitTree.h"
+#include "buildings/plants/Growable.h"
+#include "buildings/production/DistributionBuilding.h"
+#include "buildings/production/HeroBuilding.h"
+#include "core/content/Tables.h"
+#include "core/G.h"
+#include "core/time/TimeManager.h"
+#include "economy/GameManager.h"
+#include "core/GameEnum.h"
+#include "link/ClientToServer.h"
+#include "platform/base/Chance.h"
+#include "quests/requirements/QuestRequirementDispatcher.h"
+#include "world/camera/Camera.h"
+#include "world/map/MapBuilder.h"
+#include "world/ObjectManager.h"
+#include "world/Stash.h"
+
+namespace fern {
+
+namespace {
+
+// A list of its own, since what an effect sets off may change the register.
+template<class Kind>
+std::vector<Ref<Kind>> all(std::string_view className) {
+    std::vector<Ref<Kind>> found;
+    if (const ObjectManager::Objects* objects = G::objectMgr->getObjectTypeList(className))
+        for (const Ref<WorldObject>& object : *objects) found.push_back(refCast<Kind>(object));
+    return found;
+}
+
+bool isIn(const WorldObject& object, std::string_view state) {
+    return object.dfa && object.dfa->getCurrentState() == state;
+}
+
+// --- Fields, trees and buildings
+
+void reviveCrops(const Value&) {
+    for (const auto& field : all<CropField>("CropField"))
+        if (isIn(*field, CropField::WITHERED)) field->dfa->changeState(CropField::GROWN);
+}
+
+void makeCropsResistant(const Value&) {
+    for (const auto& field : all<CropField>("CropField")) field->makeEvergreen();
+}
+
+void speedUpCrops(const Value& seconds) {
+    for (const auto& field : all<CropField>("CropField"))
+        if (!isIn(*field, CropField::GROWN)) field->dfa->advance(seconds.toInt());
+}
+
+void harvestGrownCrops(const Value&) {
+    for (const auto& field : all<CropField>("CropField")) {
+        if (!isIn(*field, CropField::GROWN)) continue;
+        G::questReqDispatcher->update(QuestRequirementType::HARVEST_CROP, field->id);
+        field->dfa->changeState(CropField::EMPTY);
+    }
+}
+
+void growRipeTrees(const Value&) {
+    for (const auto& tree : all<FruitTree>("FruitTree"))
+        if (isIn(*tree, FruitTree::FRUIT_GROWING)) tree->dfa->changeState(FruitTree::FRUITS_READY);
+}
+
+void speedUpDistribution(const Value& seconds) {
+    for (const auto& building : all<Building>("Building"))
+        if (const auto store = refCast<DistributionBuilding>(building->buildingBehaviour))
+            store->increaseTimer(seconds.toInt());
+}
+
+void finishHeroProductions(const Value&) {
+    for (const auto& building : all<Building>("Building"))
+        if (refCast<HeroBuilding>(building->buildingBehaviour) && isIn(*building, "working"))
+            building->dfa->changeState("ready_to_collect");
+}
+
+// --- New growables
+
+using Tiles = std::vector<Ref<Tile>>;
+
+bool isReplaceable(const Ref<WorldObject>& object) {
+    constexpr std::string_view weeds[] = {"grass", "different_grass", "alternative_grass", "rock_grass", "bush",
+                                          "bush2", "bush3",           "bush4",             "bush5"};
+    return refCast<Growable>(object) && std::ranges::find(weeds, object->id) != std::end(weeds);
+}
+
+Ref<Tile> takeAny(Tiles& pool) {
+    const auto drawn = pool.begin() + std::ptrdiff_t(Chance::next() * double(pool.size()));
+    const Ref<Tile> tile = *drawn;
+    pool.erase(drawn);
+    return tile;
+}
+
+// On free tiles first, then in place of grass and bushes. Orders are [id, count].
+void spawnGrowables(const Value& orders) {
+    Tiles free, overgrown;
+    TileMapIterator tiles(G::gameMgr->tileMap());
+    for (Ref<Tile> tile = tiles.begin(); tile; tile = tiles.next()) {
+        if (tile->isEmpty()) free.push_back(tile);
+        if (isReplaceable(tile->collider)) overgrown.push_back(tile);
+    }
+
+    Value spawned = Value::list();
+    for (const Value& order : orders.items())
+        for (int left = order[1].toInt(); left > 0 && !(free.empty() && overgrown.empty()); --left) {
+            const Ref<Tile> tile = takeAny(free.empty() ? overgrown : free);
+            if (const Ref<WorldObject> weed = tile->collider) weed->destroy();
+            const Value saved{
+                {"id", order[0]}, {"type", "growable"}, {"state", {{"chopped", 0}, {"last_modified", 0}}}};
+            G::mapBuilder->addObjectsAtTile(*tile, Value::list({saved}));
+            spawned.push({{"column", tile->coords.column}, {"row", tile->coords.row}, {"id", order[0]}});
+        }
+    if (spawned.size() > 0) G::c2s->spawnGrowables(spawned);
+}
+
+// --- The one-shot kill
+
+// How often it was there.
+std::size_t deactivate(std::string_view name) {
+    return G::globalEffects.isList() ? std::erase(G::globalEffects.edit(), Value(name)) : 0;
+}
+
+void countDown() {
+    if (--Effect::oneShotTimeLeft > 0) return;
+    G::timeMgr->timer.remove(unowned(countDown));
+    Effect::cancelOneShotKill();
+    G::effectEnded.dispatch(std::string(GlobalEffects::ONE_SHOT_KILL));
+}
+
+void startOneShotKill(const Value& seconds) {
+    if (seconds.toUnsigned() == 0) return;
+    Effect::oneShotTimeLeft = seconds.toUnsigned();
+    G::globalEffects.push(GlobalEffects::ONE_SHOT_KILL);
+    G::newEffect.dispatch(std::string(GlobalEffects::ONE_SHOT_KILL));
+    G::timeMgr->timer.add(unowned(countDown));
+}
+
+void leaveToServer(const Value&) {}
+
+struct NamedEffect {
+    std::string_view name;
+    void (*apply)(const Value& param);
+};
+
+constexpr NamedEffect effects[] = {
+    {"none", leaveToServer},
+    {"spawn_enemies", leaveToServer},
+    {"replenish_energy", leaveToServer},
+    {"spawn_growables", spawnGrowables},
+    {"one_shot_kill", startOneShotKill},
+    {"revive_crops", reviveCrops},
+    {"grow_ripe_trees", growRipeTrees},
+    {"resistant_crops", makeCropsResistant},
+    {"speed_up_crops", speedUpCrops},
+    {"speed_up_distribution", speedUpDistribution},
+    {"harvest_grown_crops", harvestGrownCrops},
+    {"finish_hero_productions", finishHeroProductions},
+};
+
+}  // namespace
+
+bool Effect::apply(std::string_view name, const Value& param) {
+    const auto effect = std::ranges::find(effects, name, &NamedEffect::name);
+    if (effect == std::end(effects)) return false;
+    effect->apply(param);
+    return true;
+}
+
+void Effect::usePotion(const std::string& recipeId) {
+    G::stash->removeFrom(recipeId, -1, Tables::STASH_POTIONS, Tables::RECIPE);
+    const Point centre = G::camera->getCenterPosition();
+    G::c2s->useRecipe(recipeId, centre.x, centre.y);
+    G::questReqDispatcher->update(QuestRequirementType::USE_POTION, recipeId);
+}
+
+void Effect::cancelOneShotKill() {
+    for (std::size_t left = deactivate(GlobalEffects::ONE_SHOT_KILL); left > 0; --left) G::c2s->cancelOneShotKill();
+}
+
+void Effect::cancelEnergyDiscount() { deactivate(GlobalEffects::ENERGY_DISCOUNT); }
+
+}  // namespace fern
