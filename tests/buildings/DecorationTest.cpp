@@ -1,8 +1,8 @@
 #include "buildings/decorations/SequentialDecoration.h"
 #include "tests/buildings/Garden.h"
+#include "world/input/TouchUtil.h"
 #include "world/map/BuildingsUtil.h"
 #include "world/map/TransformationUtil.h"
-#include "world/input/TouchUtil.h"
 #include "world/placement/BuyPlacement.h"
 
 using namespace fern;

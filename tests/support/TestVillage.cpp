@@ -58,9 +58,22 @@ void writePackage(const std::vector<std::pair<int, std::string>>& texts) {
 }
 
 // What the game shows without being told by content.
-constexpr const char* fixedClips[] = {"mw_mobile_background", "tile_border", "cropfield", "hillock", "fishing_pond",
-                                      "squirrel_box",         "dog_cage",    "he",        "she",
- "tile_collision", "fx_glow", "fx_puff_small", "fx_tap_snow", "tooltip_water", "tooltip_fertilize", "tooltip_send_to_work"};
+constexpr const char* fixedClips[] = {"mw_mobile_background",
+                                      "tile_border",
+                                      "cropfield",
+                                      "hillock",
+                                      "fishing_pond",
+                                      "squirrel_box",
+                                      "dog_cage",
+                                      "he",
+                                      "she",
+                                      "tile_collision",
+                                      "fx_glow",
+                                      "fx_puff_small",
+                                      "fx_tap_snow",
+                                      "tooltip_water",
+                                      "tooltip_fertilize",
+                                      "tooltip_send_to_work"};
 
 // One clip for everything: 100 high, and without a picture.
 void writeClip() {

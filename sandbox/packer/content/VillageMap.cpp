@@ -48,8 +48,7 @@ private:
         if (type == "building") return {{"state_id", "idle"}, {"data", Value::list()}};
         if (type == "cropfield") return {{"plant_time", entry[1] == "empty" ? -1 : 0}};
         if (type == "growable") return {{"chopped", 0}, {"last_modified", 0}};
-        if (type == "fruit_tree")
-            return {{"state", ""}, {"level", entry[2]["level"].toInt()}, {"last_action_time", 0}};
+        if (type == "fruit_tree") return {{"state", ""}, {"level", entry[2]["level"].toInt()}, {"last_action_time", 0}};
         return Value::object();
     }
 

@@ -82,12 +82,9 @@ void waterGrowable(Request& request) {
 }  // namespace
 
 extern const Rules plantRules = {
-    {"player", "harvest_crop", harvestCrop},
-    {"player", "clean_withered_crop", cleanWitheredCrop},
-    {"player", "water_tree", waterTree},
-    {"player", "harvest_tree", harvestTree},
-    {"player", "clean_territory", cleanTerritory},
-    {"player", "water_growable", waterGrowable},
+    {"player", "harvest_crop", harvestCrop},       {"player", "clean_withered_crop", cleanWitheredCrop},
+    {"player", "water_tree", waterTree},           {"player", "harvest_tree", harvestTree},
+    {"player", "clean_territory", cleanTerritory}, {"player", "water_growable", waterGrowable},
 };
 
 }  // namespace fern::sandbox

@@ -35,8 +35,7 @@ void DecoGiftBoxBehaviour::open() {
     decoration.hudIndicator->hide();
     const Ref<lumencore::Clip>& box = decoration.getClip();
     box->playAnimation("1", 0, 1);
-    box->addSingleTimeListener(lumencore::Clip::ANIMATION_FINISHED,
-                               bind(this, &DecoGiftBoxBehaviour::onClipCompleted));
+    box->addSingleTimeListener(lumencore::Clip::ANIMATION_FINISHED, bind(this, &DecoGiftBoxBehaviour::onClipCompleted));
 }
 
 void DecoGiftBoxBehaviour::onClipCompleted() {

@@ -10,9 +10,9 @@
 #include "buildings/production/HeroBuilding.h"
 #include "core/content/Tables.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "core/time/TimeManager.h"
 #include "economy/GameManager.h"
-#include "core/GameEnum.h"
 #include "link/ClientToServer.h"
 #include "platform/base/Chance.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
@@ -84,8 +84,8 @@ void finishHeroProductions(const Value&) {
 using Tiles = std::vector<Ref<Tile>>;
 
 bool isReplaceable(const Ref<WorldObject>& object) {
-    constexpr std::string_view weeds[] = {"grass", "different_grass", "alternative_grass", "rock_grass", "bush",
-                                          "bush2", "bush3",           "bush4",             "bush5"};
+    constexpr std::string_view weeds[] = {
+        "grass", "different_grass", "alternative_grass", "rock_grass", "bush", "bush2", "bush3", "bush4", "bush5"};
     return refCast<Growable>(object) && std::ranges::find(weeds, object->id) != std::end(weeds);
 }
 

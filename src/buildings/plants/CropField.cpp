@@ -52,7 +52,10 @@ constexpr Stage stages[] = {
     {CropField::SEEDS, "1", {}, fertilize, IndicatorIcon::FERTILIZE},
     {CropField::SPROUT, "2", {}, fertilize, IndicatorIcon::FERTILIZE},
     {CropField::GROWN, "3", harvest, harvest, nullptr},
-    {CropField::WITHERED, "4", {"clean_withered_crop", cleaningText}, {"revive_crop", revivingText},
+    {CropField::WITHERED,
+     "4",
+     {"clean_withered_crop", cleaningText},
+     {"revive_crop", revivingText},
      IndicatorIcon::REVIVE},
     {CropField::EMPTY, "", {}, {}, nullptr},
 };

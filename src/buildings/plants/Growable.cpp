@@ -137,8 +137,8 @@ void Growable::playTapAnimation() {
 // --- Work
 
 void Growable::performAction(const Value& boostData) {
-    const bool mayWork = G::stateMgr->isInFriendMode() ? !data["friend_locked"].isTrue() && !isSprout()
-                                                       : G::stateMgr->isInNormalMode();
+    const bool mayWork =
+        G::stateMgr->isInFriendMode() ? !data["friend_locked"].isTrue() && !isSprout() : G::stateMgr->isInNormalMode();
     if (!mayWork) return;
     if (!isSprout()) playTapAnimation();
     actionComponent->queueAction(boostData, isSprout() ? data["water_cost"] : Value());

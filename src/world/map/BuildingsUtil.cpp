@@ -22,7 +22,8 @@ bool isReadyToFinish(const Ref<WorldObject>& object) {
 }  // namespace
 
 void BuildingsUtil::addWorldObjectToDictionary(const Ref<WorldObject>& object) {
-    buildings_[object->data["id"].toText()].push_back(object);
+    Entries& entries = buildings_[object->data["id"].toText()];
+    if (std::ranges::find(entries, object) == entries.end()) entries.push_back(object);
 }
 
 void BuildingsUtil::removeWorldObjectFromDictionary(const Ref<WorldObject>& object) {
