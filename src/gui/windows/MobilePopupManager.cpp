@@ -1,31 +1,255 @@
 #include "gui/windows/MobilePopupManager.h"
 
+#include "core/analytics/Statistics.h"
 #include "core/G.h"
+#include "core/log/Logger.h"
+#include "gui/pictures/GUIAssets.h"
+#include "gui/widgets/GUIImage.h"
+#include "gui/windows/PopupKind.h"
+#include "hud/bottom/MobileBottomPanel.h"
+#include "hud/MobileGUI.h"
 #include "link/ClientToServer.h"
-#include "startup/Main.h"
-#include "startup/ReloadView.h"
+#include "media/Layers.h"
+#include "platform/stage/Sprite.h"
+#include "platform/stage/Stage.h"
+#include "progress/MobileHappinessLevelUpPopup.h"
+#include "shop/MobileShopPopup.h"
 
 namespace fern {
 
-Ref<MobilePopupWindow> MobilePopupManager::addPopup(std::string_view name, std::vector<Value>) {
-    const Callback<> chosen = bind(this, &MobilePopupManager::reload);
-    if (name == "ReloadWindow")
-        G::c2s->reloadView()->showReloadWindow(chosen);
-    else if (name == "DuplicateLoginPopup")
-        G::c2s->reloadView()->showDuplicateLogin(chosen);
-    else
-        return nullptr;
-    notice_ = name;
+namespace {
+
+constexpr std::size_t mostArguments = 6;
+
+constexpr int blockerSide = 4;
+constexpr std::uint32_t blockerColor = 0x261400;
+constexpr double blockerAlpha = 0.7;
+
+const PopupKind* findKind(std::string_view name) {
+    for (const auto* room : {&guiPopups, &startupPopups, &charactersPopups, &shopPopups, &workshopPopups,
+                             &friendsPopups, &progressPopups})
+        for (const PopupKind& kind : *room)
+            if (kind.name == name) return &kind;
     return nullptr;
 }
 
-void MobilePopupManager::reload() {
-    const std::string notice = std::exchange(notice_, {});
-    if (notice == "DuplicateLoginPopup") {
-        G::c2s->gameWillReload.dispatch();
-        G::c2s->disableSending();
+bool liesIn(const GUIContainer& widget, const GUIContainer& outer) {
+    for (const lumencore::Node* node = widget.node.get(); node; node = node->parent())
+        if (outer.node == node) return true;
+    return false;
+}
+
+Ref<platform::Sprite> makeBlockerSquare() {
+    const auto square = make<platform::Sprite>();
+    BLOCKERSQUARE
+    return square;
+}
+
+template<class Square>
+void stretchOverStage(Square& square) {
+    square.setScaleX(double(G::stage->stageWidth()) / blockerSide);
+    square.setScaleY(double(G::stage->stageHeight()) / blockerSide);
+}
+
+}  // namespace
+
+MobilePopupManager::MobilePopupManager() : blocker_(make<GUIImage>()), blockerSprite_(makeBlockerSquare()) {
+    G::layers->popupLayer->addChild(node);
+    paintBlocker();
+    G::c2s->gameWillReload.add(bind(this, &MobilePopupManager::hideBlocker));
+}
+
+MobilePopupManager::~MobilePopupManager() = default;
+
+// --- Opening
+
+MobilePopupManager::Window MobilePopupManager::createPopup(std::string_view name, std::vector<Value> arguments) {
+    const PopupKind* kind = findKind(name);
+    if (!kind) {
+        G::handleContentError("missing_popup", {{"name", name}});
+        return nullptr;
     }
-    G::main->reload();
+    if (arguments.size() > mostArguments) throw Error("Not supported number of parameters!");
+
+    const Window popup = kind->create(Value::list(std::move(arguments)));
+    if (!popup) return nullptr;
+    popup->node->setScale(popup->getPopupScale());
+    popup->windowTypeName = name;
+    return popup;
+}
+
+MobilePopupManager::Window MobilePopupManager::addPopup(std::string_view name, std::vector<Value> arguments) {
+    const Window popup = createPopup(name, std::move(arguments));
+    if (!popup) return nullptr;
+    WindowShowStatistic(name, popup->getAdditionalStatsData()).dispatchStatistic();
+    if (numChildren() > 0 || locked_ || currentPopup_)
+        queuedPopups_.push_back(popup);
+    else
+        showPopup(popup);
+    return popup;
+}
+
+MobilePopupManager::Window MobilePopupManager::addPopupOnTop(std::string_view name, std::vector<Value> arguments) {
+    const Window popup = createPopup(name, std::move(arguments));
+    showPopup(popup);
+    return popup;
+}
+
+void MobilePopupManager::removeCurrentPopupAndShowNew(std::string_view name, std::vector<Value> arguments) {
+    removeCurrentPopup();
+    addPopupOnTop(name, std::move(arguments));
+}
+
+void MobilePopupManager::showPopup(const Window& popup) {
+    if (!popup || popup->isRemoved()) return;
+    const Window shown = popup;  // the caller's reference may lie in the queue
+    std::erase(queuedPopups_, shown);
+    removeChild(shown);
+    if (shown->showBlocker()) showBlocker();
+    currentPopup_ = shown;
+    addChild(shown);
+    shown->removed.addOnce(bind(this, &MobilePopupManager::onPopupRemoved));
+    shown->showed.dispatch();
+    G::gui->bottomPanel->hideBothSliders();
+}
+
+// The blocker goes first: beside it, a window that a listener adds would wait for ever.
+void MobilePopupManager::showNext() {
+    std::erase_if(queuedPopups_, [](const Window& popup) { return popup->isRemoved(); });
+    if (!queuedPopups_.empty()) return showPopup(queuedPopups_.front());
+    hideBlocker();
+    noMorePopups.dispatch();
+}
+
+// --- Closing
+
+void MobilePopupManager::onPopupRemoved() {
+    currentPopup_ = nullptr;
+    if (locked_) return hideBlocker();
+    const std::vector<Window> shown = shownPopups();
+    if (shown.empty()) return showNext();
+    currentPopup_ = shown.front();
+    showBlocker(-1);
+}
+
+void MobilePopupManager::removeCurrentPopup() {
+    if (const Window popup = currentPopup_) popup->remove();
+}
+
+void MobilePopupManager::removePopup(std::string_view name) {
+    removePopupFromQueue(name);
+    for (const Window& popup : shownPopups())
+        if (popup->windowTypeName == name) popup->remove();
+}
+
+bool MobilePopupManager::removePopupFromQueue(std::string_view name) {
+    const auto queued = std::ranges::find_if(queuedPopups_, [&](const Window& popup) { return popup->windowTypeName == name; });
+    if (queued == queuedPopups_.end()) return false;
+    const Window dropped = *queued;  // dies when the queue is whole again
+    queuedPopups_.erase(queued);
+    return true;
+}
+
+void MobilePopupManager::removeAllVisiblePopups() {
+    hideBlocker();
+    for (const Window& popup : shownPopups())
+        if (popup != currentPopup_) removePopup(popup->windowTypeName);
+    removeCurrentPopup();
+}
+
+void MobilePopupManager::removePopupAndLockLayer() {
+    setLocked(true);
+    removeAllVisiblePopups();
+}
+
+void MobilePopupManager::clearPopupQueue() {
+    for (const Window& popup : std::exchange(queuedPopups_, {})) {
+        hideBlocker();
+        popup->removed.removeAll();
+        popup->remove();
+    }
+}
+
+void MobilePopupManager::clear() {
+    MobilePopupWindow::showWorldAgain();
+    clearPopupQueue();
+    removeAllVisiblePopups();
+    currentPopup_ = nullptr;
+    locked_ = false;
+}
+
+// --- How things stand
+
+void MobilePopupManager::setLocked(bool locked) {
+    locked_ = locked;
+    if (!locked_ && !currentPopup_) showNext();
+}
+
+std::vector<MobilePopupManager::Window> MobilePopupManager::shownPopups() const {
+    std::vector<Window> popups;
+    for (int i = numChildren(); i-- > 0;)
+        if (const auto popup = refCast<MobilePopupWindow>(getChildAt(i))) popups.push_back(popup);
+    return popups;
+}
+
+bool MobilePopupManager::isEmpty() const { return queuedPopups_.empty() && shownPopups().empty(); }
+
+std::string MobilePopupManager::getCurrentPopupType() const { return currentPopup_ ? currentPopup_->windowTypeName : ""; }
+
+Value MobilePopupManager::getPopupAdditionalStatsData() const {
+    return currentPopup_ ? currentPopup_->getAdditionalStatsData() : Value();
+}
+
+bool MobilePopupManager::hearsBackKey(const GUIContainer& widget) const {
+    if (currentPopup_) return currentPopup_->hasAttention() && liesIn(widget, *currentPopup_);
+    return !liesIn(widget, *this) &&
+           std::ranges::none_of(queuedPopups_, [&](const Window& popup) { return liesIn(widget, *popup); });
+}
+
+template<class T>
+Ref<T> MobilePopupManager::findShown() const {
+    for (const Window& popup : shownPopups())
+        if (const auto found = refCast<T>(popup); found && !popup->isRemoved()) return found;
+    return nullptr;
+}
+
+bool MobilePopupManager::updateHappinessLvlUpPopup(int amount) {
+    const auto popup = findShown<MobileHappinessLevelUpPopup>();
+    if (popup) popup->updateBonusCount(amount);
+    return bool(popup);
+}
+
+bool MobilePopupManager::switchShopTab(std::string_view tabName, std::string_view id) {
+    const auto shop = findShown<MobileShopPopup>();
+    if (shop) shop->switchTab(tabName, id);
+    return bool(shop);
+}
+
+// --- The blocker
+
+void MobilePopupManager::showBlocker(int offset) {
+    hideBlocker();
+    if (offset >= 0) return addChild(blocker_);
+    addChildAt(blocker_, std::max(0, numChildren() + offset));
+}
+
+void MobilePopupManager::hideBlocker() { removeChild(blocker_); }
+
+void MobilePopupManager::addBlockerToStage() {
+    stretchOverStage(*blockerSprite_);
+    G::stage->addChild(blockerSprite_);
+}
+
+void MobilePopupManager::removeBlockerFromStage() { blockerSprite_->removeFromParent(); }
+
+void MobilePopupManager::paintBlocker() {
+    BLOCKERBITMAP
+    stretchOverStage(*blocker_);
+}
+
+void MobilePopupManager::restoreAfterContextLoss() {
+    paintBlocker();
+    Logger::warn("Recreating PopupManager.");
 }
 
 }  // namespace fern

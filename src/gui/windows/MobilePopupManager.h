@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -7,46 +8,84 @@
 #include "gui/PopupEnum.h"
 #include "gui/windows/CallbackValue.h"
 #include "gui/windows/MobilePopupWindow.h"
-#include "platform/base/Signal.h"
-#include "platform/base/Value.h"
 
 namespace fern {
 
-// Placeholder: windows, and the queue of those that wait. Only the notices of the link show, as dialogs of the device.
-class MobilePopupManager : public Object {
-public:
-    Signal<> noMorePopups;
+namespace platform {
+class Sprite;
+}
+class GUIImage;
 
-    Ref<MobilePopupWindow> addPopup(std::string_view name, std::vector<Value> arguments = {});
-    Ref<MobilePopupWindow> addPopupOnTop(std::string_view, std::vector<Value> = {}) { return nullptr; }
-    Ref<MobilePopupWindow> createPopup(std::string_view, std::vector<Value> = {}) { return nullptr; }
-    void showPopup(const Ref<MobilePopupWindow>&) {}
-    Ref<MobilePopupWindow> currentPopup() const { return nullptr; }
-    void removeCurrentPopup() {}
-    void removePopup(std::string_view) {}
-    bool removePopupFromQueue(std::string_view) { return false; }
-    void removeAllVisiblePopups() {}
-    void removePopupAndLockLayer() {}
-    void clearPopupQueue() {}
-    void setLocked(bool) {}
-    void showBlocker(int = 1) {}
-    void hideBlocker() {}
-    bool hearsBackKey(const GUIContainer&) const { return true; }
-    bool updateHappinessLvlUpPopup(int) { return false; }
-    bool switchShopTab(std::string_view, std::string_view = {}) { return false; }
-    void removeCurrentPopupAndShowNew(std::string_view, std::vector<Value> = {}) {}
-    void clear() {}
-    void restoreAfterContextLoss() {}
-    bool showsWindow() const { return false; }
-    bool getLocked() const { return false; }
+// The owner of all windows. It builds them by name, shows one while the others wait in a queue, and dims what lies
+// beneath. Its children are the shown windows and the blocker.
+//
+// A name without a window is a content error, and gives an empty reference.
+class MobilePopupManager : public GUIContainer {
+public:
+    using Window = Ref<MobilePopupWindow>;
+
+    MobilePopupManager();
+    ~MobilePopupManager() override;
+
+    Signal<> noMorePopups;  // the last window has gone, or the lock was lifted with none waiting
+
+    // --- Opening
+
+    Window addPopup(std::string_view name, std::vector<Value> arguments = {});       // when its turn comes
+    Window addPopupOnTop(std::string_view name, std::vector<Value> arguments = {});  // at once, also while locked
+    void removeCurrentPopupAndShowNew(std::string_view name, std::vector<Value> arguments = {});
+    Window createPopup(std::string_view name, std::vector<Value> arguments = {});  // neither shown nor queued
+    void showPopup(const Window& popup);
+
+    // --- Closing
+
+    void removeCurrentPopup();
+    void removePopup(std::string_view name);           // the first that waits, and all that are shown
+    bool removePopupFromQueue(std::string_view name);  // the first; it is dropped without being closed
+    void removeAllVisiblePopups();
+    void removePopupAndLockLayer();
+    void clearPopupQueue();
+    void clear();  // for a reload
+
+    // --- How things stand
+
+    void setLocked(bool locked);  // while it is, added windows wait
+    bool getLocked() const { return locked_; }
+    const Window& currentPopup() const { return currentPopup_; }  // the one that the player deals with
+    bool showsWindow() const { return bool(currentPopup_); }
+    bool isEmpty() const;  // no window shows, slides out or waits
     bool isPopupLayerReady() const { return true; }
-    std::string getCurrentPopupType() const { return notice_; }
-    Value getPopupAdditionalStatsData() const { return {}; }
+    std::string getCurrentPopupType() const;
+    Value getPopupAdditionalStatsData() const;
+    // The back key is for the current window alone; without one, for what is in no window.
+    bool hearsBackKey(const GUIContainer& widget) const;
+
+    // --- News for a window that may be open already. False when it is not.
+
+    bool updateHappinessLvlUpPopup(int amount);
+    bool switchShopTab(std::string_view tabName, std::string_view id = {});
+
+    // --- The blocker
+
+    void showBlocker(int offset = 1);  // on top; with -1 beneath the topmost child
+    void hideBlocker();
+    void addBlockerToStage();  // its twin on the display list, above the whole scene
+    void removeBlockerFromStage();
+    void restoreAfterContextLoss();
 
 private:
-    void reload();
+    std::vector<Window> shownPopups() const;  // the topmost first
+    template<class T>
+    Ref<T> findShown() const;
+    void showNext();
+    void onPopupRemoved();
+    void paintBlocker();
 
-    std::string notice_;  // the one on screen
+    Window currentPopup_;
+    std::deque<Window> queuedPopups_;
+    bool locked_ = false;
+    const Ref<GUIImage> blocker_;
+    const Ref<platform::Sprite> blockerSprite_;
 };
 
 }  // namespace fern

@@ -25,7 +25,7 @@ public:
     Point getButtonCorner(std::string_view) const { return {}; }  // on the screen: "stash_button", ...
 
     void setupGraphics() {}
-    void hideSideMenu() {}
+    void hideBothSliders() {}
     void cleanBeforeReload() {}
     void reinitAfterReload() {}
 };
