@@ -1,8 +1,13 @@
+#include "gui/dialogs/MobileConfirmPopup.h"
+#include "gui/dialogs/MobileShowMeInfo.h"
 #include "gui/PopupEnum.h"
 #include "gui/windows/PopupKind.h"
 
 namespace fern {
 
-const std::vector<PopupKind> guiPopups = {};
+const std::vector<PopupKind> guiPopups = {
+    {PopupEnum::CONFIRM_POPUP, &MobileConfirmPopup::create},
+    {PopupEnum::SHOW_ME_POPUP, &MobileShowMeInfo::create},
+};
 
 }  // namespace fern

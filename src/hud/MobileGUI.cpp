@@ -14,9 +14,9 @@ namespace fern {
 MobileGUI::MobileGUI()
     : topPanel(make<MobileTopPanel>()),
       bottomPanel(make<MobileBottomPanel>(G::uiScale->bottomPanelScale, G::uiScale->bottomPanelScale)) {
-    topPanel->node->setScale(G::uiScale->topPanelScale);
+    topPanel->setScale(G::uiScale->topPanelScale);
     G::layers->topBarLayer->addChild(topPanel->node);
-    node->addChild(bottomPanel->node);
+    addChild(bottomPanel);
     G::mapBuilder->villageInited.addOnce(bind(this, &MobileGUI::initGUI));
     G::c2s->gameWillReload.add(bind(this, &MobileGUI::cleanBeforeReload));
     G::layers->guiLayer->addChild(node);
@@ -28,8 +28,8 @@ void MobileGUI::initGUI() {
     bottomPanel->setupGraphics();
     topPanel->initHud();
     for (const Ref<GUIContainer>& board : {topPanel->happinessProgress, topPanel->xpProgress}) {
-        board->node->setScale(G::uiScale->topPanelScale);
-        node->addChild(board->node);
+        board->setScale(G::uiScale->topPanelScale);
+        addChild(board);
     }
     G::xpUtil->levelUp.add(bind(topPanel, &MobileTopPanel::updateXpBar));
 }

@@ -1,8 +1,13 @@
+#include "startup/notices/DuplicateLoginPopup.h"
+#include "startup/notices/MobileInternetConnection.h"
 #include "gui/PopupEnum.h"
 #include "gui/windows/PopupKind.h"
 
 namespace fern {
 
-const std::vector<PopupKind> startupPopups = {};
+const std::vector<PopupKind> startupPopups = {
+    {PopupEnum::DUPLICATE_LOGIN, &DuplicateLoginPopup::create},
+    {PopupEnum::RELOAD_POPUP, &MobileInternetConnection::create},
+};
 
 }  // namespace fern

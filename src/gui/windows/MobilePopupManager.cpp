@@ -34,14 +34,15 @@ const PopupKind* findKind(std::string_view name) {
 }
 
 bool liesIn(const GUIContainer& widget, const GUIContainer& outer) {
-    for (const lumencore::Node* node = widget.node.get(); node; node = node->parent())
-        if (outer.node == node) return true;
+    for (const GUIContainer* inner = &widget; inner; inner = inner->parent())
+        if (inner == &outer) return true;
     return false;
 }
 
 Ref<platform::Sprite> makeBlockerSquare() {
     const auto square = make<platform::Sprite>();
-    BLOCKERSQUARE
+    square->graphics.beginFill(blockerColor, blockerAlpha);
+    square->graphics.drawRect(0, 0, blockerSide, blockerSide);
     return square;
 }
 
@@ -73,7 +74,7 @@ MobilePopupManager::Window MobilePopupManager::createPopup(std::string_view name
 
     const Window popup = kind->create(Value::list(std::move(arguments)));
     if (!popup) return nullptr;
-    popup->node->setScale(popup->getPopupScale());
+    popup->setScale(popup->getPopupScale());
     popup->windowTypeName = name;
     return popup;
 }
@@ -243,7 +244,8 @@ void MobilePopupManager::addBlockerToStage() {
 void MobilePopupManager::removeBlockerFromStage() { blockerSprite_->removeFromParent(); }
 
 void MobilePopupManager::paintBlocker() {
-    BLOCKERBITMAP
+    constexpr std::uint32_t fill = std::uint32_t(blockerAlpha * 255 + 0.5) << 24 | blockerColor;
+    GUIAssets::setImageBitmapData("blocker", *blocker_, make<platform::Bitmap>(blockerSide, blockerSide, fill));
     stretchOverStage(*blocker_);
 }
 

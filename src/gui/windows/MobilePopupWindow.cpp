@@ -8,7 +8,6 @@
 #include "core/G.h"
 #include "core/time/TimeManager.h"
 #include "gui/pictures/GUIAssets.h"
-#include "gui/widgets/GUIUtil.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "hud/MobileGUI.h"
 #include "hud/MobileUIScale.h"
@@ -180,18 +179,15 @@ Rectangle MobilePopupWindow::getScreenArea() const {
 
 void MobilePopupWindow::center() {
     const Point middle = middleOf(*this);
-    node->setPosition(middle.x, middle.y);
+    setPosition(middle.x, middle.y);
 }
 
 void MobilePopupWindow::setOffset(double x, double y) {
-    for (const Ref<GUIContainer>& child : children()) child->node->setPosition(child->x() + x, child->y() + y);
+    for (const Ref<GUIContainer>& child : children()) child->setPosition(child->x() + x, child->y() + y);
 }
 
 void MobilePopupWindow::showHeartsHud() {
-    if (!heartsHud_) {
-        heartsHud_ = make<MobileHeartHudElement>();
-        GUIUtil::addTo(*this, heartsHud_, -417, -285);
-    }
+    if (!heartsHud_) heartsHud_ = add(make<MobileHeartHudElement>(), {-417, -285});
     heartsHud_->setVisible(true);
 }
 
@@ -212,7 +208,7 @@ void MobilePopupWindow::addRepeatableAnimation(const std::string& name, double x
 
 void MobilePopupWindow::addEffect(const std::string& name, Point place, Point scale, int repeats) {
     const Effect effect{make<lumencore::Node>(),
-                        make<lumencore::Clip>(G::device->clipDataMgr->getClipData(name), BASICMATERIAL), repeats};
+                        make<lumencore::Clip>(G::device->clipDataMgr->getClipData(name), G::device->materialMgr->materialBasicAlphaDefault), repeats};
     effect.node->touchEnabled = false;
     effect.node->setPosition(place.x, place.y);
     effect.node->setScaleX(scale.x);

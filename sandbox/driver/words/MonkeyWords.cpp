@@ -1,0 +1,166 @@
+#include <random>
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "gui/widgets/GUIImage.h"
+#include "gui/windows/MobilePopupManager.h"
+#include "platform/device/Device.h"
+#include "platform/run/Clock.h"
+#include "quests/tutorial/Tutorial.h"
+#include "sandbox/driver/Places.h"
+#include "sandbox/driver/Widgets.h"
+#include "sandbox/driver/Words.h"
+#include "social/VisitManager.h"
+#include "world/GameState.h"
+#include "world/WorldObject.h"
+
+namespace fern::sandbox {
+
+namespace {
+
+using platform::Device;
+
+constexpr int leaveTitleText = 4615;
+constexpr int triesToGetHome = 120;
+
+// A player who knows nothing. Its luck is its own, so that the game's stays the same.
+class Monkey {
+public:
+    Monkey(Playground& playground, unsigned seed) : playground_(playground), luck_(seed) {}
+
+    void play(double seconds);
+    void goHome();
+
+private:
+    std::size_t below(std::size_t count) { return luck_() % count; }
+    Point anywhere();
+    bool isHome();
+    void act();
+    void stepBack(int attempt);
+    void answerDialog(bool declines);
+    bool tapOneOf(std::vector<Ref<GUIContainer>> widgets);
+    bool tapWidgetCalled(std::string_view id);
+    void tapWidget();
+    void tapMapObject();
+    void tapAnywhere() { playground_.tap(anywhere()); }
+    void drag();
+    void type();
+    void pressBack() { playground_.application().pressKey(platform::KeyEvent::back); }
+
+    Playground& playground_;
+    std::mt19937 luck_;
+};
+
+void Monkey::play(double seconds) {
+    const double end = platform::Clock::preciseNow() + seconds * 1000;
+    while (platform::Clock::preciseNow() < end) {
+        act();
+        playground_.play(0.05 * double(1 + below(8)));  // at times quicker than a window moves
+    }
+}
+
+void Monkey::act() {
+    if (Device::instance().isDialogOpen()) return answerDialog(false);
+    if (!holds(playground_, "village")) return tapAnywhere();
+    if (playground_.stage().focus() && below(2) == 0) return type();
+
+    constexpr void (Monkey::*habits[])() = {
+        &Monkey::tapWidget,    &Monkey::tapWidget,    &Monkey::tapWidget,   &Monkey::tapWidget, &Monkey::tapWidget,
+        &Monkey::tapMapObject, &Monkey::tapMapObject, &Monkey::tapAnywhere, &Monkey::drag,      &Monkey::pressBack};
+    (this->*habits[below(std::size(habits))])();
+}
+
+// The last answer is the one that declines.
+void Monkey::answerDialog(bool declines) {
+    Device& device = Device::instance();
+    const std::size_t count = device.dialogLabels().size();
+    const bool wouldLeave = device.dialogText().starts_with(G::cnt->getLockit(leaveTitleText));
+    device.answerDialog(int(declines || wouldLeave ? count - 1 : below(count)));
+}
+
+Point Monkey::anywhere() {
+    const platform::Stage& stage = playground_.stage();
+    return {double(below(std::size_t(stage.stageWidth()))), double(below(std::size_t(stage.stageHeight())))};
+}
+
+bool Monkey::tapOneOf(std::vector<Ref<GUIContainer>> widgets) {
+    while (!widgets.empty()) {
+        const auto chosen = widgets.begin() + std::ptrdiff_t(below(widgets.size()));
+        const auto place = placeToTouch(*(*chosen)->node, areaOf(**chosen));
+        widgets.erase(chosen);
+        if (!place) continue;
+        widgets.clear();  // nothing is kept alive for the monkey's sake
+        playground_.tap(*place);
+        return true;
+    }
+    return false;
+}
+
+bool Monkey::tapWidgetCalled(std::string_view id) {
+    auto widgets = widgetsAtHand(playground_);
+    std::erase_if(widgets, [&](const Ref<GUIContainer>& widget) { return widget->containerId != id; });
+    return tapOneOf(std::move(widgets));
+}
+
+void Monkey::tapWidget() {
+    auto widgets = visibleWidgets(playground_);
+    std::erase_if(widgets, [](const Ref<GUIContainer>& widget) { return !widget->node->LISTENS("touchTap"); });
+    if (!tapOneOf(std::move(widgets))) tapMapObject();
+}
+
+void Monkey::tapMapObject() {
+    const auto objects = objectsOnMap();
+    if (objects.empty() || G::popwMgr->showsWindow()) return tapAnywhere();
+    playground_.tap(bringIntoReach(playground_, *objects[below(objects.size())]));
+}
+
+void Monkey::drag() {
+    const Point from = anywhere(), to = anywhere();
+    playground_.drag(from, to, 0.1 * double(1 + below(5)));
+}
+
+void Monkey::type() {
+    constexpr const char* words[] = {"Ada", "Жанна", " ", "%p{0}", "a@b \"c\" \\", "a rather long name for anybody"};
+    playground_.application().typeText(words[below(std::size(words))]);
+    if (below(2) == 0) playground_.application().pressKey(platform::KeyEvent::enter, platform::KeyEvent::enter);
+}
+
+bool Monkey::isHome() {
+    if (!holds(playground_, "village") || holds(playground_, "dialog") || !holds(playground_, "window:none"))
+        return false;
+    return !Tutorial::isCompleted() || (G::stateMgr->isInNormalMode() && G::visitMgr->visiteeId.empty());
+}
+
+// What closes most things comes first; some want an answer instead.
+void Monkey::stepBack(int attempt) {
+    if (Device::instance().isDialogOpen()) return answerDialog(true);
+    if (!holds(playground_, "village")) return;
+    if (attempt % 4 == 0 && (tapWidgetCalled("close") || tapWidgetCalled("cancel"))) return;
+    if (attempt % 4 <= 1 && Tutorial::isCompleted()) return pressBack();
+    if (attempt % 4 == 2 && tapWidgetCalled("ok")) return;
+    attempt % 8 == 3 && G::popwMgr->showsWindow() ? tapAnywhere() : tapWidget();
+}
+
+void Monkey::goHome() {
+    for (int attempt = 0; attempt < triesToGetHome; ++attempt) {
+        waitForWindowToStand(playground_);
+        if (isHome()) return;
+        stepBack(attempt);
+        playground_.play(0.5);
+        if (Device::instance().isDialogOpen()) answerDialog(true);
+    }
+    const std::string window = G::popwMgr ? G::popwMgr->getCurrentPopupType() : "";
+    throw Error("The monkey cannot get back to its village" + (window.empty() ? "." : " from \"" + window + "\"."));
+}
+
+void monkey(Playground& playground, Line& line) {
+    Monkey player(playground, unsigned(line.takeNumber("a seed")));
+    player.play(line.takeNumber("the seconds"));
+    player.goHome();
+}
+
+}  // namespace
+
+extern const Words monkeyWords = {.lines = {{"monkey", monkey}}};
+
+}  // namespace fern::sandbox

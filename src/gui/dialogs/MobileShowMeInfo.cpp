@@ -1,0 +1,45 @@
+#include "gui/dialogs/MobileShowMeInfo.h"
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
+
+namespace fern {
+
+namespace {
+constexpr int okText = 159;
+}  // namespace
+
+Ref<MobilePopupWindow> MobileShowMeInfo::create(const Value& arguments) {
+    std::vector<Ref<GUIButton>> buttons;
+    for (const Value& item : arguments[2].items())
+        if (const auto button = item.as<GUIButton>()) buttons.push_back(button);
+    return make<MobileShowMeInfo>(arguments[0].toText(), arguments[1].toText(), std::move(buttons));
+}
+
+MobileShowMeInfo::MobileShowMeInfo(std::string_view title, std::string_view description,
+                                   std::vector<Ref<GUIButton>> buttons)
+    : MobilePopupWindow({.fullscreen = false}) {
+    if (buttons.empty()) buttons.push_back(make<GUIButton>("ok", "button_mobile_green_ipad", G::cnt->getLockit(okText)));
+
+    addTutor(*this, TutorMood::sad);
+    addButtons(buttons);
+    addText("hint_black", {-59, 46, 467, 98}, description);
+    setOffset(-16, -38);
+    addTitleBar(*this, {.title = title});
+    center();
+}
+
+// They are as wide as those of the other dialogs, and need as much room.
+void MobileShowMeInfo::addButtons(const std::vector<Ref<GUIButton>>& buttons) {
+    constexpr double pitch = 205;
+    double x = 170 - pitch * double(buttons.size() - 1) / 2;
+    for (const Ref<GUIButton>& button : buttons) {
+        add(button, {x, 197, 0.594, 0.707});
+        button->addListener("touchTap", bind(this, [this] { answer(nullptr); }));
+        x += pitch;
+    }
+}
+
+}  // namespace fern

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "gui/windows/MobilePopupWindow.h"
+
+namespace fern {
+
+// The base of short dialogs: the tutor says a header and a text, above a row of buttons.
+class MobileTutorInfoPopup : public MobilePopupWindow {
+protected:
+    MobileTutorInfoPopup() : MobilePopupWindow({.fullscreen = false}) {}
+
+    virtual void setup() = 0;  // makes the buttons and calls `setupGraphics`
+    virtual void setPopupOffset() { setOffset(-16, -38); }
+    void setupGraphics(std::string_view header, std::string_view text, const std::vector<Ref<GUIButton>>& buttons);
+
+    void created() override;
+};
+
+}  // namespace fern

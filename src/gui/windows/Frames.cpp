@@ -1,0 +1,91 @@
+#include "gui/windows/Frames.h"
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "gui/widgets/Widgets.h"
+
+namespace fern {
+
+namespace {
+
+constexpr int closeHintText = 3564;
+
+constexpr double barMiddle = -282;  // just below the top bar of counters
+constexpr double barHeight = 80;
+constexpr double horizon = 130;
+constexpr double overlap = 2;  // beyond the screen, because places are whole numbers
+
+Rectangle areaToCover(const MobilePopupWindow& window) {
+    const Rectangle screen = window.getScreenArea();
+    return {screen.x - overlap, screen.y - overlap, screen.width + 2 * overlap, screen.height + 2 * overlap};
+}
+
+// The houses keep their shape: on a wider screen they are larger.
+void addSkyline(MobilePopupWindow& window, std::string_view skyline) {
+    const Rectangle screen = areaToCover(window);
+    const std::string ground = "gradient" + std::string(skyline.substr(skyline.rfind('_')));
+    const Rectangle houses = GUIAssets::getAsset(skyline)->localBounds().value_or(Rectangle{0, 0, 1, 0});
+    const double height = houses.height * screen.width / houses.width;
+    addStretched(window, skyline, {screen.x, horizon - height + overlap, screen.width, height});
+    addStretched(window, ground, {screen.x, horizon, screen.width, screen.y + screen.height - horizon});
+}
+
+}  // namespace
+
+Ref<GUIImage> addStretched(GUIContainer& parent, std::string_view picture, const Rectangle& area) {
+    const Ref<GUIImage> image = parent.addImage(picture);
+    const auto own = image->localBounds();
+    if (!own || own->width <= 0 || own->height <= 0) return image;
+    const double across = area.width / own->width, down = area.height / own->height;
+    image->setScaleX(across);
+    image->setScaleY(down);
+    image->setPosition(area.x - own->x * across, area.y - own->y * down);
+    return image;
+}
+
+TitleParts addBoardFrame(MobilePopupWindow& window, const BoardFrame& frame) {
+    addBackdrop(window, {frame.picture, frame.skyline});
+    return addTitleBar(window, {frame.title, frame.bar, frame.closeButton});
+}
+
+void addBackdrop(MobilePopupWindow& window, const Backdrop& backdrop) {
+    addStretched(window, backdrop.picture, areaToCover(window));
+    if (!backdrop.skyline.empty()) addSkyline(window, backdrop.skyline);
+}
+
+TitleParts addTitleBar(MobilePopupWindow& window, const TitleBar& bar) {
+    const Rectangle screen = areaToCover(window);
+    const std::string title = bar.title.isNumber() ? G::cnt->getLockit(bar.title) : bar.title.toText();
+    addStretched(window, bar.bar, {screen.x, barMiddle - barHeight / 2, screen.width, barHeight});
+    window.addImage("window_title_ipad", {0, barMiddle - 4, 1.61, 1.54});
+
+    TitleParts parts;
+    parts.title = window.addText("viniette", {-258, barMiddle - 21, 516, 34}, title, {.vAlign = IText::MIDDLE});
+    if (bar.closeButton) parts.closeButton = addCloseButton(window);
+    return parts;
+}
+
+Ref<GUIXButton> addCloseButton(MobilePopupWindow& window, std::string_view style) {
+    const auto button = make<GUIXButton>(style, bind(&window, &MobilePopupWindow::handleClose));
+    return window.add(button, {window.getEffectivePopupWidth() / 2 - 60, barMiddle - 4});
+}
+
+Ref<GUIImage> addPaperFrame(GUIContainer& window, const PaperFrame& frame) {
+    const Point size = frame.size;
+    const Ref<GUIImage> paper = addStretched(window, frame.picture, {-size.x / 2, -size.y / 2, size.x, size.y});
+    if (frame.closeHint)
+        window.addText("tooltip_close", {24 - size.x / 2, size.y / 2 - 58, size.x - 48, 34},
+                       G::cnt->getLockit(closeHintText));
+    return paper;
+}
+
+void addTutor(GUIContainer& window, TutorMood mood) {
+    window.addImage("tutor_circle_ipad", {-268, 86, 1.28});
+    window.addImage("comic_cloud_ipad", {150, 85});
+    if (mood == TutorMood::happy)
+        window.addImage("tutor_happy_portrait", {-270, 99});
+    else
+        window.addImage("tutor_sad_ipad", {-247, 99});
+}
+
+}  // namespace fern

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <string_view>
+
+#include "gui/windows/MobilePopupWindow.h"
+
+// What windows are made of before their own content comes. All of it fits any screen.
+namespace fern {
+
+class GUIXButton;
+
+struct Backdrop {
+    std::string_view picture = "window_bg_ipad";
+    std::string_view skyline = {};  // "village_brown" or "village_violet", with the ground of its colour
+};
+
+struct TitleBar {
+    Value title = {};  // a text id, or the text itself
+    std::string_view bar = "upper_bar_ipad";
+    bool closeButton = true;  // which the back key taps too
+};
+
+struct BoardFrame {
+    Value title = {};
+    std::string_view picture = Backdrop().picture;
+    std::string_view skyline = {};
+    std::string_view bar = TitleBar().bar;
+    bool closeButton = true;
+};
+
+struct PaperFrame {
+    Point size;  // around the window's middle
+    std::string_view picture = "paper_mobile_horizontal_ipad";
+    bool closeHint = false;  // "Tap to close", along the lower edge
+};
+
+// What a window may want to change later.
+struct TitleParts {
+    Ref<GUITextField> title;
+    Ref<GUIXButton> closeButton;
+};
+
+// What lies beneath the title bar is the window's own: y from `contentTop` to 360, x from -488 to 488 on every screen.
+constexpr double contentTop = -220;
+
+// The whole screen: backdrop and title bar. Content that slides beneath the bar goes between the two calls below.
+TitleParts addBoardFrame(MobilePopupWindow& window, const BoardFrame& frame);
+void addBackdrop(MobilePopupWindow& window, const Backdrop& backdrop = {});
+TitleParts addTitleBar(MobilePopupWindow& window, const TitleBar& bar);
+Ref<GUIXButton> addCloseButton(MobilePopupWindow& window, std::string_view style = "mobile");  // at the upper right
+
+// A sheet of paper.
+Ref<GUIImage> addPaperFrame(GUIContainer& window, const PaperFrame& frame);
+
+// The tutor at the left with her speech cloud, where the dialogs have them before their offset.
+enum class TutorMood { happy, sad };
+void addTutor(GUIContainer& window, TutorMood mood);
+
+// A picture that fills the area, whatever its own size.
+Ref<GUIImage> addStretched(GUIContainer& parent, std::string_view picture, const Rectangle& area);
+
+}  // namespace fern

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string_view>
+
+#include "gui/widgets/GUIContainer.h"
+
+namespace fern {
+
+struct RewardLook {
+    int size = 100;                             // of the square into which the picture fits
+    std::string_view amountStyle = "amount_4";  // none: no amount
+    std::string_view amountPrefix = {};         // "x" or "+"
+    bool helpButton = false;                    // for resources and recipes: it tells what this is
+};
+
+// A reward {type, amount}: its picture around the origin, and its amount beneath.
+class RewardPicture : public GUIContainer {
+public:
+    explicit RewardPicture(const Value& reward, const RewardLook& look = {});
+
+private:
+    void showTooltip();
+
+    const Value reward_;
+};
+
+// Side by side, centred on a point.
+void addRewardRow(GUIContainer& parent, const Value& rewards, Point middle, double pitch, const RewardLook& look = {});
+
+}  // namespace fern

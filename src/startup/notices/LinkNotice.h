@@ -1,0 +1,15 @@
+#pragma once
+
+#include "gui/windows/MobilePopupWindow.h"
+
+namespace fern {
+
+// The game cannot go on as it is: the squirrel says why, and one button rebuilds it. Nothing else closes the notice.
+class LinkNotice : public MobilePopupWindow {
+protected:
+    LinkNotice(std::string_view message, int buttonText);
+
+    virtual void reload() = 0;
+};
+
+}  // namespace fern
