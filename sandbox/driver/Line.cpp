@@ -71,4 +71,10 @@ void Line::end() const {
     if (!rest_.empty()) throw Error("The line goes on after its end: \"" + std::string(rest_) + "\".");
 }
 
+std::string withSpaces(std::string_view word) {
+    std::string text(word);
+    std::ranges::replace(text, '_', ' ');
+    return text;
+}
+
 }  // namespace fern::sandbox

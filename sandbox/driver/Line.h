@@ -28,5 +28,6 @@ private:
 // "12,34" as a point; nothing for any other text.
 bool readPoint(std::string_view text, Point& point);
 bool readNumber(std::string_view text, double& number);
+std::string withSpaces(std::string_view word);  // in place of its underscores
 
 }  // namespace fern::sandbox

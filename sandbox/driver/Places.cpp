@@ -1,6 +1,12 @@
 #include "sandbox/driver/Places.h"
 
 #include "core/G.h"
+#include "gui/widgets/IText.h"
+#include "gui/windows/MobilePopupManager.h"
+#include "quests/tutorial/Tutorial.h"
+#include "sandbox/driver/Line.h"
+#include "sandbox/driver/Widgets.h"
+#include "world/camera/Camera.h"
 #include "world/map/Tile.h"
 #include "world/map/TransformationUtil.h"
 #include "world/WorldObject.h"
@@ -12,39 +18,106 @@ namespace {
 std::optional<Point> placeOnDisplayList(const platform::Container& container, const std::string& name) {
     for (int i = 0; i < container.childCount(); ++i) {
         const Ref<platform::DisplayObject> child = container.childAt(i);
-        if (child->name == name) {
-            const Rectangle bounds = child->bounds();
-            return child->localToStage({bounds.x + bounds.width / 2, bounds.y + bounds.height / 2});
-        }
+        if (child->name == name) return child->localToStage(middleOf(child->bounds()));
         if (const auto inner = refCast<platform::Container>(child))
             if (const auto place = placeOnDisplayList(*inner, name)) return place;
     }
     return std::nullopt;
 }
 
-using PlaceFinder = std::optional<Point> (*)(Playground& playground, const std::string& name);
+// One of several with the same name. They are numbered from 1.
+struct Wanted {
+    std::string name;
+    std::size_t number = 1;
+};
+
+Wanted wantedBy(const std::string& target) {
+    const std::size_t colon = target.rfind(':');
+    double number = 0;
+    if (colon == target.npos || !readNumber(target.substr(colon + 1), number) || number < 1) return {target};
+    return {target.substr(0, colon), std::size_t(number)};
+}
+
+// A widget that takes no touches gets one all the same, as from a player.
+std::optional<Point> placeOfWidget(Playground&, const Wanted& wanted) {
+    auto widgets = widgetsAtHand();
+    std::erase_if(widgets, [&](const Ref<GUIContainer>& widget) { return widget->containerId != wanted.name; });
+    if (widgets.size() < wanted.number) return std::nullopt;
+    const GUIContainer& widget = *widgets[wanted.number - 1];
+    if (!takesTouches(*widget.node)) return middleOf(areaOf(widget));
+    if (const auto place = placeToTouch(*widget.node, areaOf(widget))) return place;
+    throw Error("\"" + wanted.name + "\" is covered.");
+}
+
+// One that shows just this text comes before one that only holds it.
+std::optional<Point> placeOfText(Playground&, const Wanted& wanted) {
+    constexpr std::string_view prefix = "text:";
+    if (!wanted.name.starts_with(prefix)) return std::nullopt;
+    const std::string text = withSpaces(wanted.name.substr(prefix.size()));
+    auto widgets = widgetsAtHand();
+    std::erase_if(widgets, [&](const Ref<GUIContainer>& widget) { return !showsText(*widget, text); });
+    std::ranges::stable_sort(widgets, {}, [&](const auto& widget) { return refCast<IText>(widget)->text() != text; });
+    if (widgets.size() < wanted.number) return std::nullopt;
+    return middleOf(areaOf(*widgets[wanted.number - 1]));
+}
+
+std::optional<Point> placeOfObject(Playground& playground, const Wanted& wanted) {
+    auto objects = objectsOnMap();
+    std::erase_if(objects, [&](const Ref<WorldObject>& object) { return object->getId() != wanted.name; });
+    if (objects.size() < wanted.number) return std::nullopt;
+    if (G::popwMgr->showsWindow()) throw Error("\"" + wanted.name + "\" is covered by " + G::popwMgr->getCurrentPopupType() + ".");
+    return bringIntoReach(playground, *objects[wanted.number - 1]);
+}
+
+using PlaceFinder = std::optional<Point> (*)(Playground& playground, const Wanted& wanted);
 
 // In this order.
 constexpr PlaceFinder placeFinders[] = {
-    [](Playground& playground, const std::string& name) { return placeOnDisplayList(playground.stage(), name); },
-    [](Playground& playground, const std::string& name) { return placeOnMap(playground.stage(), name); },
+    [](Playground& playground, const Wanted& wanted) { return placeOnDisplayList(playground.stage(), wanted.name); },
+    placeOfText,
+    placeOfWidget,
+    placeOfObject,
 };
 
 }  // namespace
 
 std::optional<Point> findPlace(Playground& playground, const std::string& name) {
+    waitForWindowToStand(playground);
     for (const PlaceFinder find : placeFinders)
-        if (const auto place = find(playground, name)) return place;
+        if (const auto place = find(playground, wantedBy(name))) return place;
     return std::nullopt;
 }
 
-std::optional<Point> placeOnMap(const platform::Stage& stage, std::string_view contentId) {
+std::vector<Ref<WorldObject>> objectsOnMap() {
+    std::vector<Ref<WorldObject>> objects;
+    std::set<const WorldObject*> known;
+    for (const auto& column : G::tiles)
+        for (const Ref<Tile>& tile : column)
+            if (tile->collider && known.insert(tile->collider.get()).second) objects.push_back(tile->collider);
+    return objects;
+}
+
+// On its picture where that can be touched, else on its ground. The tutorial leads the camera itself.
+Point bringIntoReach(Playground& playground, WorldObject& object) {
+    const Point ground = object.getTile()->transformedCenter;
+    if (Tutorial::isCompleted() || !isOnScreen(TransformationUtil::worldToStage(ground))) {
+        G::camera->setCenterPosition(ground.x, ground.y);
+        playground.playFrame();
+    }
+    const Point place = TransformationUtil::worldToStage(ground);
+    const double reach = 150 * G::camera->currentZoom();
+    for (const Rectangle& area : {Rectangle{place.x - reach / 4, place.y - reach / 4, reach / 2, reach / 2},
+                                  Rectangle{place.x - reach, place.y - 1.5 * reach, 2 * reach, 2 * reach}})
+        if (const auto onPicture = placeToTouch(*object.node, area)) return *onPicture;
+    return place;
+}
+
+std::optional<Point> placeOnMap(std::string_view contentId) {
     for (const auto& column : G::tiles)
         for (const Ref<Tile>& tile : column) {
             if (!tile->collider || tile->collider->getId() != contentId) continue;
             const Point place = TransformationUtil::worldToStage(tile->transformedCenter);
-            if (Rectangle{0, 0, double(stage.stageWidth()), double(stage.stageHeight())}.contains(place.x, place.y))
-                return place;
+            if (isOnScreen(place)) return place;
         }
     return std::nullopt;
 }

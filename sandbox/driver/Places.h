@@ -6,13 +6,21 @@
 #include "platform/stage/Geometry.h"
 #include "sandbox/driver/Playground.h"
 
+namespace fern {
+class WorldObject;
+}
+
 // What a script can point at.
 namespace fern::sandbox {
 
-// Where something with this name can be touched now.
+// Where "NAME", "NAME:N" or "text:TEXT" can be touched. A window that moves is waited for, and the camera goes to an
+// object of the map. Throws for a widget that is covered.
 std::optional<Point> findPlace(Playground& playground, const std::string& name);
 
+std::vector<Ref<WorldObject>> objectsOnMap();  // column by column
+Point bringIntoReach(Playground& playground, WorldObject& object);
+
 // Of the first object with this content id that is in the picture, on the ground where it stands.
-std::optional<Point> placeOnMap(const platform::Stage& stage, std::string_view contentId);
+std::optional<Point> placeOnMap(std::string_view contentId);
 
 }  // namespace fern::sandbox

@@ -7,6 +7,7 @@
 #include "core/BuildConfig.h"
 #include "core/G.h"
 #include "core/log/Logger.h"
+#include "gui/windows/MobilePopupManager.h"
 #include "platform/device/Device.h"
 #include "platform/run/Clock.h"
 #include "startup/Main.h"
@@ -14,6 +15,8 @@
 namespace fern::sandbox {
 
 namespace {
+
+constexpr int finger = 0;
 
 // A script may be shown in a window, too.
 bool hasDisplay() {
@@ -95,16 +98,34 @@ void Playground::playFrame() {
     platform::Clock::isDriven() ? application_->step() : application_->live();
     const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - begin;
     frameMilliseconds_ += (taken.count() - frameMilliseconds_) / 10;
+    if (G::popwMgr && G::popwMgr->showsWindow()) windowsSeen_.insert(G::popwMgr->currentPopup()->windowTypeName);
     for (const std::string& complaint : server_.takeComplaints()) hear(complaint);
     if (!failure_.empty()) throw Error("Something in the game failed: " + std::exchange(failure_, {}));
 }
 
 void Playground::tap(Point place) {
-    constexpr int finger = 0;
     application_->touchDown(finger, place.x, place.y);
     playFrame();
     application_->touchUp(finger, place.x, place.y);
     playFrame();
+}
+
+void Playground::drag(Point from, Point to, double seconds) {
+    application_->touchDown(finger, from.x, from.y);
+    playFrame();
+    overTime(seconds, [&](double share) {
+        application_->touchMove(finger, std::lerp(from.x, to.x, share), std::lerp(from.y, to.y, share));
+    });
+    application_->touchUp(finger, to.x, to.y);
+    playFrame();
+}
+
+void Playground::overTime(double seconds, const std::function<void(double share)>& move) {
+    const int frames = std::max(int(seconds * 30 + 0.5), 1);
+    for (int frame = 1; frame <= frames; ++frame) {
+        move(double(frame) / frames);
+        playFrame();
+    }
 }
 
 Ref<platform::Bitmap> Playground::picture() {

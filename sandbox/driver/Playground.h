@@ -2,6 +2,8 @@
 
 #include <filesystem>
 #include <functional>
+#include <map>
+#include <set>
 #include <string>
 
 #include "platform/run/Application.h"
@@ -40,8 +42,12 @@ public:
     void play(double seconds);
     bool playUntil(const std::function<bool()>& condition, double seconds);
     void tap(Point place);
+    void drag(Point from, Point to, double seconds);
+    void overTime(double seconds, const std::function<void(double share)>& move);  // once a frame, and at the end
     Ref<platform::Bitmap> picture();                                 // what a player sees after the next frame
     double frameMilliseconds() const { return frameMilliseconds_; }  // real ones, on average of late
+    std::map<std::string, double> noted;  // figures, to be compared later
+    int windowsSeen() const { return int(windowsSeen_.size()); }  // different ones
 
 private:
     class Complaints;
@@ -56,6 +62,7 @@ private:
     double frameMilliseconds_ = 0;
     std::string failure_;  // the first that has not been thrown yet
     std::vector<std::string> allowed_;
+    std::set<std::string> windowsSeen_;
 };
 
 }  // namespace fern::sandbox

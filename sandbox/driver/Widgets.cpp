@@ -18,20 +18,14 @@ void collect(const Node& node, const WidgetsByNode& widgets, std::vector<Ref<GUI
     for (int i = 0; i < node.numChildren(); ++i) collect(*node.getChild(i), widgets, found);
 }
 
-Point middleOf(const Rectangle& area) { return {area.x + area.width / 2, area.y + area.height / 2}; }
-
-std::vector<Ref<GUIContainer>> widgetsBelow(const Node& root, const platform::Stage& stage) {
+std::vector<Ref<GUIContainer>> widgetsBelow(const Node& root) {
     WidgetsByNode widgets;
     for (const Ref<GUIContainer>& widget : GUIContainer::all())
         if (!widget->isDisposed()) widgets.emplace(widget->node.get(), widget);
     std::vector<Ref<GUIContainer>> found;
     collect(root, widgets, found);
 
-    const Rectangle screen{0, 0, double(stage.stageWidth()), double(stage.stageHeight())};
-    std::erase_if(found, [&](const Ref<GUIContainer>& widget) {
-        const Point middle = middleOf(areaOf(*widget));
-        return !screen.contains(middle.x, middle.y);
-    });
+    std::erase_if(found, [](const Ref<GUIContainer>& widget) { return !isOnScreen(middleOf(areaOf(*widget))); });
     return found;
 }
 
@@ -43,14 +37,14 @@ bool meets(const Node& wanted, Point place) {
 
 }  // namespace
 
-std::vector<Ref<GUIContainer>> visibleWidgets(Playground& playground) {
+std::vector<Ref<GUIContainer>> visibleWidgets() {
     if (!G::device) return {};
-    return widgetsBelow(*G::device->rootNode, playground.stage());
+    return widgetsBelow(*G::device->rootNode);
 }
 
-std::vector<Ref<GUIContainer>> widgetsAtHand(Playground& playground) {
-    if (!G::popwMgr || !G::popwMgr->showsWindow()) return visibleWidgets(playground);
-    return widgetsBelow(*G::popwMgr->currentPopup()->node, playground.stage());
+std::vector<Ref<GUIContainer>> widgetsAtHand() {
+    if (!G::popwMgr || !G::popwMgr->showsWindow()) return visibleWidgets();
+    return widgetsBelow(*G::popwMgr->currentPopup()->node);
 }
 
 bool showsText(const GUIContainer& widget, std::string_view text) {
@@ -65,14 +59,18 @@ Rectangle areaOf(const GUIContainer& widget) {
     return widget.getBounds().value_or(Rectangle{x, y, 0, 0});
 }
 
+Point middleOf(const Rectangle& area) { return {area.x + area.width / 2, area.y + area.height / 2}; }
+
+bool isOnScreen(Point place) {
+    return place.x >= 0 && place.y >= 0 && place.x < G::stage->stageWidth() && place.y < G::stage->stageHeight();
+}
+
 std::optional<Point> placeToTouch(const Node& node, const Rectangle& area) {
     constexpr double shares[] = {0.5, 0.4, 0.6, 0.3, 0.7, 0.2, 0.8, 0.1, 0.9};
     for (const double across : shares)
         for (const double down : shares) {
             const Point place{std::floor(area.x + area.width * across), std::floor(area.y + area.height * down)};
-            const bool isOnScreen = place.x >= 0 && place.y >= 0 && place.x < G::stage->stageWidth() &&
-                                    place.y < G::stage->stageHeight();
-            if (isOnScreen && meets(node, place)) return place;
+            if (isOnScreen(place) && meets(node, place)) return place;
         }
     return std::nullopt;
 }

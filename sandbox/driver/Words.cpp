@@ -10,9 +10,11 @@ extern const Words deviceWords;
 extern const Words fingerWords;
 extern const Words mapWords;
 extern const Words plantWords;
+extern const Words monkeyWords;
 extern const Words playerWords;
 extern const Words screenWords;
 extern const Words serverWords;
+extern const Words windowWords;
 
 namespace {
 
@@ -24,9 +26,11 @@ const Words* const topics[] = {
     &fingerWords,
     &mapWords,
     &plantWords,
+    &monkeyWords,
     &playerWords,
     &screenWords,
     &serverWords,
+    &windowWords,
 };
 // clang-format on
 
@@ -51,6 +55,12 @@ bool holds(Playground& playground, const std::string& state) {
     const auto* known = findEntry(&Words::states, std::string_view(state).substr(0, colon));
     if (!known) throw Error("There is no state \"" + state + "\".");
     return known->holds(playground, colon == state.npos ? "" : std::string_view(state).substr(colon + 1));
+}
+
+double measure(Playground& playground, std::string_view figure) {
+    const auto* known = findEntry(&Words::figures, figure);
+    if (!known) throw Error("There is no figure \"" + std::string(figure) + "\".");
+    return known->measure(playground);
 }
 
 std::string describe(Playground& playground, const std::string& figure) {

@@ -35,6 +35,7 @@ struct Words {
 
 const Words::Action& actionOf(const std::string& word);
 bool holds(Playground& playground, const std::string& state);             // "NAME" or "NAME:DETAIL"
+double measure(Playground& playground, std::string_view figure);
 std::string describe(Playground& playground, const std::string& figure);  // for people, with its unit
 
 }  // namespace fern::sandbox

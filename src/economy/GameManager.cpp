@@ -140,7 +140,7 @@ Ref<Tile> GameManager::startTile() {
 
 void GameManager::addPlayersHero() {
     if (!G::player->hero) {
-        G::popwMgr->addPopup("NewChooseAvatarPopup");
+        G::popwMgr->addPopup(PopupEnum::CHOOSE_AVATAR_POPUP);
         return;
     }
     if (const Ref<Tile> start = startTile()) addHeroAtTile(*G::player->hero, *start, Tile::CENTER);

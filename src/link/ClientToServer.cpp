@@ -131,10 +131,10 @@ bool ClientToServer::canShowWindows() const {
 
 // The notice of a second log-in stays, and offers the same.
 void ClientToServer::openReloadWindow() {
-    if (G::popwMgr->getCurrentPopupType() == "DuplicateLoginPopup") return;
+    if (G::popwMgr->getCurrentPopupType() == PopupEnum::DUPLICATE_LOGIN) return;
     phase_ = Phase::asking;
     G::popwMgr->clear();
-    G::popwMgr->addPopup("ReloadWindow");
+    G::popwMgr->addPopup(PopupEnum::RELOAD_POPUP);
 }
 
 void ClientToServer::askToReconnect(bool showImage) {

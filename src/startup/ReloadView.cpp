@@ -83,15 +83,4 @@ void ReloadView::showDamageDialog(const Callback<>& chosen) {
                   chosen);
 }
 
-void ReloadView::showReloadWindow(const Callback<>& chosen) {
-    const bool online = platform::Application::isNetworkReachable();
-    askToTryAgain(
-        {G::cnt->getLockit(online ? 3383 : 4058), G::cnt->getLockit(online ? 4286 : 3720), G::cnt->getLockit(4060)},
-        chosen);
-}
-
-void ReloadView::showDuplicateLogin(const Callback<>& chosen) {
-    askToTryAgain({Common::getAppName(), G::cnt->getLockit(4427), G::cnt->getLockit(4306)}, chosen);
-}
-
 }  // namespace fern

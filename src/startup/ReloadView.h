@@ -23,10 +23,6 @@ public:
     // The same for a package that lacks something that the game cannot start without.
     void showDamageDialog(const Callback<>& chosen);
 
-    // During play. Their button rebuilds the game.
-    void showReloadWindow(const Callback<>& chosen);
-    void showDuplicateLogin(const Callback<>& chosen);
-
 private:
     Ref<RefreshBackground> image_;  // made once
 };

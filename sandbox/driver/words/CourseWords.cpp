@@ -46,6 +46,17 @@ void print(Playground& playground, Line& line) {
     std::cout << describe(playground, line.takeWord("a figure")) << std::endl;
 }
 
+void note(Playground& playground, Line& line) {
+    const std::string figure = line.takeWord("a figure");
+    playground.noted[figure] = measure(playground, figure);
+}
+
+bool isSame(Playground& playground, std::string_view figure) {
+    const auto noted = playground.noted.find(std::string(figure));
+    if (noted == playground.noted.end()) throw Error("\"" + std::string(figure) + "\" was not noted.");
+    return measure(playground, figure) == noted->second;
+}
+
 void allow(Playground& playground, Line& line) { playground.allow(line.takeRest("a piece of a complaint")); }
 
 void restart(Playground& playground, Line&) {
@@ -64,9 +75,11 @@ extern const Words courseWords = {
             {"wait", wait},
             {"shot", shot},
             {"print", print},
+            {"note", note},
             {"allow", allow},
             {"restart", restart},
         },
+    .states = {{"same", isSame}},
 };
 
 }  // namespace fern::sandbox

@@ -13,16 +13,6 @@ using platform::Application;
 constexpr int finger = 0;
 constexpr int secondFinger = 1;
 
-// Calls with the share of the time that has passed, once a frame and at the end.
-template<class Move>
-void overTime(Playground& playground, double seconds, const Move& move) {
-    const int frames = std::max(int(seconds * 30 + 0.5), 1);
-    for (int frame = 1; frame <= frames; ++frame) {
-        move(double(frame) / frames);
-        playground.playFrame();
-    }
-}
-
 void tap(Playground& playground, Line& line) {
     const std::string target = line.takeRest("a place or a name");
     Point place;
@@ -36,15 +26,7 @@ void tap(Playground& playground, Line& line) {
 
 void drag(Playground& playground, Line& line) {
     const Point from = line.takePoint("the beginning"), to = line.takePoint("the end");
-    const double seconds = line.takeNumber("the seconds");
-    Application& application = playground.application();
-    application.touchDown(finger, from.x, from.y);
-    playground.playFrame();
-    overTime(playground, seconds, [&](double share) {
-        application.touchMove(finger, std::lerp(from.x, to.x, share), std::lerp(from.y, to.y, share));
-    });
-    application.touchUp(finger, to.x, to.y);
-    playground.playFrame();
+    playground.drag(from, to, line.takeNumber("the seconds"));
 }
 
 void pinch(Playground& playground, Line& line) {
@@ -58,7 +40,7 @@ void pinch(Playground& playground, Line& line) {
     application.touchDown(secondFinger, center.x + begin, center.y);
     playground.playFrame();
     double spread = begin;
-    overTime(playground, seconds, [&](double share) {
+    playground.overTime(seconds, [&](double share) {
         spread = begin * std::lerp(1.0, factor, share);
         application.touchMove(finger, center.x - spread, center.y);
         application.touchMove(secondFinger, center.x + spread, center.y);

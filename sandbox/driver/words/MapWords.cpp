@@ -19,8 +19,8 @@ bool isInState(Playground&, std::string_view detail) {
     return false;
 }
 
-bool isInView(Playground& playground, std::string_view contentId) {
-    return placeOnMap(playground.stage(), contentId).has_value();
+bool isInView(Playground&, std::string_view contentId) {
+    return placeOnMap(contentId).has_value();
 }
 
 }  // namespace

@@ -2,7 +2,6 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "gui/widgets/GUIImage.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "platform/device/Device.h"
 #include "platform/run/Clock.h"
@@ -97,14 +96,17 @@ bool Monkey::tapOneOf(std::vector<Ref<GUIContainer>> widgets) {
 }
 
 bool Monkey::tapWidgetCalled(std::string_view id) {
-    auto widgets = widgetsAtHand(playground_);
+    auto widgets = widgetsAtHand();
     std::erase_if(widgets, [&](const Ref<GUIContainer>& widget) { return widget->containerId != id; });
     return tapOneOf(std::move(widgets));
 }
 
 void Monkey::tapWidget() {
-    auto widgets = visibleWidgets(playground_);
-    std::erase_if(widgets, [](const Ref<GUIContainer>& widget) { return !widget->node->LISTENS("touchTap"); });
+    const bool wantsButton = below(2) == 0;  // cards and tabs have no names
+    auto widgets = widgetsAtHand();
+    std::erase_if(widgets, [&](const Ref<GUIContainer>& widget) {
+        return wantsButton ? widget->containerId.empty() : !widget->hasImage();
+    });
     if (!tapOneOf(std::move(widgets))) tapMapObject();
 }
 

@@ -1,5 +1,4 @@
 #include "core/G.h"
-#include "gui/windows/MobilePopupManager.h"
 #include "lumencore/clips/Clip.h"
 #include "media/Layers.h"
 #include "sandbox/driver/Words.h"
@@ -26,8 +25,6 @@ extern const Words screenWords = {
             {"comic", [](Playground&, std::string_view) { return isComicPlaying(); }},
             {"loading", [](Playground&, std::string_view) { return MobileLoader::isShown(); }},
             {"village", [](Playground&, std::string_view) { return Main::gameStarted && !MobileLoader::isShown(); }},
-            {"window", [](Playground&,
-                          std::string_view name) { return G::popwMgr && G::popwMgr->getCurrentPopupType() == name; }},
         },
 };
 

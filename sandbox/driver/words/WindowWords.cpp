@@ -1,6 +1,6 @@
 #include "core/G.h"
 #include "gui/windows/MobilePopupManager.h"
-#include "platform/io/Json.h"
+#include "platform/io/Formats.h"
 #include "platform/stage/TextField.h"
 #include "sandbox/driver/Widgets.h"
 #include "sandbox/driver/Words.h"
@@ -11,7 +11,7 @@ namespace {
 
 void open(Playground& playground, Line& line) {
     const std::string name = line.takeWord("the name of a window");
-    Value arguments = line.isEmpty() ? Value::list() : JSONPARSE(line.takeRest("a list"));
+    Value arguments = line.isEmpty() ? Value::list() : readJson(line.takeRest("a list"));
     if (!arguments.isList()) throw Error("The arguments of a window are a JSON list.");
     G::popwMgr->addPopup(name, arguments.edit());
     playground.playFrame();
@@ -36,7 +36,7 @@ bool displayListShows(const platform::Container& container, std::string_view tex
 bool shows(Playground& playground, std::string_view detail) {
     const std::string text = withSpaces(detail);
     return displayListShows(playground.stage(), text) ||
-           std::ranges::any_of(visibleWidgets(playground), [&](const auto& widget) { return showsText(*widget, text); });
+           std::ranges::any_of(visibleWidgets(), [&](const auto& widget) { return showsText(*widget, text); });
 }
 
 }  // namespace

@@ -14,20 +14,13 @@ constexpr double barMiddle = -282;  // just below the top bar of counters
 constexpr double barHeight = 80;
 constexpr double horizon = 130;
 constexpr double overlap = 2;  // beyond the screen, because places are whole numbers
+constexpr double skylineHeight = 200;
+constexpr double bandWidth = 1800;  // at which they are drawn: enough for nearly every screen
 
-Rectangle areaToCover(const MobilePopupWindow& window) {
-    const Rectangle screen = window.getScreenArea();
-    return {screen.x - overlap, screen.y - overlap, screen.width + 2 * overlap, screen.height + 2 * overlap};
-}
-
-// The houses keep their shape: on a wider screen they are larger.
-void addSkyline(MobilePopupWindow& window, std::string_view skyline) {
-    const Rectangle screen = areaToCover(window);
-    const std::string ground = "gradient" + std::string(skyline.substr(skyline.rfind('_')));
-    const Rectangle houses = GUIAssets::getAsset(skyline)->localBounds().value_or(Rectangle{0, 0, 1, 0});
-    const double height = houses.height * screen.width / houses.width;
-    addStretched(window, skyline, {screen.x, horizon - height + overlap, screen.width, height});
-    addStretched(window, ground, {screen.x, horizon, screen.width, screen.y + screen.height - horizon});
+// A picture across the whole screen.
+void addBand(MobilePopupWindow& window, std::string_view picture, double top, double bottom) {
+    const double width = std::max(bandWidth, window.getEffectivePopupWidth() + 2 * overlap);
+    addStretched(window, picture, {-width / 2, top, width, bottom - top});
 }
 
 }  // namespace
@@ -49,14 +42,19 @@ TitleParts addBoardFrame(MobilePopupWindow& window, const BoardFrame& frame) {
 }
 
 void addBackdrop(MobilePopupWindow& window, const Backdrop& backdrop) {
-    addStretched(window, backdrop.picture, areaToCover(window));
-    if (!backdrop.skyline.empty()) addSkyline(window, backdrop.skyline);
+    const Rectangle screen = window.getScreenArea();
+    const double bottom = screen.y + screen.height + overlap;
+    addBand(window, backdrop.picture, screen.y - overlap, bottom);
+    if (backdrop.skyline.empty()) return;
+
+    const std::string_view colour = backdrop.skyline.substr(backdrop.skyline.rfind('_'));
+    addBand(window, backdrop.skyline, horizon - skylineHeight, horizon + overlap);
+    addBand(window, "gradient" + std::string(colour), horizon, bottom);
 }
 
 TitleParts addTitleBar(MobilePopupWindow& window, const TitleBar& bar) {
-    const Rectangle screen = areaToCover(window);
     const std::string title = bar.title.isNumber() ? G::cnt->getLockit(bar.title) : bar.title.toText();
-    addStretched(window, bar.bar, {screen.x, barMiddle - barHeight / 2, screen.width, barHeight});
+    addBand(window, bar.bar, barMiddle - barHeight / 2, barMiddle + barHeight / 2);
     window.addImage("window_title_ipad", {0, barMiddle - 4, 1.61, 1.54});
 
     TitleParts parts;

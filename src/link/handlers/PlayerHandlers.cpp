@@ -24,22 +24,22 @@ void setVisitMacros(const Value& data) {
 
 void giveDailyReward(const Value& data) {
     G::playerState.set("daily_rewards", data["daily_reward_info"]);
-    G::popwMgr->addPopup("DailyRewardsPopup");
+    G::popwMgr->addPopup(PopupEnum::DAILY_REWARDS_POPUP);
 }
 
 void showBoards(const Value& data) {
     for (const Value& board : data["board_list"].items()) {
         if (board[1] == "acceleration_disabled")
-            G::popwMgr->addPopup("HardwareAccelerationPopup");
+            G::popwMgr->addPopup(PopupEnum::HARDWARE_ACCELERATION_POPUP);
         else
-            G::popwMgr->addPopup("NewsPopup", {board[0], board[1]});
+            G::popwMgr->addPopup(PopupEnum::NEWS_POPUP, {board[1], Value::list({board[0]})});
     }
 }
 
 void handleNotificationReward(const Value& data) {
     const Value id = data["notification_id"];
     if (id == "recollection") {
-        G::popwMgr->addPopup("NotificationRewardPopup", {id, data["reward"]});
+        G::popwMgr->addPopup(PopupEnum::NOTIFICATION_REWARD, {id, data["reward"]});
         return;
     }
     G::dropMgr->dropOnHero(data["reward"], id.toText());
@@ -64,7 +64,7 @@ const std::vector<MessageHandler> playerHandlers = {
     {"set_visit_macros", setVisitMacros},
     {"mapping", [](const Value& data) { G::facebook->handleMappingResponse(data); }},
     {"proposed_players",
-     [](const Value& data) { G::popwMgr->removeCurrentPopupAndShowNew("SuggestedFriendsPopup", {data}); }},
+     [](const Value& data) { G::popwMgr->removeCurrentPopupAndShowNew(PopupEnum::SUGGESTED_FRIENDS_POPUP, {data}); }},
 
     {"event_rankig_top_players",
      [](const Value& data) { G::rankingMgr->handleRankingRequest(data, "trophy_tree_info_request"); }},
@@ -79,7 +79,7 @@ const std::vector<MessageHandler> playerHandlers = {
 
     {"give_daily_reward", giveDailyReward},
     {"daily_reward_chain_broken",
-     [](const Value& data) { G::popwMgr->addPopup("DailyRewardsPopup", {data["skipped_days"]}); }},
+     [](const Value& data) { G::popwMgr->addPopup(PopupEnum::DAILY_REWARDS_POPUP, {data["skipped_days"]}); }},
     {"show_boards", showBoards},
     {"handle_notification_reward", handleNotificationReward},
     {"add_notifications", [](const Value& data) { G::notificationManager->updateNativeQueue(data["notifications"]); }},
