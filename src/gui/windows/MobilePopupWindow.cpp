@@ -12,8 +12,7 @@
 #include "hud/MobileGUI.h"
 #include "hud/MobileUIScale.h"
 #include "hud/top/MobileHeartHudElement.h"
-#include "lumencore/clips/Clip.h"
-#include "lumencore/Device.h"
+#include "media/Clips.h"
 #include "media/Layers.h"
 #include "media/SoundEffectManager.h"
 #include "platform/run/Tween.h"
@@ -208,7 +207,7 @@ void MobilePopupWindow::addRepeatableAnimation(const std::string& name, double x
 
 void MobilePopupWindow::addEffect(const std::string& name, Point place, Point scale, int repeats) {
     const Effect effect{make<lumencore::Node>(),
-                        make<lumencore::Clip>(G::device->clipDataMgr->getClipData(name), G::device->materialMgr->materialBasicAlphaDefault), repeats};
+                        Clips::make(name), repeats};
     effect.node->touchEnabled = false;
     effect.node->setPosition(place.x, place.y);
     effect.node->setScaleX(scale.x);
