@@ -1,6 +1,7 @@
 #include <fstream>
 #include <unistd.h>
 
+#include "core/events/EventBus.h"
 #include "core/G.h"
 #include "lumencore/Device.h"
 #include "lumencore/scene/Node.h"
@@ -16,6 +17,12 @@ int countNodes(const lumencore::Node& node) {
     int count = 1;
     for (int i = 0; i < node.numChildren(); ++i) count += countNodes(*node.getChild(i));
     return count;
+}
+
+// In-game events that wait for the next request are nobody's leak: they are dropped first.
+double countObjects(Playground&) {
+    if (G::eventBus) G::eventBus->filterUpdate(std::numeric_limits<std::int64_t>::max(), {});
+    return double(Object::livingCount());
 }
 
 double residentMegabytes() {
@@ -42,7 +49,7 @@ extern const Words costWords = {
                  return double(playground.application().gpu().figures().texelBytes) / (1 << 20);
              }},
             {"memory", "MB", [](Playground&) { return residentMegabytes(); }},
-            {"objects", "objects", [](Playground&) { return double(Object::livingCount()); }},
+            {"objects", "objects", countObjects},
         },
 };
 

@@ -19,7 +19,8 @@ struct Settings {
     std::string gameVersion;
 };
 Settings settings;
-CyclicList<Value> events(20);
+CyclicList<std::string> events(20);  // as they stand in a notice
+std::string sessionVariables;  // of the latest
 
 std::string element(std::string_view name, std::string_view content) {
     return "<" + std::string(name) + ">" + std::string(content) + "</" + std::string(name) + ">";
@@ -70,23 +71,14 @@ std::string parameters(const std::vector<std::string>& list) {
 
 std::string lastEvents() {
     std::string variables;
-    for (std::size_t i = events.length(); i-- > 0;) {
-        const Value& event = events.at(i);
-        variables +=
-            variable(numbered(i), "{type:" + event["event"].toText() + ",properties:" + event["properties"].toText() +
-                                      ",additional:" + event["additional"].toText() + "}");
-    }
+    for (std::size_t i = events.length(); i-- > 0;) variables += variable(numbered(i), events.at(i));
     return variables;
 }
 
 std::string session() {
-    std::string variables = variable("flashVersion", platform::Device::instance().facts.runtimeVersion) +
+    const std::string variables = variable("flashVersion", platform::Device::instance().facts.runtimeVersion) +
                             variable("gpuDriver", "unknown") + variable("gpuDriverMode", "unknown");
-    if (events.length() > 0)
-        for (const char* name :
-             {"partner_player_id", "partner_code", "portal_code", "session_id", "instance_id", "game_id"})
-            variables += variable(name, events.at(events.length() - 1)[name].toText());
-    return variables + variable("browser", "[No ExternalInterface]");
+    return variables + sessionVariables + variable("browser", "[No ExternalInterface]");
 }
 
 void post(const std::string& notice) {
@@ -106,7 +98,13 @@ void ErrbitUtil::config(std::string environment, std::string host, std::string k
     settings = {std::move(environment), std::move(host), std::move(key), std::move(gameVersion)};
 }
 
-void ErrbitUtil::logEvent(const Value& record) { events.push(record); }
+void ErrbitUtil::logEvent(const Value& record) {
+    events.push("{type:" + record["event"].toText() + ",properties:" + record["properties"].toText() +
+                ",additional:" + record["additional"].toText() + "}");
+    sessionVariables.clear();
+    for (const char* name : {"partner_player_id", "partner_code", "portal_code", "session_id", "instance_id", "game_id"})
+        sessionVariables += variable(name, record[name].toText());
+}
 
 void ErrbitUtil::sendFault(int errorCode, std::string_view message, const std::vector<std::string>& list) {
     if (settings.environment != "dev") post(notice(errorCode, message, list));

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/G.h"
+#include "gui/PriceLabel.h"
 #include "economy/CostUtil.h"
 #include "economy/packets/PacketsUtil.h"
 #include "economy/Player.h"
@@ -33,7 +34,7 @@ int Multipacket::getPriceInCurrency(std::string_view currency, bool usePrimaryCo
 }
 
 std::string Multipacket::getPriceLabel(bool usePrimaryCost) const {
-    return Packet::labelOf(getMultipacketCost(usePrimaryCost));
+    return priceLabel(getMultipacketCost(usePrimaryCost));
 }
 
 bool Multipacket::charge(bool usePrimaryCost) {

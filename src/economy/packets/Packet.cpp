@@ -2,6 +2,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "gui/PriceLabel.h"
 #include "economy/CostUtil.h"
 #include "economy/Player.h"
 #include "gui/NativeDialogManager.h"
@@ -61,15 +62,8 @@ int Packet::getPriceInCurrency(std::string_view currency, bool usePrimaryCost) c
 }
 
 std::string Packet::getPriceLabel(bool usePrimaryCost) const {
-    if (!isStoreProduct_) return labelOf(getCost(usePrimaryCost));
+    if (!isStoreProduct_) return priceLabel(getCost(usePrimaryCost));
     return data_.has("priceText") ? data_["priceText"].toText() : G::cnt->getLockit(unknownPriceText);
-}
-
-std::string Packet::labelOf(const Value& costList) {
-    std::string label;
-    for (const Value& pair : costList.items())
-        label += (label.empty() ? "%i{currency_" : " %i{currency_") + pair[0].toText() + "} " + pair[1].toText();
-    return label;
 }
 
 // --- Buying

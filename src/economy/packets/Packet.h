@@ -28,7 +28,6 @@ public:
     Value getCost(bool usePrimaryCost = true) const;
     int getPriceInCurrency(std::string_view currency, bool usePrimaryCost = true) const;
     std::string getPriceLabel(bool usePrimaryCost = true) const;
-    static std::string labelOf(const Value& costList);  // each amount behind the icon of its currency
 
     // With `askForMore`, who is short of something is shown how to get it.
     bool canAfford(bool askForMore = false, bool usePrimaryCost = true) const;

@@ -12,8 +12,8 @@ constexpr int closeHintText = 3564;
 
 constexpr double barMiddle = -282;  // just below the top bar of counters
 constexpr double barHeight = 80;
-constexpr double horizon = 130;
 constexpr double overlap = 2;  // beyond the screen, because places are whole numbers
+constexpr double hazeHeight = 340;
 constexpr double skylineHeight = 200;
 constexpr double bandWidth = 1800;  // at which they are drawn: enough for nearly every screen
 
@@ -37,7 +37,7 @@ Ref<GUIImage> addStretched(GUIContainer& parent, std::string_view picture, const
 }
 
 TitleParts addBoardFrame(MobilePopupWindow& window, const BoardFrame& frame) {
-    addBackdrop(window, {frame.picture, frame.skyline});
+    addBackdrop(window, {frame.picture, frame.skyline, frame.horizon});
     return addTitleBar(window, {frame.title, frame.bar, frame.closeButton});
 }
 
@@ -48,8 +48,9 @@ void addBackdrop(MobilePopupWindow& window, const Backdrop& backdrop) {
     if (backdrop.skyline.empty()) return;
 
     const std::string_view colour = backdrop.skyline.substr(backdrop.skyline.rfind('_'));
-    addBand(window, backdrop.skyline, horizon - skylineHeight, horizon + overlap);
-    addBand(window, "gradient" + std::string(colour), horizon, bottom);
+    const double horizon = backdrop.horizon.value_or(bottom);
+    addBand(window, "gradient" + std::string(colour), horizon - hazeHeight, horizon);
+    addBand(window, backdrop.skyline, horizon - skylineHeight, horizon);
 }
 
 TitleParts addTitleBar(MobilePopupWindow& window, const TitleBar& bar) {

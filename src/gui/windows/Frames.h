@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string_view>
 
 #include "gui/windows/MobilePopupWindow.h"
@@ -11,7 +12,8 @@ class GUIXButton;
 
 struct Backdrop {
     std::string_view picture = "window_bg_ipad";
-    std::string_view skyline = {};  // "village_brown" or "village_violet", with the ground of its colour
+    std::string_view skyline = {};  // "village_brown" or "village_violet", in a haze of its colour
+    std::optional<double> horizon = {};  // the y at which the houses stand; else at the lower edge of the screen
 };
 
 struct TitleBar {
@@ -24,6 +26,7 @@ struct BoardFrame {
     Value title = {};
     std::string_view picture = Backdrop().picture;
     std::string_view skyline = {};
+    std::optional<double> horizon = {};
     std::string_view bar = TitleBar().bar;
     bool closeButton = true;
 };

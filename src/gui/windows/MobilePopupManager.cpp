@@ -33,10 +33,10 @@ const PopupKind* findKind(std::string_view name) {
     return nullptr;
 }
 
-bool liesIn(const GUIContainer& widget, const GUIContainer& outer) {
-    for (const GUIContainer* inner = &widget; inner; inner = inner->parent())
-        if (inner == &outer) return true;
-    return false;
+const MobilePopupWindow* windowOf(const GUIContainer& widget) {
+    for (const GUIContainer* outer = &widget; outer; outer = outer->parent())
+        if (const auto* window = dynamic_cast<const MobilePopupWindow*>(outer)) return window;
+    return nullptr;
 }
 
 Ref<platform::Sprite> makeBlockerSquare() {
@@ -202,9 +202,8 @@ Value MobilePopupManager::getPopupAdditionalStatsData() const {
 }
 
 bool MobilePopupManager::hearsBackKey(const GUIContainer& widget) const {
-    if (currentPopup_) return currentPopup_->hasAttention() && liesIn(widget, *currentPopup_);
-    return !liesIn(widget, *this) &&
-           std::ranges::none_of(queuedPopups_, [&](const Window& popup) { return liesIn(widget, *popup); });
+    const MobilePopupWindow* window = windowOf(widget);
+    return window ? window->hasAttention() : !currentPopup_;
 }
 
 template<class T>
