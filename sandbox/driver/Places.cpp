@@ -65,7 +65,8 @@ std::optional<Point> placeOfObject(Playground& playground, const Wanted& wanted)
     auto objects = objectsOnMap();
     std::erase_if(objects, [&](const Ref<WorldObject>& object) { return object->getId() != wanted.name; });
     if (objects.size() < wanted.number) return std::nullopt;
-    if (G::popwMgr->showsWindow()) throw Error("\"" + wanted.name + "\" is covered by " + G::popwMgr->getCurrentPopupType() + ".");
+    if (G::popwMgr->showsWindow())
+        throw Error("\"" + wanted.name + "\" is covered by " + G::popwMgr->getCurrentPopupType() + ".");
     return bringIntoReach(playground, *objects[wanted.number - 1]);
 }
 

@@ -46,8 +46,8 @@ public:
     void overTime(double seconds, const std::function<void(double share)>& move);  // once a frame, and at the end
     Ref<platform::Bitmap> picture();                                 // what a player sees after the next frame
     double frameMilliseconds() const { return frameMilliseconds_; }  // real ones, on average of late
-    std::map<std::string, double> noted;  // figures, to be compared later
-    int windowsSeen() const { return int(windowsSeen_.size()); }  // different ones
+    std::map<std::string, double> noted;                             // figures, to be compared later
+    int windowsSeen() const { return int(windowsSeen_.size()); }     // different ones
 
 private:
     class Complaints;

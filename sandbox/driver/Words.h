@@ -34,7 +34,7 @@ struct Words {
 // All of these throw for a word that they do not know.
 
 const Words::Action& actionOf(const std::string& word);
-bool holds(Playground& playground, const std::string& state);             // "NAME" or "NAME:DETAIL"
+bool holds(Playground& playground, const std::string& state);  // "NAME" or "NAME:DETAIL"
 double measure(Playground& playground, std::string_view figure);
 std::string describe(Playground& playground, const std::string& figure);  // for people, with its unit
 

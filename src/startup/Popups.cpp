@@ -1,7 +1,7 @@
-#include "startup/notices/DuplicateLoginPopup.h"
-#include "startup/notices/MobileInternetConnection.h"
 #include "gui/PopupEnum.h"
 #include "gui/windows/PopupKind.h"
+#include "startup/notices/DuplicateLoginPopup.h"
+#include "startup/notices/MobileInternetConnection.h"
 
 namespace fern {
 

@@ -19,9 +19,7 @@ bool isInState(Playground&, std::string_view detail) {
     return false;
 }
 
-bool isInView(Playground&, std::string_view contentId) {
-    return placeOnMap(contentId).has_value();
-}
+bool isInView(Playground&, std::string_view contentId) { return placeOnMap(contentId).has_value(); }
 
 }  // namespace
 

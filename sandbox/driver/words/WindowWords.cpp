@@ -28,7 +28,8 @@ bool displayListShows(const platform::Container& container, std::string_view tex
         if (!child->visible()) continue;
         if (const auto field = refCast<platform::TextField>(child); field && field->text().find(text) != text.npos)
             return true;
-        if (const auto inner = refCast<platform::Container>(child); inner && displayListShows(*inner, text)) return true;
+        if (const auto inner = refCast<platform::Container>(child); inner && displayListShows(*inner, text))
+            return true;
     }
     return false;
 }

@@ -20,7 +20,7 @@ struct Settings {
 };
 Settings settings;
 CyclicList<std::string> events(20);  // as they stand in a notice
-std::string sessionVariables;  // of the latest
+std::string sessionVariables;        // of the latest
 
 std::string element(std::string_view name, std::string_view content) {
     return "<" + std::string(name) + ">" + std::string(content) + "</" + std::string(name) + ">";
@@ -77,7 +77,7 @@ std::string lastEvents() {
 
 std::string session() {
     const std::string variables = variable("flashVersion", platform::Device::instance().facts.runtimeVersion) +
-                            variable("gpuDriver", "unknown") + variable("gpuDriverMode", "unknown");
+                                  variable("gpuDriver", "unknown") + variable("gpuDriverMode", "unknown");
     return variables + sessionVariables + variable("browser", "[No ExternalInterface]");
 }
 
@@ -102,7 +102,8 @@ void ErrbitUtil::logEvent(const Value& record) {
     events.push("{type:" + record["event"].toText() + ",properties:" + record["properties"].toText() +
                 ",additional:" + record["additional"].toText() + "}");
     sessionVariables.clear();
-    for (const char* name : {"partner_player_id", "partner_code", "portal_code", "session_id", "instance_id", "game_id"})
+    for (const char* name :
+         {"partner_player_id", "partner_code", "portal_code", "session_id", "instance_id", "game_id"})
         sessionVariables += variable(name, record[name].toText());
 }
 

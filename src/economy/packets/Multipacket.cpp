@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "core/G.h"
-#include "gui/PriceLabel.h"
 #include "economy/CostUtil.h"
 #include "economy/packets/PacketsUtil.h"
 #include "economy/Player.h"
+#include "gui/PriceLabel.h"
 #include "link/ClientToServer.h"
 
 namespace fern {

@@ -2,11 +2,11 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "gui/PriceLabel.h"
 #include "economy/CostUtil.h"
 #include "economy/Player.h"
 #include "gui/NativeDialogManager.h"
 #include "gui/PopupEnum.h"
+#include "gui/PriceLabel.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
 #include "publisher/offers/SpecialOffer.h"

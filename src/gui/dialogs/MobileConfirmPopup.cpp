@@ -25,8 +25,9 @@ MobileConfirmPopup::MobileConfirmPopup(std::string header, std::string text, Cal
 void MobileConfirmPopup::setup() {
     const auto ok = make<GUIButton>("ok", "button_mobile_green_ipad", G::cnt->getLockit(yesText),
                                     bind(this, &MobileConfirmPopup::apply));
-    const auto cancel = make<GUIButton>("cancel", "button_mobile_red_ipad", G::cnt->getLockit(noText),
-                                        bind(this, &MobileConfirmPopup::deny), ButtonOptions{.closesCurrentPopup = true});
+    const auto cancel =
+        make<GUIButton>("cancel", "button_mobile_red_ipad", G::cnt->getLockit(noText),
+                        bind(this, &MobileConfirmPopup::deny), ButtonOptions{.closesCurrentPopup = true});
     setupGraphics(header_, text_, {cancel, ok});
 }
 

@@ -21,7 +21,8 @@ Ref<MobilePopupWindow> MobileShowMeInfo::create(const Value& arguments) {
 MobileShowMeInfo::MobileShowMeInfo(std::string_view title, std::string_view description,
                                    std::vector<Ref<GUIButton>> buttons)
     : MobilePopupWindow({.fullscreen = false}) {
-    if (buttons.empty()) buttons.push_back(make<GUIButton>("ok", "button_mobile_green_ipad", G::cnt->getLockit(okText)));
+    if (buttons.empty())
+        buttons.push_back(make<GUIButton>("ok", "button_mobile_green_ipad", G::cnt->getLockit(okText)));
 
     addTutor(*this, TutorMood::sad);
     addButtons(buttons);

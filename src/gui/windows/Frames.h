@@ -12,7 +12,7 @@ class GUIXButton;
 
 struct Backdrop {
     std::string_view picture = "window_bg_ipad";
-    std::string_view skyline = {};  // "village_brown" or "village_violet", in a haze of its colour
+    std::string_view skyline = {};       // "village_brown" or "village_violet", in a haze of its colour
     std::optional<double> horizon = {};  // the y at which the houses stand; else at the lower edge of the screen
 };
 

@@ -26,8 +26,8 @@ constexpr std::uint32_t blockerColor = 0x261400;
 constexpr double blockerAlpha = 0.7;
 
 const PopupKind* findKind(std::string_view name) {
-    for (const auto* room : {&guiPopups, &startupPopups, &charactersPopups, &shopPopups, &workshopPopups,
-                             &friendsPopups, &progressPopups})
+    for (const auto* room :
+         {&guiPopups, &startupPopups, &charactersPopups, &shopPopups, &workshopPopups, &friendsPopups, &progressPopups})
         for (const PopupKind& kind : *room)
             if (kind.name == name) return &kind;
     return nullptr;
@@ -144,7 +144,8 @@ void MobilePopupManager::removePopup(std::string_view name) {
 }
 
 bool MobilePopupManager::removePopupFromQueue(std::string_view name) {
-    const auto queued = std::ranges::find_if(queuedPopups_, [&](const Window& popup) { return popup->windowTypeName == name; });
+    const auto queued =
+        std::ranges::find_if(queuedPopups_, [&](const Window& popup) { return popup->windowTypeName == name; });
     if (queued == queuedPopups_.end()) return false;
     const Window dropped = *queued;  // dies when the queue is whole again
     queuedPopups_.erase(queued);
@@ -195,7 +196,9 @@ std::vector<MobilePopupManager::Window> MobilePopupManager::shownPopups() const 
 
 bool MobilePopupManager::isEmpty() const { return queuedPopups_.empty() && shownPopups().empty(); }
 
-std::string MobilePopupManager::getCurrentPopupType() const { return currentPopup_ ? currentPopup_->windowTypeName : ""; }
+std::string MobilePopupManager::getCurrentPopupType() const {
+    return currentPopup_ ? currentPopup_->windowTypeName : "";
+}
 
 Value MobilePopupManager::getPopupAdditionalStatsData() const {
     return currentPopup_ ? currentPopup_->getAdditionalStatsData() : Value();

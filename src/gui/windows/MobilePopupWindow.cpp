@@ -86,7 +86,9 @@ Ref<PopupOpenedEvent> MobilePopupWindow::getOpenedEvent() const { return make<Po
 
 // --- Deciding
 
-bool MobilePopupWindow::hasAttention() const { return !isDecided_ && !isRemoved_ && G::popwMgr->currentPopup() == this; }
+bool MobilePopupWindow::hasAttention() const {
+    return !isDecided_ && !isRemoved_ && G::popwMgr->currentPopup() == this;
+}
 
 void MobilePopupWindow::setDecided(bool decided) {
     isDecided_ = decided;
@@ -206,8 +208,7 @@ void MobilePopupWindow::addRepeatableAnimation(const std::string& name, double x
 }
 
 void MobilePopupWindow::addEffect(const std::string& name, Point place, Point scale, int repeats) {
-    const Effect effect{make<lumencore::Node>(),
-                        Clips::make(name), repeats};
+    const Effect effect{make<lumencore::Node>(), Clips::make(name), repeats};
     effect.node->touchEnabled = false;
     effect.node->setPosition(place.x, place.y);
     effect.node->setScaleX(scale.x);

@@ -17,13 +17,14 @@ RewardPicture::RewardPicture(const Value& reward, const RewardLook& look) : rewa
     if (!look.amountStyle.empty())
         addText(look.amountStyle, {-75, edge, 150, 46}, std::string(look.amountPrefix) + reward["amount"].toText());
     if (look.helpButton && (reward["type"].isText() || reward["type"][1] == Tables::RECIPE))
-        addImage("button_help_ipad", {edge, edge - 16})->addListener("touchTap", bind(this, &RewardPicture::showTooltip));
+        addImage("button_help_ipad", {edge, edge - 16})
+            ->addListener("touchTap", bind(this, &RewardPicture::showTooltip));
 }
 
 void RewardPicture::showTooltip() {
     const Value row = RewardUtil::getRewardData(reward_);
-    G::popwMgr->addPopupOnTop(PopupEnum::TOOLTIP_GENERIC,
-                              {RewardUtil::getRewardImageName(reward_), row["name_text_id"], row["description_text_id"]});
+    G::popwMgr->addPopupOnTop(PopupEnum::TOOLTIP_GENERIC, {RewardUtil::getRewardImageName(reward_), row["name_text_id"],
+                                                           row["description_text_id"]});
 }
 
 void addRewardRow(GUIContainer& parent, const Value& rewards, Point middle, double pitch, const RewardLook& look) {

@@ -21,14 +21,14 @@ void WindowListeners::onNextServerMessage(std::string_view name, const Callback<
 
 void WindowListeners::onScreenTap(const Callback<platform::TouchEvent&>& listener) {
     on(G::inputMgr->onStageClick, bind(&window_, [this, listener](platform::TouchEvent& tap) {
-        if (window_.hasAttention()) listener(tap);
-    }));
+           if (window_.hasAttention()) listener(tap);
+       }));
 }
 
 void WindowListeners::onBackKey(const Callback<>& listener) {
     on(G::inputMgr->backSignal, bind(&window_, [this, listener] {
-        if (window_.hasAttention()) listener();
-    }));
+           if (window_.hasAttention()) listener();
+       }));
 }
 
 void WindowListeners::release() {
