@@ -4,6 +4,7 @@
 #include "economy/ExperienceUtil.h"
 #include "hud/bottom/MobileBottomPanel.h"
 #include "hud/MobileUIScale.h"
+#include "hud/quests/MobileNotificationPanel.h"
 #include "hud/top/MobileTopPanel.h"
 #include "link/ClientToServer.h"
 #include "media/Layers.h"
@@ -13,7 +14,8 @@ namespace fern {
 
 MobileGUI::MobileGUI()
     : topPanel(make<MobileTopPanel>()),
-      bottomPanel(make<MobileBottomPanel>(G::uiScale->bottomPanelScale, G::uiScale->bottomPanelScale)) {
+      bottomPanel(make<MobileBottomPanel>(G::uiScale->bottomPanelScale, G::uiScale->bottomPanelScale)),
+      notificationPanel(make<MobileNotificationPanel>()) {
     topPanel->setScale(G::uiScale->topPanelScale);
     G::layers->topBarLayer->addChild(topPanel->node);
     addChild(bottomPanel);

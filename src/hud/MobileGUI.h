@@ -5,6 +5,7 @@
 namespace fern {
 
 class MobileBottomPanel;
+class MobileNotificationPanel;
 class MobileTopPanel;
 
 // The root of what lies over the map: the top bar above all windows, and the bottom panel beneath them. They live as
@@ -16,6 +17,7 @@ public:
 
     const Ref<MobileTopPanel> topPanel;
     const Ref<MobileBottomPanel> bottomPanel;
+    Ref<MobileNotificationPanel> notificationPanel;  // the column of quests
 
     // A window that covers the top bar has come, or has gone. The bar lies beneath the windows while there is one.
     void moveTopPanelToLowerLayer();

@@ -56,7 +56,8 @@ bool Quest::canSkip4Hearts() const {
 void Quest::addIcon() {
     if (!hasRequirements() && !checkIfTriggerTypeExists("start_plotline")) return;
     questType = isTimed() ? TIMED : hasRequirements() ? REGULAR : PLOTLINE;
-    static constexpr void (Quest::*onTap[])() = {&Quest::showQuestWindow, &Quest::showTimeQuestWindow, &Quest::startPlotline};
+    static constexpr void (Quest::*onTap[])() = {&Quest::showQuestWindow, &Quest::showTimeQuestWindow,
+                                                 &Quest::startPlotline};
     questNotification =
         G::gui->notificationPanel->addNotification(identifier, data_["quest_img"].text(), bind(this, onTap[questType]));
 }
@@ -72,13 +73,15 @@ void Quest::showProgress() {
 void Quest::showQuestWindow() { G::popwMgr->addPopup(PopupEnum::QUEST_POPUP, {identifier}); }
 
 void Quest::showTimeQuestWindow() {
-    G::popwMgr->addPopup(PopupEnum::QUEST_AWAIT_POPUP, {identifier, completeComponent->getTimeRequirement(), Ref<Quest>(this)});
+    G::popwMgr->addPopup(PopupEnum::QUEST_AWAIT_POPUP,
+                         {identifier, completeComponent->getTimeRequirement(), Ref<Quest>(this)});
 }
 
 bool Quest::showWindowIfNecessary() {
     if (restore_ || !G::questMgr->plotlineJustStarted || isTimed() || completeComponent->unfinishedRequirements() == 0)
         return false;
-    if (G::questMgr->getRegularQuestsIdentifiers().empty() || G::popwMgr->getCurrentPopupType() == PopupEnum::QUEST_POPUP)
+    if (G::questMgr->getRegularQuestsIdentifiers().empty() ||
+        G::popwMgr->getCurrentPopupType() == PopupEnum::QUEST_POPUP)
         return false;
     showQuestWindow();
     G::questMgr->plotlineJustStarted = false;
@@ -103,6 +106,8 @@ void Quest::requirementsMet() {
     report("quest_complete");
 }
 
-void Quest::report(std::string_view event) const { G::orboIntegration->report(event, {"StoryLineQuest_ID_" + identifier}); }
+void Quest::report(std::string_view event) const {
+    G::orboIntegration->report(event, {"StoryLineQuest_ID_" + identifier});
+}
 
 }  // namespace fern

@@ -43,11 +43,13 @@ void QuestManager::init() {
     endQuestsWithoutGiver();
     inited = true;
     G::questReqDispatcher->updateAfterQuestMgrInit();
+    for (const auto& quest : std::exchange(endedDuringInit_, {})) quest->clean();
 }
 
 void QuestManager::restoreQuests() {
     for (const Value& saved : G::playerState["active_quests"].items())
-        if (const Ref<Quest> quest = addQuest(saved["id"].toText(), true)) quest->completeComponent->actualiseProgress(saved);
+        if (const Ref<Quest> quest = addQuest(saved["id"].toText(), true))
+            quest->completeComponent->actualiseProgress(saved);
 }
 
 void QuestManager::lockQuests() {
@@ -63,11 +65,8 @@ void QuestManager::lockQuests() {
 
 // They exist only to open others.
 void QuestManager::endQuestsWithoutGiver() {
-    for (const auto& quest : std::vector(activeQuests_)) {
-        if (quest->hasRequirements() || quest->questGiverImg != "1") continue;
-        questDone(quest->identifier);
-        endedAtStart_.push_back(quest);
-    }
+    for (const auto& quest : std::vector(activeQuests_))
+        if (!quest->hasRequirements() && quest->questGiverImg == "1") questDone(quest->identifier);
 }
 
 void QuestManager::clean() {
@@ -98,7 +97,8 @@ std::vector<std::string> QuestManager::getWantedObjects(std::string_view type) c
     std::vector<std::string> objects;
     for (const auto& quest : activeQuests_)
         for (const auto& requirement : quest->completeComponent->completitionRequirements())
-            if (requirement->type == type && !requirement->isCompleted()) objects.push_back(requirement->requirementObject);
+            if (requirement->type == type && !requirement->isCompleted())
+                objects.push_back(requirement->requirementObject);
     return objects;
 }
 
@@ -130,7 +130,8 @@ void QuestManager::questDone(const std::string& questId) {
 }
 
 void QuestManager::skipReqWithHearts(std::string_view questId, CompletitionRequirement& requirement, int heartPrice) {
-    const std::string order = std::string(questId) + "^" + std::to_string(heartPrice) + "^" + requirement.requirementObject;
+    const std::string order =
+        std::string(questId) + "^" + std::to_string(heartPrice) + "^" + requirement.requirementObject;
     G::c2s->createMsg("quest", "skip_resource_req_with_hearts", {{"data", order}});
     requirement.skipRequirement();
     G::player->add("heart", -heartPrice, "", "spent_skip_requirement");

@@ -61,7 +61,6 @@ public:
 private:
     void restoreQuests();
     void lockQuests();
-    void onQuestUnlocked(const std::string& questId) ;
     void endQuestsWithoutGiver();
     void setChapterInfo();
     bool enterChapter(const Value& chapter, int milestonesReached);
@@ -69,6 +68,7 @@ private:
     void clean();
 
     std::vector<Ref<Quest>> activeQuests_;
+    std::vector<Ref<Quest>> endedDuringInit_;  // their triggers wait for reports that are still queued
     std::set<std::string, std::less<>> completedQuests_;
     std::map<std::string, Ref<UnlockComponent>> questLocks_;  // of those that have not started
     std::vector<Ref<QuestTrigger>> activeTriggers_;

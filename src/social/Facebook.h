@@ -22,6 +22,7 @@ public:
     void requestPlayingFriends() {}
     void addContextListener(std::string_view, const Callback<const Value&>&) {}
     void removeContextListener(std::string_view, const Callback<const Value&>&) {}
+    void feed(std::string_view, const std::vector<Value>& = {}) {}
     void initCommunication() {}
     void handleMappingResponse(const Value&) {}
     void setNCstatus(std::string_view) {}

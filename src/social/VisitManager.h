@@ -12,6 +12,7 @@ public:
     Value visitMacrosRawData;
     bool loadingVillage = false;
     Signal<> macrosInited;
+    Signal<> returnedHome;
 
     std::vector<std::string> getAvailableFriendActions() const {
         std::vector<std::string> ids;

@@ -27,11 +27,19 @@ void spawnEnemies(Request& request, const Value& types) {
     request.say("set_spawned_enemies", {{"enemy_list", spawned}});
 }
 
+// A quest asks for its enemies again at every start of the game: only those that are missing come.
+void spawnQuestEnemies(Request& request) {
+    Value places = request.data["positions"];
+    for (const Value& enemy : request.player.state()["enemies"].items())
+        if (enemy["type"] == request.data["type"] && places.isList() && places.size() > 0) places.eraseAt(0);
+    spawnEnemies(request, request.data["type"]);
+}
+
 }  // namespace
 
 extern const Rules enemyRules = {
     {"player", "spawn_enemies", [](Request& request) { spawnEnemies(request, request.data["enemies_list"]); }},
-    {"quest", "spawn_enemies", [](Request& request) { spawnEnemies(request, request.data["type"]); }},
+    {"quest", "spawn_enemies", spawnQuestEnemies},
 };
 
 }  // namespace fern::sandbox

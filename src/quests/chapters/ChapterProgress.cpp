@@ -21,7 +21,9 @@ int milestonesReached(const Value& chapter) {
 ChapterProgress::ChapterProgress(const Value& row)
     : chapter(row), milestones(int(row["milestones"].size())), milestonesDone(milestonesReached(row)) {}
 
-int ChapterProgress::percent() const { return milestones == 0 ? 100 : (200 * milestonesDone + milestones) / (2 * milestones); }
+int ChapterProgress::percent() const {
+    return milestones == 0 ? 100 : (200 * milestonesDone + milestones) / (2 * milestones);
+}
 
 void ChapterProgress::share() const {
     const std::string title = G::cnt->getLockit(chapter["title_text_id"]);

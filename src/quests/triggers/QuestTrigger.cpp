@@ -17,9 +17,9 @@ QuestTrigger::QuestTrigger(const Value& record, std::string_view ownerQuestId)
         return;
     }
     awaitedQuestId_ = quest == "_" ? std::string(ownerQuestId) : quest.toText();
-    G::questReqDispatcher->registerFunctionOnDispatch(
-        kind == "end" ? QuestRequirementType::QUESTS_FINISHED : QuestRequirementType::QUESTS_STARTED,
-        bind(this, &QuestTrigger::onQuestReport));
+    G::questReqDispatcher->registerFunctionOnDispatch(kind == "end" ? QuestRequirementType::QUESTS_FINISHED
+                                                                    : QuestRequirementType::QUESTS_STARTED,
+                                                      bind(this, &QuestTrigger::onQuestReport));
 }
 
 // One that never ended would be applied again at every start of the game.
