@@ -11,6 +11,7 @@ extern const Words fingerWords;
 extern const Words mapWords;
 extern const Words plantWords;
 extern const Words monkeyWords;
+extern const Words placingWords;
 extern const Words playerWords;
 extern const Words screenWords;
 extern const Words serverWords;
@@ -27,6 +28,7 @@ const Words* const topics[] = {
     &mapWords,
     &plantWords,
     &monkeyWords,
+    &placingWords,
     &playerWords,
     &screenWords,
     &serverWords,

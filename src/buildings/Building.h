@@ -14,6 +14,8 @@ public:
     bool readyToFinish = false;
     bool isPremium = false;
 
+    Value getCurrentRecipe() const { return {}; }  // of a workshop
+
     static Look look(const Value& saved);
     std::string_view getClassName() const override { return "Building"; }
     std::string getBackendType() const override { return "building"; }

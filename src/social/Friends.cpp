@@ -213,7 +213,7 @@ void Friends::removeNeighbour(std::string_view id) {
 
 void Friends::removeFromBuilding(const FriendData& employee) const {
     const std::string workPlace = employee.getWorkPlace();
-    const Ref<Building> building = G::bldgsUtil->getBuilding(workPlace, false);
+    const Ref<Building> building = refCast<Building>(G::bldgsUtil->getBuilding(workPlace, false));
     if (!building) return;
     std::vector<std::string> coworkers;
     for (const auto& neighbour : neighbours_)

@@ -1,10 +1,14 @@
 #pragma once
 
-#include "platform/base/Object.h"
+#include "characters/land/ExpansionFightComponent.h"
+#include "world/IInteractable.h"
 
 namespace fern {
 
 // Placeholder: the enemies that guard a piece of land.
-class EnemiesFormation : public Object {};
+class EnemiesFormation : public Object, public IInteractable {
+public:
+    Ref<ExpansionFightComponent> fightComponent;
+};
 
 }  // namespace fern

@@ -7,10 +7,13 @@ namespace fern {
 // A ring of dots that turns, in place of something that has not arrived yet.
 class Throbber : public platform::Sprite {
 public:
-    Throbber();
+    explicit Throbber(platform::Container* parent = nullptr);  // it turns while it is on the stage
+
+    static void drawThrobber(platform::Graphics& graphics);
 
     void play();
     void stop();
+    void destroy();
 
 private:
     void turn();

@@ -2,37 +2,39 @@
 
 #include "core/G.h"
 #include "core/PerGame.h"
-#include "hud/ribbons/IRibbonBehaviour.h"
+#include "core/content/Content.h"
+#include "hud/ribbons/BoostRibbonBehaviour.h"
+#include "hud/ribbons/EditRibbonBehaviour.h"
+#include "hud/ribbons/ExpansionRibbonBehaviour.h"
+#include "hud/ribbons/StateChangeRibbonBehaviour.h"
 #include "media/Layers.h"
-#include "world/input/TouchUtil.h"
 #include "world/input/UserInputManager.h"
 
 namespace fern {
 
 namespace {
 constexpr int beforeTheMap = 100;  // which forgets that a tap has ended a drag
-
-// Placeholder: the buttons of the ribbons.
-struct NoButtons : IRibbonBehaviour {
-    std::vector<Ref<GUIContainer>> getButtons() override { return {}; }
-    void destroy() override { TouchUtil::movedObject = nullptr; }
-};
+constexpr int buttonPitch = 70;
 }  // namespace
 
 Ref<HudRibbon>& HudRibbon::currentRibbon_ = perGame<Ref<HudRibbon>>();
 
 // --- The one that is open
 
-void HudRibbon::createEditRibbon(const Ref<WorldObject>& object, const Callback<>&) {
-    createRibbon(object, make<NoButtons>(), false);
+void HudRibbon::createEditRibbon(const Ref<WorldObject>& object, const Callback<>& acceptCallback) {
+    createRibbon(object, make<EditRibbonBehaviour>(object, acceptCallback), false);
 }
 
-void HudRibbon::createBoostRibbon(const Ref<IInteractable>& object, const Value&) {
-    createRibbon(object, make<NoButtons>(), true);
+void HudRibbon::createBoostRibbon(const Ref<IInteractable>& object, const Value& boosts) {
+    createRibbon(object, make<BoostRibbonBehaviour>(object, boosts), true);
 }
 
-void HudRibbon::createStateChangeRibbon(const Ref<WorldObject>& object, const Value&) {
-    createRibbon(object, make<NoButtons>(), true);
+void HudRibbon::createExpansionRibbon(const Ref<EnemiesFormation>& formation, const Value& boosts) {
+    createRibbon(formation, make<ExpansionRibbonBehaviour>(formation, boosts), true);
+}
+
+void HudRibbon::createStateChangeRibbon(const Ref<WorldObject>& object, const Value& stateChanges) {
+    createRibbon(object, make<StateChangeRibbonBehaviour>(object, stateChanges), true);
 }
 
 void HudRibbon::createRibbon(const Ref<IInteractable>& object, const Ref<IRibbonBehaviour>& behaviour,
@@ -77,7 +79,24 @@ void HudRibbon::init() {
     G::layers->ingameHudLayer->addChild(node);
 }
 
-void HudRibbon::addStrip() {}
+void HudRibbon::addStrip() {
+    const std::vector<Ref<GUIContainer>> buttons = ribbonBehaviour_->getButtons();
+    if (buttons.empty()) return;
+    const int end = buttonPitch * int(buttons.size()) / 2, inner = end - 20;
+
+    const Ref<GUIContainer> strip = addGroup({1, 127, 0.85});
+    strip->addImage("paper_edit_fill_2", {end, -4});
+    strip->addImage("paper_edit_fill_2", {-end, -4, -1, 1});
+    for (int x = 15 - inner; x < inner; x += 15) strip->addImage("paper_edit_fill_1", {x, 1});
+    for (int x = 15 - inner; const Ref<GUIContainer>& button : buttons) {
+        strip->add(button, {x, 0, button->scaleX(), button->scaleY()});
+        x += buttonPitch;
+    }
+}
+
+void HudRibbon::addCaption(int textId) {
+    addText("spd_up_wand", {-117, 162, 236.95, 35.25}, G::cnt->getLockit(textId));
+}
 
 void HudRibbon::updatePosition() {
     const Ref<lumencore::Node> target = targetObject_.lock()->getNode();
@@ -98,6 +117,7 @@ void HudRibbon::destroy() {
         target->getDestroyedSignal().remove(bind(this, &HudRibbon::destroy));
     }
     node->detachFromParent();
+    dispose();
     ribbonBehaviour_->destroy();
     currentRibbon_ = nullptr;
     destroyed.dispatch();

@@ -7,12 +7,13 @@
 namespace fern {
 
 class GUIContainer;
+class HudRibbon;
 
 // What a ribbon shows, and what its buttons do. It lives as long as its ribbon.
 class IRibbonBehaviour : public Object {
 public:
     virtual std::vector<Ref<GUIContainer>> getButtons() = 0;  // without any there is no strip
-    virtual void setupAdditionalGraphics(GUIContainer&) {}    // it may close the ribbon
+    virtual void setupAdditionalGraphics(HudRibbon&) {}    // it may close the ribbon
     virtual void destroy() {}
 };
 

@@ -6,6 +6,7 @@
 
 #include "core/G.h"
 #include "core/log/Logger.h"
+#include "gui/display/StageUtil.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "media/Layers.h"
 #include "world/input/UserInputManager.h"
@@ -42,8 +43,8 @@ void Camera::reset() {
 }
 
 void Camera::updateSize(double width, double height) {
-    width_ = width;
-    height_ = height;
+    StageUtil::stageWidth = width_ = width;
+    StageUtil::stageHeight = height_ = height;
     clamp();
     screenResized.dispatch();
 }

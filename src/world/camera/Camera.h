@@ -14,6 +14,7 @@ class Camera : public Object {
 public:
     static constexpr double backgroundWidth = 5632;
     static constexpr double backgroundHeight = 3328;
+    static constexpr bool inFullscreen = false;  // it never switches the display
 
     Signal<> zoomChanged;    // on every frame too, unless a window or a pinch holds the zoom
     Signal<> screenResized;  // windows find their middle anew

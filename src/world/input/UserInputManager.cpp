@@ -9,6 +9,7 @@
 #include "core/log/PopupLogger.h"
 #include "economy/GameManager.h"
 #include "economy/Player.h"
+#include "gui/display/StageUtil.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "lumencore/Device.h"
 #include "lumencore/scene/NodeTouchEvent.h"
@@ -156,11 +157,16 @@ void UserInputManager::onTouchEnd(TouchEvent& event) {
 
 void UserInputManager::onMouseUpOnMap() {
     swipe();  // the rest of the way: a quick flick has seen no frame at all
-    TouchUtil::touchEnded();
+    endTouch();
     G::stage->removeEventListener("mouseUp", bind(this, &UserInputManager::onMouseUpOnMap));
-    G::enterFrame.remove(bind(this, &UserInputManager::swipe));
-    hasReportedMove_ = false;
     G::enterFrame.addOnce(bind(this, [this] { deleteClick = false; }));  // the tap comes before
+}
+
+// Also when the pointer leaves the stage. Should it come back, its release is still no tap.
+void UserInputManager::endTouch() {
+    TouchUtil::touchEnded();
+    G::enterFrame.remove(bind(this, &UserInputManager::swipe));
+    followsFinger_ = hasReportedMove_ = false;
 }
 
 void UserInputManager::onTap(TouchEvent& event) {
@@ -186,10 +192,9 @@ void UserInputManager::moveWorld() {
     if (startedZooming_ || G::camera->isLocked() || !Tutorial::isCompleted()) return;
     const Point place = pointer();
     if (isSwipe({place.x - touchDown_.x, place.y - touchDown_.y})) deleteClick = true;
-    if (place.x < 0 || place.y < 0 || place.x > G::stage->stageWidth() || place.y > G::stage->stageHeight()) {
-        followsFinger_ = false;
-        return;
-    }
+    const bool isOffStage =
+        place.x < 0 || place.y < 0 || place.x > StageUtil::stageWidth || place.y > StageUtil::stageHeight;
+    if (isOffStage && !Camera::inFullscreen) return endTouch();
 
     const Point way = wholePixels(oldMousePos_, place);
     G::camera->moveCenter(-way.x / G::camera->currentZoom(), -way.y / G::camera->currentZoom());
@@ -242,6 +247,7 @@ void UserInputManager::moveToPoint(TouchEvent& tap) {
 
 void UserInputManager::sendHeroTo(const Ref<Tile>& tile, bool showsDust) {
     const Ref<Tile> start = G::player->hero->getTile();
+    if (!start || !tile) return;  // the server has sent a larger map, which is not built yet
     if (!PathFinder::findPath(*start, *tile)) return Hero::showUnreachable(tile->transformedCenter);
     if (start == tile) return;
     if (showsDust) tile->playTapAnimation();

@@ -65,6 +65,7 @@ private:
     void onTouchEnd(platform::TouchEvent& event);
     void onTap(platform::TouchEvent& event);
     void onMouseUpOnMap();
+    void endTouch();
     void addTouchPoint(const platform::TouchEvent& event);
     void forgetLiftedFingers();
     void startPinch();             // when there are two fingers
@@ -81,7 +82,7 @@ private:
     std::vector<TouchPoint> touchPoints_;  // in the order in which they came down
     Point touchDown_;                      // where the touch began
     Point oldMousePos_;                    // up to where the view has followed it
-    bool followsFinger_ = false;           // it began on the map, and has stayed on the screen
+    bool followsFinger_ = false;           // it began on the map
     bool mouseMoved_ = false;
     bool hasReportedMove_ = false;
     bool startedZooming_ = false;

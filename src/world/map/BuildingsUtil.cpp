@@ -53,10 +53,10 @@ bool BuildingsUtil::hasThisWorldObject(std::string_view id, bool completed) cons
     return completed ? bool(getBuilding(id)) : !entries(id).empty();
 }
 
-Ref<Building> BuildingsUtil::getBuilding(std::string_view id, bool onlyCompleted) const {
+Ref<WorldObject> BuildingsUtil::getBuilding(std::string_view id, bool onlyCompleted) const {
     const Entries& all = entries(id);
     const auto found = onlyCompleted ? std::ranges::find_if(all, isCompleted) : all.begin();
-    return found == all.end() ? nullptr : refCast<Building>(*found);
+    return found == all.end() ? nullptr : *found;
 }
 
 Ref<Building> BuildingsUtil::getHeroBuildingByHeroId(std::string_view heroId) const {

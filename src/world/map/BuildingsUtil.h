@@ -22,9 +22,10 @@ public:
     int getFinalStepBuildingCount(std::string_view id) const;
     bool hasThisWorldObject(std::string_view id, bool completed = true) const;
 
-    // The first one, or nothing.
-    Ref<Building> getBuilding(std::string_view id, bool onlyCompleted = true) const;
-    Ref<Building> getHeroBuildingByBuildingId(std::string_view id) const { return getBuilding(id, false); }
+    // The first one, or nothing. Unless it has to be completed, it may be a decoration.
+    Ref<Building> getBuilding(std::string_view id) const { return refCast<Building>(getBuilding(id, true)); }
+    Ref<WorldObject> getBuilding(std::string_view id, bool onlyCompleted) const;
+    Ref<Building> getHeroBuildingByBuildingId(std::string_view id) const { return refCast<Building>(getBuilding(id, false)); }
     Ref<Building> getHeroBuildingByHeroId(std::string_view heroId) const;
 
 private:

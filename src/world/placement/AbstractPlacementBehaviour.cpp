@@ -22,8 +22,10 @@ using Self = AbstractPlacementBehaviour;
 
 constexpr int doesNotFitText = 83;
 
-Ref<Tile> tileUnder(const WorldObject& object) {
-    return TransformationUtil::getTileUnderPoint(object.getCurrentPosition());
+// Where it would land; empty when it does not fit there.
+Ref<Tile> freeTileUnder(const WorldObject& object) {
+    const Ref<Tile> tile = TransformationUtil::getTileUnderPoint(object.getCurrentPosition());
+    return tile && !object.isColliding(*tile) ? tile : nullptr;
 }
 
 void setObjectsTouchable(bool touchable) {
@@ -61,7 +63,7 @@ void AbstractPlacementBehaviour::setPlaceable(const Ref<WorldObject>& placeable)
 void AbstractPlacementBehaviour::update() {
     if (!placeable_ || locked) return;
     markers_->updatePosition(placeable_->getCurrentPosition());
-    markers_->setCollision(placeable_->isColliding(*tileUnder(*placeable_)));
+    markers_->setCollision(!freeTileUnder(*placeable_));
 }
 
 void AbstractPlacementBehaviour::onStageTap(platform::TouchEvent& tap) {
@@ -79,8 +81,8 @@ void AbstractPlacementBehaviour::onStageTap(platform::TouchEvent& tap) {
 void AbstractPlacementBehaviour::onClick() {
     const Ref<WorldObject> placeable = placeable_;
     if (!placeable) return;
-    const Ref<Tile> tile = tileUnder(*placeable);
-    if (placeable->isColliding(*tile)) {
+    const Ref<Tile> tile = freeTileUnder(*placeable);
+    if (!tile) {
         placeable->showFloatingText(G::cnt->getLockit(doesNotFitText));
         G::sndEffectMgr->playEffect("block");
         return;

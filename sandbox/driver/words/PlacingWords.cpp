@@ -1,0 +1,148 @@
+#include "core/content/Tables.h"
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "economy/GameUtil.h"
+#include "hud/ribbons/HudRibbon.h"
+#include "sandbox/driver/Words.h"
+#include "world/camera/Camera.h"
+#include "world/GameState.h"
+#include "world/input/TouchUtil.h"
+#include "world/map/TransformationUtil.h"
+#include "world/placement/BuyPlacement.h"
+#include "world/placement/FromStashPlacement.h"
+#include "world/Stash.h"
+#include "world/WorldObjectFactory.h"
+
+namespace fern::sandbox {
+
+namespace {
+
+constexpr int finger = 0;
+
+// "COLUMN,ROW"
+Ref<Tile> tileAt(Point coords) {
+    const Ref<Tile> tile = G::getTile(int(coords.x), int(coords.y));
+    if (!tile) throw Error("The map has no such tile.");
+    return tile;
+}
+
+// A point of the screen at which a finger meets this node, as near to its foot as there is one.
+Point gripOf(lumencore::Node& node) {
+    for (int up = 0; up < 200; up += 4)
+        if (node.getHitNode(node.derivedX(), node.derivedY() - up))
+            return {double(node.derivedX()), double(node.derivedY() - up)};
+    throw Error("It cannot be touched.");
+}
+
+void hold(Playground& playground, Line& line) {
+    const Ref<Tile> tile = tileAt(line.takePoint("a tile"));
+    if (!tile->collider) throw Error("Nothing stands there.");
+    const Ref<WorldObject> object = tile->collider;
+    G::camera->setCenterPosition(tile->transformedCenter.x, tile->transformedCenter.y);
+    playground.play(0.1);
+
+    const Point grip = gripOf(*object->node);
+    playground.application().touchDown(finger, grip.x, grip.y);
+    if (!playground.playUntil([&] { return TouchUtil::movedObject == object; }, 5)) throw Error("It is not lifted.");
+    playground.application().touchUp(finger, grip.x, grip.y);
+    playground.play(0.5);
+}
+
+void carry(Playground& playground, Line& line) {
+    if (!TouchUtil::movedObject) throw Error("Nothing is being placed.");
+    const Point from = gripOf(*TouchUtil::movedObject->node);
+    const Point foot = TransformationUtil::worldToStage(TouchUtil::movedObject->getPosition());
+    const Point goal = TransformationUtil::worldToStage(tileAt(line.takePoint("a tile"))->transformedCenter);
+
+    constexpr int frames = 6;
+    Point place = from;
+    playground.application().touchDown(finger, from.x, from.y);
+    for (int frame = 1; frame <= frames; ++frame) {
+        place = {from.x + (goal.x - foot.x) * frame / frames, from.y + (goal.y - foot.y) * frame / frames};
+        playground.application().touchMove(finger, place.x, place.y);
+        playground.playFrame();
+    }
+    playground.application().touchUp(finger, place.x, place.y);
+    playground.play(0.1);
+}
+
+// --- In place of windows
+
+void buy(Playground& playground, Line& line) {
+    constexpr struct {
+        std::string_view table, type;
+        const char* command;
+    } wares[] = {{Tables::DECORATIONS, "decoration", BuyPlacementTypes::DECORATION},
+                 {Tables::FRUIT_TREE, "fruit_tree", BuyPlacementTypes::FRUIT_TREE},
+                 {Tables::CROPS, "cropfield", BuyPlacementTypes::CROPFIELD},
+                 {Tables::BUILDINGS, "building", BuyPlacementTypes::BUILDING}};
+    const std::string id = line.takeWord("what to buy");
+    for (const auto& ware : wares) {
+        const Value rows = G::cnt->getTable(ware.table);
+        for (const Value& row : rows.items()) {
+            if (row["id"] != id) continue;
+            G::stateMgr->activateBuildMode();
+            WorldObjectFactory::create(id, ware.type, make<BuyPlacement>(ware.command));
+            return playground.play(0.5);
+        }
+    }
+    throw Error("There is no \"" + id + "\" to buy.");
+}
+
+void unstash(Playground& playground, Line& line) {
+    const std::string id = line.takeWord("what to take");
+    for (const char* table : {"c_inventory_buildings", "c_inventory_decorations", "c_inventory_plants"})
+        for (const Ref<StashedObject>& holding : G::stash->getStashedObjectsListByType(table)) {
+            if (holding->objectId != id) continue;
+            G::stateMgr->activatePlaceFromStashMode();
+            WorldObjectFactory::create(id, holding->type, make<FromStashPlacement>(holding));
+            return playground.play(0.5);
+        }
+    throw Error("There is no \"" + id + "\" in the stash.");
+}
+
+void sellUnasked(Playground&, Line& line) { GameUtil::sellDontAsk[line.takeWord("an id")] = true; }
+
+// --- States
+
+bool isInMode(Playground&, std::string_view name) {
+    constexpr std::pair<std::string_view, GameState::Mode> modes[] = {
+        {"normal", GameState::NORMAL_MODE}, {"build", GameState::BUILD_MODE},
+        {"move", GameState::MOVE_MODE},     {"from-stash", GameState::PLACE_FROM_STASH_MODE},
+        {"wand", GameState::WAND_MODE},     {"visit", GameState::FRIEND_VISIT_MODE},
+        {"plant", GameState::PLANT_MODE},
+    };
+    for (const auto& [known, mode] : modes)
+        if (known == name) return G::stateMgr->state() == mode;
+    throw Error("There is no such mode.");
+}
+
+// "12,14=bench", or "12,14=" for no object
+bool standsOn(Playground&, std::string_view detail) {
+    const std::size_t sign = detail.find('=');
+    Point coords;
+    if (sign == detail.npos || !readPoint(detail.substr(0, sign), coords)) throw Error("Ask for COLUMN,ROW=ID.");
+    const Ref<Tile> tile = tileAt(coords);
+    return (tile->collider ? tile->collider->getId() : "") == detail.substr(sign + 1);
+}
+
+}  // namespace
+
+extern const Words placingWords = {
+    .lines =
+        {
+            {"hold", hold},
+            {"carry", carry},
+            {"buy", buy},
+            {"unstash", unstash},
+            {"sell-unasked", sellUnasked},
+        },
+    .states =
+        {
+            {"mode", isInMode},
+            {"on", standsOn},
+            {"ribbon", [](Playground&, std::string_view) { return bool(HudRibbon::getCurrentRibbon()); }},
+        },
+};
+
+}  // namespace fern::sandbox

@@ -1,0 +1,23 @@
+#include "hud/ribbons/BoostRibbonBehaviour.h"
+
+#include "hud/ribbons/HudRibbon.h"
+#include "hud/ribbons/ResourceRibbonButton.h"
+
+namespace fern {
+
+namespace {
+constexpr int boostText = 4668;
+}
+
+std::vector<Ref<GUIContainer>> BoostRibbonBehaviour::getButtons() {
+    return ResourceRibbonButton::forRows(boosts_, bind(this, &BoostRibbonBehaviour::use));
+}
+
+void BoostRibbonBehaviour::setupAdditionalGraphics(HudRibbon& ribbon) { ribbon.addCaption(boostText); }
+
+void BoostRibbonBehaviour::use(const Value& boost) {
+    target_.lock()->performAction(boost);
+    HudRibbon::destroyCurrent();
+}
+
+}  // namespace fern

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "hud/ribbons/IRibbonBehaviour.h"
+#include "world/WorldObject.h"
+
+namespace fern {
+
+// For an object in the player's hand: cancel and accept, and for one that was on the map also sell and store.
+class EditRibbonBehaviour : public IRibbonBehaviour {
+public:
+    EditRibbonBehaviour(const Ref<WorldObject>& object, const Callback<>& acceptCallback)
+        : object_(object), accept_(acceptCallback) {}
+
+    std::vector<Ref<GUIContainer>> getButtons() override;
+    void destroy() override;
+
+private:
+    Ref<WorldObject> object_;
+    const Callback<> accept_;
+};
+
+}  // namespace fern

@@ -1,0 +1,83 @@
+#include "hud/ribbons/ExpansionRibbonBehaviour.h"
+
+#include <cmath>
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "core/text/LockitUtil.h"
+#include "economy/magic/BoostManager.h"
+#include "hud/ribbons/ExpansionRibbonButton.h"
+#include "hud/ribbons/HudRibbon.h"
+
+namespace fern {
+
+namespace {
+using Self = ExpansionRibbonBehaviour;
+constexpr int boostText = 4668;
+constexpr int fullHealthText = 5571;
+}  // namespace
+
+ExpansionRibbonBehaviour::ExpansionRibbonBehaviour(const Ref<EnemiesFormation>& formation, const Value& boosts)
+    : formation_(formation), fight_(formation->fightComponent), damage_(fight_->multistepComponent),
+      boosts_(boosts.size() > 0 ? boosts : G::boostMgr->getBoosts({formation})) {
+    fight_->timeUpdateSignal.add(bind(this, &Self::showRefillTime));
+    fight_->fightUpdateSignal.add(bind(this, &Self::showFight));
+    damage_->stepChanged.add(bind(this, &Self::showHealth));
+}
+
+void ExpansionRibbonBehaviour::setupAdditionalGraphics(HudRibbon& ribbon) {
+    panel_ = ribbon.addGroup({0, -200});
+    panel_->addImage("paper_expansion", {0, 0, 0.55})->setMouseEnabled(false);
+    health_ = panel_->add(make<GUIProgressBar>(ProgressbarStyle::EXPANSION_FIGHT, 220, 24, 0, 0, damage_->maxSteps),
+                          {0, 10});
+    refill_ = panel_->addText("condition_2", {-80, -26, 160, 22}, G::cnt->getLockit(fullHealthText));
+    addBoosts();
+    showHealth();
+}
+
+Ref<GUIContainer> ExpansionRibbonBehaviour::addCircle(int x) {
+    const Ref<GUIContainer> circle = panel_->addGroup({x, -23});
+    circle->addImage("expansion_circle_ipad")->setMouseEnabled(false);
+    return circle;
+}
+
+void ExpansionRibbonBehaviour::addBoosts() {
+    const Ref<GUIContainer> circle = addCircle(-105);
+    circle->addText("board_txt", {-35, -55, 70, 35.25}, G::cnt->getLockit(boostText), {.vAlign = IText::BOTTOM});
+    for (const Value& boost : boosts_.items()) circle->add(make<ExpansionRibbonButton>(boost, bind(this, &Self::use)));
+}
+
+void ExpansionRibbonBehaviour::showHealth() {
+    const int left = damage_->maxSteps - damage_->currentStep;
+    health_->setValue(left, std::to_string(left) + "/" + std::to_string(damage_->maxSteps));
+}
+
+void ExpansionRibbonBehaviour::showRefillTime(double seconds) {
+    const bool isUnhurt = damage_->currentStep == 0;
+    refill_->setText(isUnhurt ? G::cnt->getLockit(fullHealthText) : LockitUtil::getFormattedTimeText(int(std::lround(seconds))));
+    refill_->setVisible(isUnhurt || seconds > 0);
+}
+
+void ExpansionRibbonBehaviour::showFight(int value, int maximum) {
+    if (maximum == -1) {
+        panel_->disposeChild(std::exchange(fightCircle_, nullptr));
+        fightProgress_ = nullptr;
+        return;
+    }
+    if (!fightCircle_) {
+        fightCircle_ = addCircle(105);
+        fightProgress_ = fightCircle_->add(
+            make<GUICircleProgressBar>(ProgressbarStyle::CIRCLE_FIGHT, 50, 40, 0, 0, 100, "", "collection_title"),
+            {0, 0, 0.5});
+    }
+    fightProgress_->setMax(maximum);
+    fightProgress_->setValue(value, std::to_string(damage_->stepQueue.size()));
+}
+
+void ExpansionRibbonBehaviour::destroy() {
+    fight_->timeUpdateSignal.remove(bind(this, &Self::showRefillTime));
+    fight_->fightUpdateSignal.remove(bind(this, &Self::showFight));
+    damage_->stepChanged.remove(bind(this, &Self::showHealth));
+}
+
+}  // namespace fern

@@ -1,0 +1,25 @@
+#include "hud/ribbons/ExpansionRibbonButton.h"
+
+#include "platform/run/Tween.h"
+
+namespace fern {
+
+using platform::Tween;
+
+ExpansionRibbonButton::ExpansionRibbonButton(const Value& row, const Listener& tapped)
+    : PricedRibbonButton(row, tapped, 0.3) {
+    counter_ = addText("spd_up_wand", {0, 2, 40, 28}, {}, {.vAlign = IText::MIDDLE});
+
+    const auto pulse = platform::Timeline::create({.repeats = -1});
+    pulse->append(Tween::to(icon_, 0.5, {{"scale", 0.4}}), 5);
+    pulse->append(Tween::to(icon_, 0.5, {{"scale", 0.3}}));
+}
+
+void ExpansionRibbonButton::showUses(std::optional<int> uses) { counter_->setText(uses ? std::to_string(*uses) : ""); }
+
+void ExpansionRibbonButton::dispose() {
+    Tween::killOf(icon_.get());
+    PricedRibbonButton::dispose();
+}
+
+}  // namespace fern

@@ -1,0 +1,32 @@
+#include "hud/ribbons/ResourceRibbonButton.h"
+
+namespace fern {
+
+namespace {
+
+int requiredAmount(const Value& cost) {
+    for (const Value& entry : cost.items())
+        if (entry[0] != "energy") return entry[1].toInt();
+    return 1;
+}
+
+}  // namespace
+
+ResourceRibbonButton::ResourceRibbonButton(const Value& row, const Listener& tapped)
+    : PricedRibbonButton(row, tapped, 0.5) {
+    counter_ = addText("spd_up_wand", {-34, -42, 50, 35}, {}, {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
+    addText("spd_up_wand", {-4, 6, 40, 35}, "x" + std::to_string(requiredAmount(row["resource_cost"])),
+            {.hAlign = IText::RIGHT});
+}
+
+std::vector<Ref<GUIContainer>> ResourceRibbonButton::forRows(const Value& rows, const Listener& tapped) {
+    std::vector<Ref<GUIContainer>> buttons;
+    for (const Value& row : rows.items()) buttons.push_back(make<ResourceRibbonButton>(row, tapped));
+    return buttons;
+}
+
+void ResourceRibbonButton::showUses(std::optional<int> uses) {
+    counter_->setText(uses > 0 ? std::to_string(*uses) : "");
+}
+
+}  // namespace fern

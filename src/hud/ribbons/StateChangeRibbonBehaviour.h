@@ -1,0 +1,34 @@
+#pragma once
+
+#include "gui/widgets/GUIProgressBar.h"
+#include "gui/widgets/GUITextField.h"
+#include "hud/ribbons/IRibbonBehaviour.h"
+#include "world/WorldObject.h"
+
+namespace fern {
+
+// How long an object still waits, and the magic that shortens it. The ribbon closes when the wait is over.
+class StateChangeRibbonBehaviour : public IRibbonBehaviour {
+public:
+    StateChangeRibbonBehaviour(const Ref<WorldObject>& target, const Value& stateChanges);
+
+    std::vector<Ref<GUIContainer>> getButtons() override;
+    void setupAdditionalGraphics(HudRibbon& ribbon) override;
+    void destroy() override;
+
+private:
+    void addBuildingName(GUIContainer& info) const;
+    void use(const Value& stateChange);
+    void onChanged();
+    void update();
+    void updateGraphics();
+
+    Ref<WorldObject> target_;
+    const Ref<DFA> machine_;
+    const Value stateChanges_;
+    std::int64_t start_ = 0, end_ = 0;  // of the wait; 0 without one
+    Ref<GUIProgressBar> bar_;
+    Ref<GUITextField> timeLeft_;
+};
+
+}  // namespace fern

@@ -1,0 +1,139 @@
+#include <gtest/gtest.h>
+
+#include "core/G.h"
+#include "economy/Player.h"
+#include "gui/windows/MobilePopupManager.h"
+#include "hud/indicators/WorldHudIndicator3d.h"
+#include "hud/ribbons/HudRibbon.h"
+#include "hud/ribbons/PricedRibbonButton.h"
+#include "media/Layers.h"
+#include "quests/tutorial/Tutorial.h"
+#include "tests/world/TestObject.h"
+#include "world/effects/TapDust.h"
+#include "world/GameState.h"
+
+using namespace fern;
+
+namespace {
+
+Value cost(const char* resource, int amount) { return Value::list({resource, amount}); }
+
+struct ModesTest : testing::Test {
+    ModesTest() {
+        Tutorial::setCompletedValue("completed");
+        G::player->setCharacteristic("mana", 7);
+        barn->addToMap(7, 5);
+    }
+    void beginWait() {
+        barn->dfa = make<DFA>(std::vector<std::string>{"working", "done"});
+        barn->dfa->addTransition("work", "working", "done", 10).addTransition("collect", "done", "working", 0);
+        barn->dfa->changeState("working");
+    }
+
+    const Value hurry{{"id", "hurry"},
+                      {"target_type", "building"},
+                      {"target_state", "done"},
+                      {"resource_cost", Value::list({cost("mana", 1)})}};
+    TestVillage village{{.content = {{"c_resources", Value::list({{{"id", "mana"}}, {{"id", "energy"}}})},
+                                     {"c_state_change", Value::list({hurry})},
+                                     {"c_parameters",
+                                      Value::list({{{"id", "wand_mode_default_changes"},
+                                                    {"value", Value::list({Value::list(
+                                                                  {"building", Value::list({"hurry"})})})}}})}}}};
+    const Ref<TestObject> barn = make<TestObject>();
+};
+
+}  // namespace
+
+TEST_F(ModesTest, TheModeSaysWhatATapMeans) {
+    const struct {
+        GameState::Mode mode;
+        int energy, actions, helps;
+    } cases[] = {{GameState::NORMAL_MODE, 0, 1, 0},       {GameState::MOVE_MODE, 0, 1, 0},
+                 {GameState::BUILD_MODE, 0, 0, 0},        {GameState::PLACE_FROM_STASH_MODE, 0, 0, 0},
+                 {GameState::PLANT_MODE, 0, 0, 0},        {GameState::FRIEND_VISIT_MODE, 1, 0, 1},
+                 {GameState::FRIEND_VISIT_MODE, 0, 0, 0}, {GameState::NORMAL_MODE, 0, 1, 0}};
+    for (const auto& [mode, energy, actions, helps] : cases) {
+        barn->actions = barn->helps = 0;
+        G::stateMgr->changeState(mode);
+        G::player->setCharacteristic("energy", energy);
+        barn->hudIndicator->node->dispatch("touchTap");  // its sign passes it on
+        EXPECT_EQ(actions, barn->actions) << mode;
+        EXPECT_EQ(helps, barn->helps) << mode;
+    }
+}
+
+TEST_F(ModesTest, TheWandLightsAndChangesWhatItCan) {
+    beginWait();
+    G::stateMgr->changeState(GameState::WAND_MODE);
+    EXPECT_TRUE(barn->fxNode->parent());
+    barn->onClick();
+    EXPECT_EQ("done", barn->dfa->getCurrentState());
+    EXPECT_EQ(0, barn->actions);
+    G::stateMgr->switchToNormalMode();
+    EXPECT_FALSE(barn->fxNode->parent());
+}
+
+TEST_F(ModesTest, PlantingKeepsItsCropAndEndsInTheNormalMode) {
+    G::stateMgr->activatePlantMode("wheat", false);
+    G::stateMgr->activatePlantMode("corn", false);
+    EXPECT_EQ("wheat", G::stateMgr->extraStateInfo()["cropId"].text());
+    G::stateMgr->changeState(GameState::WAND_MODE);
+    EXPECT_TRUE(G::stateMgr->isInNormalMode());
+    EXPECT_FALSE(G::popwMgr->getLocked());
+    EXPECT_TRUE(barn->node->touchEnabled);
+}
+
+TEST_F(ModesTest, AGlowPulsesAndFadesButNeverEndsTheNext) {
+    barn->addGlow("fx_glow", 2);
+    village.pass(5);
+    EXPECT_TRUE(barn->fxNode->parent());
+    village.pass(0.7);
+    EXPECT_FALSE(barn->fxNode->parent());
+
+    barn->addGlow("fx_glow", 0);
+    village.pass(0.4);
+    barn->removeGlowAndColorTransform();
+    barn->addGlow();
+    village.pass(10);
+    EXPECT_EQ(1, barn->fxNode->numChildren());
+}
+
+TEST_F(ModesTest, ASignThatItsOwnerHidStaysAwayAfterTheArrow) {
+    BaseHudIndicator& sign = *barn->hudIndicator;
+    sign.show("tooltip_gold");
+    sign.hideForArrow();
+    sign.recoverFromArrow();
+    EXPECT_TRUE(sign.visible());
+    sign.hideForArrow();
+    sign.hide();
+    sign.recoverFromArrow();
+    EXPECT_FALSE(sign.node->isVisible());
+}
+
+TEST_F(ModesTest, TheCountdownClosesWithItsWait) {
+    beginWait();
+    ASSERT_TRUE(barn->attemptShowingStateChangeDialog());
+    village.pass(8);
+    EXPECT_TRUE(HudRibbon::isAtObject(barn));
+    village.pass(3.1);
+    EXPECT_FALSE(HudRibbon::getCurrentRibbon());
+
+    HudRibbon::createStateChangeRibbon(barn, Value::list({hurry}));  // over before it shows
+    EXPECT_EQ(0, G::layers->ingameHudLayer->numChildren());
+}
+
+TEST_F(ModesTest, OnlyRealPricesLimitTheUsesOfAButton) {
+    EXPECT_EQ(3, PricedRibbonButton::countUses(Value::list({cost("energy", 1), cost("mana", 2), cost("gold", 0)})));
+    EXPECT_FALSE(PricedRibbonButton::countUses(Value::list({cost("energy", 1)})));
+}
+
+TEST_F(ModesTest, DustDoesNotPileUp) {
+    const int before = G::layers->object->numChildren();
+    for (int round = 0; round < 2; ++round) {
+        for (int tap = 0; tap < 9; ++tap) make<TapDust>(0, 0);
+        EXPECT_EQ(before + 8, G::layers->object->numChildren());
+        G::layers->object->getChild(before)->detachFromParent();  // as when the village goes
+        village.pass(3.1);
+    }
+}
