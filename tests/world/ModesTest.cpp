@@ -34,12 +34,12 @@ struct ModesTest : testing::Test {
                       {"target_type", "building"},
                       {"target_state", "done"},
                       {"resource_cost", Value::list({cost("mana", 1)})}};
-    TestVillage village{{.content = {{"c_resources", Value::list({{{"id", "mana"}}, {{"id", "energy"}}})},
-                                     {"c_state_change", Value::list({hurry})},
-                                     {"c_parameters",
-                                      Value::list({{{"id", "wand_mode_default_changes"},
-                                                    {"value", Value::list({Value::list(
-                                                                  {"building", Value::list({"hurry"})})})}}})}}}};
+    TestVillage village{
+        {.content = {{"c_resources", Value::list({{{"id", "mana"}}, {{"id", "energy"}}})},
+                     {"c_state_change", Value::list({hurry})},
+                     {"c_parameters",
+                      Value::list({{{"id", "wand_mode_default_changes"},
+                                    {"value", Value::list({Value::list({"building", Value::list({"hurry"})})})}}})}}}};
     const Ref<TestObject> barn = make<TestObject>();
 };
 

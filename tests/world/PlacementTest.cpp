@@ -49,14 +49,14 @@ struct PlacementTest : testing::Test {
     std::string sent() const {
         std::string all;
         for (const Value& request : village.requests())
-            if (request["type"] == "player") all += request["action"].toText() + platform::Json::write(request["data"]);
+            if (request["type"] == "player") all += request["action"].toText() + writeJson(request["data"]);
         return all;
     }
 
-    TestVillage village{{.content = {{"c_resources", Value::list({{{"id", "gold"}}})},
-                                     {"c_purchase_packets",
-                                      Value::list({{{"code", "buy_barn"},
-                                                    {"cost", Value::list({Value::list({"gold", 30})})}}})}}}};
+    TestVillage village{
+        {.content = {{"c_resources", Value::list({{{"id", "gold"}}})},
+                     {"c_purchase_packets",
+                      Value::list({{{"code", "buy_barn"}, {"cost", Value::list({Value::list({"gold", 30})})}}})}}}};
     Ref<TestObject> barn = make<TestObject>();
 };
 

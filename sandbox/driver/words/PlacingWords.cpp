@@ -1,5 +1,5 @@
-#include "core/content/Tables.h"
 #include "core/content/Content.h"
+#include "core/content/Tables.h"
 #include "core/G.h"
 #include "economy/GameUtil.h"
 #include "hud/ribbons/HudRibbon.h"

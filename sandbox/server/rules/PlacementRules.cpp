@@ -22,70 +22,124 @@ Value contentOf(const Request& request, std::string_view type, const Value& id) 
     return {};
 }
 
-// How an object begins: bought, or taken from the stash, where buildings and trees are complete.
-Value newObject(std::string_view type, const Value& id, bool complete, std::int64_t now) {
+bool costsPremium(const Request& request, const Value& row) {
+    const Value cost = request.content.row("c_purchase_packets", row["cost"], "code")["cost"];
+    return std::ranges::any_of(cost.items(), [](const Value& price) { return price[0] == "premium"; });
+}
+
+// How an object begins. From the stash, buildings and trees are complete, and wild plants are sprouts.
+Value newObject(const Request& request, std::string_view type, const Value& id, bool fromStash = false) {
+    const std::int64_t now = request.now;
     Value object{{"type", type}, {"id", id}};
-    if (type == "building" && complete)
+    if (type == "building" && fromStash) {
         object.set("state", {{"state_id", "idle"}, {"data", Value::list()}});
-    else if (type == "building")
+    } else if (type == "building") {
         object.set("state", {{"state_id", "not_builded"}, {"data", 0}});
-    else if (type == "cropfield")
+    } else if (type == "cropfield") {
         object.set("state", {{"plant_time", id == "empty" ? -1 : now}});
-    else if (type == "fruit_tree")
-        object.set("state", {{"state", complete ? "grown" : ""}, {"level", 0}, {"last_action_time", now}});
-    else if (type == "growable")
-        object.set("state", {{"chopped", 0}, {"last_modified", now}});
+    } else if (type == "fruit_tree") {
+        const bool isGrown = fromStash || costsPremium(request, contentOf(request, type, id));
+        object.set("state", {{"state", isGrown ? "grown" : ""}, {"level", 0}, {"last_action_time", isGrown ? now : 0}});
+    } else if (type == "growable") {
+        object.set("state", {{"chopped", fromStash ? -1 : 0}, {"last_modified", now}});
+    }
     return object;
 }
 
-void place(Request& request, std::string_view type, bool fromStash) {
-    const Value id = request.data["objectId"];
-    const Value row = contentOf(request, type, id);
-    if (row.isNothing()) return;
+// Nothing takes the place of another object, but a crop that of its bare field.
+bool hasRoom(const Player& player, int column, int row, std::string_view type) {
+    const Value there = player.objectAt(column, row);
+    if (there.isNothing()) return player.tile(column, row).isObject();
+    return type == "cropfield" && there["type"] == type && there["id"] == "empty";
+}
+
+// False when it is not placed.
+bool place(Request& request, std::string_view type, bool fromStash = false) {
+    const Value id = request.data["objectId"], content = contentOf(request, type, id);
+    const int column = request.data["anchorColumn"].toInt(-1), row = request.data["anchorRow"].toInt(-1);
+    if (content.isNothing() || !hasRoom(request.player, column, row, type)) return false;
     if (fromStash)
         request.player.stash(request.data["stashedObject"], -1);
     else
-        request.player.charge(request.content.row("c_purchase_packets", row["cost"], "code")["cost"]);
-    request.player.place(request.data["anchorColumn"].toInt(-1), request.data["anchorRow"].toInt(-1),
-                         newObject(type, id, fromStash, request.now), request.content);
+        request.player.charge(request.content.row("c_purchase_packets", content["cost"], "code")["cost"]);
+    request.player.place(column, row, newObject(request, type, id, fromStash), request.content);
+    return true;
+}
+
+void plantCrop(Request& request) {
+    if (place(request, "cropfield")) request.count("plant_crop", request.data["objectId"]);
+}
+
+void plantTree(Request& request) {
+    if (place(request, "fruit_tree")) request.count("plant_tree", request.data["objectId"]);
+}
+
+void placeDecoration(Request& request) {
+    if (!place(request, "decoration")) return;
+    const Value id = request.data["objectId"];
+    request.count("buy_decoration", id);
+    request.count("special_action", "gain_happiness", contentOf(request, "decoration", id)["happiness_reward"].toInt());
+}
+
+// Seeds count as planted, not as placed.
+void placeFromStash(Request& request) {
+    const Value type = request.data["stashedObject"]["type"], id = request.data["objectId"];
+    if (place(request, type.text(), true))
+        request.count(type == "cropfield" && id != "empty" ? "plant_crop" : "place_from_stash", id);
 }
 
 void move(Request& request) {
     const Value& data = request.data;
-    const Value object = request.player.take(data["sourceX"].toInt(-1), data["sourceY"].toInt(-1), request.content);
-    if (object.isObject())
-        request.player.place(data["destinationX"].toInt(-1), data["destinationY"].toInt(-1), object, request.content);
+    Player& player = request.player;
+    const int fromColumn = data["sourceX"].toInt(-1), fromRow = data["sourceY"].toInt(-1);
+    const int column = data["destinationX"].toInt(-1), row = data["destinationY"].toInt(-1);
+    const Value object = player.take(fromColumn, fromRow, request.content);
+    if (!object.isObject()) return;
+    if (!hasRoom(player, column, row, {})) return player.place(fromColumn, fromRow, object, request.content);
+    player.place(column, row, object, request.content);
+    request.count("move_object", object["id"]);
 }
 
+// It is still the object that the request means.
+bool isThere(const Request& request) {
+    const Value object = request.player.objectAt(request.column(), request.row());
+    return object.isObject() && object["id"] == request.data["id"] && object["type"] == request.data["type"];
+}
+
+void moveToStash(Request& request) {
+    if (!isThere(request)) return;
+    const Value& data = request.data;
+    request.player.take(request.column(), request.row(), request.content);
+    request.player.stash(data["basic_stash_type"].text(), data["specific_type"].text(), data["id"]);
+    request.count("hide_in_stash", data["id"]);
+}
+
+// A crop is sold without its field.
 void sell(Request& request) {
+    if (!isThere(request)) return;
     const Value object = request.player.take(request.column(), request.row(), request.content);
     request.player.add("gold", contentOf(request, object["type"].text(), object["id"])["sell_price"].toInt());
+    if (object["type"] == "cropfield" && object["id"] != "empty")
+        request.player.place(request.column(), request.row(), newObject(request, "cropfield", "empty"),
+                             request.content);
 }
 
 }  // namespace
 
 extern const Rules placementRules = {
-    {"player", "place_building", [](Request& request) { place(request, "building", false); }},
-    {"player", "place_decoration", [](Request& request) { place(request, "decoration", false); }},
-    {"player", "plant_crop", [](Request& request) { place(request, "cropfield", false); }},
-    {"player", "plant_tree", [](Request& request) { place(request, "fruit_tree", false); }},
-    {"player", "place_from_stash",
-     [](Request& request) { place(request, request.data["stashedObject"]["type"].text(), true); }},
+    {"player", "place_building", [](Request& request) { place(request, "building"); }},
+    {"player", "place_decoration", placeDecoration},
+    {"player", "plant_crop", plantCrop},
+    {"player", "plant_tree", plantTree},
+    {"player", "place_from_stash", placeFromStash},
     {"player", "move_tile", move},
-    {"player", "move_to_stash",
-     [](Request& request) {
-         if (request.player.take(request.column(), request.row(), request.content).isObject())
-             request.player.stash({{"basic_stash_type", request.data["basic_stash_type"]},
-                                   {"specific_type", request.data["specific_type"]},
-                                   {"id", request.data["id"]},
-                                   {"type", request.data["type"]}});
-     }},
+    {"player", "move_to_stash", moveToStash},
     {"building", "sell", sell},
     {"player", "spawn_growables",
      [](Request& request) {
          for (const Value& spot : request.data["growables"].items())
              request.player.place(spot["column"].toInt(-1), spot["row"].toInt(-1),
-                                  newObject("growable", spot["id"], false, request.now), request.content);
+                                  newObject(request, "growable", spot["id"]), request.content);
      }},
     // The stash tells what it is about to place; placing takes it out.
     {"stash", "take_from_stash", accept},

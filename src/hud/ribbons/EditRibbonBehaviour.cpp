@@ -26,7 +26,8 @@ std::vector<Ref<GUIContainer>> EditRibbonBehaviour::getButtons() {
     const Callback<> cancel = unowned([] { G::gui->bottomPanel->placingCancelled.dispatch(); });
 
     addButton("cancel", "ChooseAvatar_close_ipad", cancel, {0.573, 0.573})->extendHitmask(touchMargin);
-    if (object_->isPlaced && object_->isSellable()) addButton("sell", "icon_sell_item", bind(object_, &WorldObject::sell));
+    if (object_->isPlaced && object_->isSellable())
+        addButton("sell", "icon_sell_item", bind(object_, &WorldObject::sell));
     if (object_->isPlaced && object_->isStashable())
         addButton("stash", "icon_stash_in", bind(object_, &WorldObject::stash));
     addButton("accept", "thick_green_ipad", accept_, {0.901, 0.897})->extendHitmask(touchMargin);

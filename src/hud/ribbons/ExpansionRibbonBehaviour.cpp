@@ -28,8 +28,8 @@ ExpansionRibbonBehaviour::ExpansionRibbonBehaviour(const Ref<EnemiesFormation>& 
 void ExpansionRibbonBehaviour::setupAdditionalGraphics(HudRibbon& ribbon) {
     panel_ = ribbon.addGroup({0, -200});
     panel_->addImage("paper_expansion", {0, 0, 0.55})->setMouseEnabled(false);
-    health_ = panel_->add(make<GUIProgressBar>(ProgressbarStyle::EXPANSION_FIGHT, 220, 24, 0, 0, damage_->maxSteps),
-                          {0, 10});
+    health_ =
+        panel_->add(make<GUIProgressBar>(ProgressbarStyle::EXPANSION_FIGHT, 220, 24, 0, 0, damage_->maxSteps), {0, 10});
     refill_ = panel_->addText("condition_2", {-80, -26, 160, 22}, G::cnt->getLockit(fullHealthText));
     addBoosts();
     showHealth();
@@ -54,7 +54,8 @@ void ExpansionRibbonBehaviour::showHealth() {
 
 void ExpansionRibbonBehaviour::showRefillTime(double seconds) {
     const bool isUnhurt = damage_->currentStep == 0;
-    refill_->setText(isUnhurt ? G::cnt->getLockit(fullHealthText) : LockitUtil::getFormattedTimeText(int(std::lround(seconds))));
+    refill_->setText(isUnhurt ? G::cnt->getLockit(fullHealthText)
+                              : LockitUtil::getFormattedTimeText(int(std::lround(seconds))));
     refill_->setVisible(isUnhurt || seconds > 0);
 }
 

@@ -1,8 +1,8 @@
 #include "hud/ribbons/HudRibbon.h"
 
+#include "core/content/Content.h"
 #include "core/G.h"
 #include "core/PerGame.h"
-#include "core/content/Content.h"
 #include "hud/ribbons/BoostRibbonBehaviour.h"
 #include "hud/ribbons/EditRibbonBehaviour.h"
 #include "hud/ribbons/ExpansionRibbonBehaviour.h"

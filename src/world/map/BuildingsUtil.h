@@ -25,7 +25,9 @@ public:
     // The first one, or nothing. Unless it has to be completed, it may be a decoration.
     Ref<Building> getBuilding(std::string_view id) const { return refCast<Building>(getBuilding(id, true)); }
     Ref<WorldObject> getBuilding(std::string_view id, bool onlyCompleted) const;
-    Ref<Building> getHeroBuildingByBuildingId(std::string_view id) const { return refCast<Building>(getBuilding(id, false)); }
+    Ref<Building> getHeroBuildingByBuildingId(std::string_view id) const {
+        return refCast<Building>(getBuilding(id, false));
+    }
     Ref<Building> getHeroBuildingByHeroId(std::string_view heroId) const;
 
 private:
