@@ -8,6 +8,7 @@ extern const Words costWords;
 extern const Words courseWords;
 extern const Words deviceWords;
 extern const Words fingerWords;
+extern const Words keepingWords;
 extern const Words mapWords;
 extern const Words plantWords;
 extern const Words monkeyWords;
@@ -25,6 +26,7 @@ const Words* const topics[] = {
     &courseWords,
     &deviceWords,
     &fingerWords,
+    &keepingWords,
     &mapWords,
     &plantWords,
     &monkeyWords,

@@ -4,6 +4,8 @@
 
 #include "platform/io/Formats.h"
 #include "sandbox/server/Progress.h"
+#include "platform/run/Clock.h"
+#include "sandbox/server/Offers.h"
 #include "sandbox/server/Rows.h"
 
 namespace fern::sandbox {
@@ -103,6 +105,24 @@ void cover(const Player& player, int column, int row, const Area& area, bool occ
     for (int i = area.left; i < area.left + area.width; ++i)
         for (int j = area.top; j < area.top + area.height; ++j)
             if (Value tile = player.tile(column + i, row + j); tile.isObject()) tile.set("occupied", occupied);
+}
+
+// A gain stops at the resource's limit.
+void gain(Player& player, const Value& id, std::int64_t amount, const ContentFiles& content) {
+    const std::int64_t limit = content.row("c_resources", id)["limit"].toInt();
+    player.add(id.text(), limit > 0 ? std::clamp<std::int64_t>(limit - player.amount(id.text()), 0, amount) : amount);
+}
+
+void takeCatch(Player& player, const Value& fish, int catches, const ContentFiles& content) {
+    for (const Value& reward : fish["rewards"].items())
+        gain(player, reward["type"], std::int64_t(reward["amount"].toUnsigned()) * catches, content);
+}
+
+void takeEnergyPack(Player& player, const Value& pack) {
+    player.add("energy", pack["amount"].toInt());
+    player.add("max_energy", pack["max_energy_bonus"].toInt());
+    if (const int seconds = pack["regeneration_bonus"].toInt(); seconds > 0)
+        player.setAmount("energy_replenish_time", energyInterval - seconds);
 }
 
 }  // namespace
@@ -231,19 +251,23 @@ void Player::stash(std::string_view table, std::string_view kind, const Value& i
 }
 
 void Player::give(const Value& rewards, const ContentFiles& content) {
+    const std::int64_t now = platform::Clock::secondsSince1970();
+    refillEnergy(now);  // what has grown so far would find no room afterwards
     for (const Value& reward : rewards.items()) {
         const Value type = reward["type"];
-        const int count = std::max(0, reward["amount"].toInt(1));
+        const int count = std::max(0, reward["amount"].toInt());
         if (type.isText())
-            add(type.text(), count);
-        else if (type.size() > 2)
-            stash(type[1].text(), type[2].text(), type[0], count);
-        else if (type[1] == "c_energy")
-            stash("c_inventory_energy", "c_energy", type[0], count);
+            gain(*this, type, count, content);
+        else if (type[1] == "c_fishing")
+            takeCatch(*this, content.row("c_fishing", type[0]), count, content);
+        else if (type[1] == "c_special_offers")
+            startOffer(*this, content, type[0], type[2].toReal(), count, now);
         else if (type[1] == "c_recipe")
             stash("c_inventory_potions", "c_recipe", type[0], count);
-        else if (type[1] == "c_fishing")
-            give(content.row("c_fishing", type[0])["rewards"], content);
+        else if (type[1] == "c_energy")
+            takeEnergyPack(*this, content.row("c_energy", type[0]));
+        else
+            stash(type[1].text(), type[2].text(), type[0], std::max(count, 1));
     }
 }
 

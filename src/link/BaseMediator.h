@@ -15,6 +15,7 @@ public:
     virtual void initService(std::string host);
     void addMessage(std::string message) { addMessage(createRequest(std::move(message))); }
     void addMessage(const FormFields& variables) { addMessage(createRequest(writeForm(variables))); }
+    bool isIdle() const { return !sendingInProgress_ && msgQueue_.empty(); }  // a long-poll does not count
     // Abandons what is open. Later requests wait until sending is enabled again.
     void disableSending();
 

@@ -35,6 +35,7 @@ public:
     void openedSession(std::string id);
     const std::string& sessionId() const;
     void forgetRequests();  // those that wait
+    bool isIdle() const;    // every request has been answered
     void disableSending();
     void createHangingRequest();  // from now on the server can speak first
 

@@ -16,6 +16,13 @@ void sell(Playground&, Line& line) {
     G::c2s->sellCharacteristic(good, 1);
 }
 
+// As much work would.
+void spendEnergy(Playground&, Line& line) {
+    const int amount = int(line.takeNumber("an amount"));
+    G::player->add(GameEnum::ENERGY, -amount);
+    G::c2s->useExtraEnergy(amount);
+}
+
 // What the window of languages will do.
 void changeLanguage(Playground& playground, Line& line) {
     G::languageMgr->languageChanged = true;
@@ -57,6 +64,7 @@ extern const Words playerWords = {
     .lines =
         {
             {"sell", sell},
+            {"spend-energy", spendEnergy},
             {"language", changeLanguage},
         },
     .states =

@@ -18,6 +18,12 @@ void sendEnergy(Request& request) {
                                     {"third_slot", pack(2)}});
 }
 
+// The time until now counts for the energy as it was.
+void changeEnergy(Request& request, int sign) {
+    request.player.refillEnergy(request.now);
+    request.player.add("energy", sign * std::max(0, request.data["amount"].toInt()));
+}
+
 void levelUp(Request& request) {
     Player& player = request.player;
     const int level = request.data["level"].toInt();
@@ -27,13 +33,13 @@ void levelUp(Request& request) {
     const Value next = request.content.row("c_level", level + 1);
     player.setAmount("level", level);
     player.setAmount("xp_for_next_level", (next.isNothing() ? row : next)["xp_needed"].toInt());
+    player.refillEnergy(request.now);
     player.add("max_energy", row["max_energy"].toInt() - before["max_energy"].toInt());
     player.add("energy", row["energy_bonus"].toInt());
-    player.give(row["rewards"], request.content);
-    const int plots = row["plots_count"].toInt();
+    player.give(row["reward"], request.content);
+    const int plots = row["empty_cropfield_reward_count"].toInt();
     if (plots > 0) player.stash("c_inventory_plants", "c_crops", "empty", plots);
-    request.say("level_up",
-                {{"rewards", row["rewards"].isList() ? row["rewards"] : Value::list()}, {"plots_count", plots}});
+    request.say("level_up", {{"rewards", row["reward"]}, {"plots_count", plots}});
 }
 
 }  // namespace
@@ -41,9 +47,9 @@ void levelUp(Request& request) {
 extern const Rules energyRules = {
     {"energy", "request_energy_info", sendEnergy},
     {"energy", "add_energy",
-     [](Request& request) { request.player.add("energy", std::max(0, request.data["amount"].toInt())); }},
+     [](Request& request) { changeEnergy(request, 1); }},
     {"energy", "use_extra_energy",
-     [](Request& request) { request.player.add("energy", -std::max(0, request.data["amount"].toInt())); }},
+     [](Request& request) { changeEnergy(request, -1); }},
     {"energy", "remove_stashed_energy",
      [](Request& request) { request.player.stash("c_inventory_energy", "c_energy", request.data["name"], -1); }},
     {"energy", "energy_popup_opened",

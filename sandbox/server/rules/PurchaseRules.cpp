@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "sandbox/server/Offers.h"
 #include "sandbox/server/Request.h"
 
 namespace fern::sandbox {
@@ -13,7 +14,9 @@ Value goodsOf(const Value& packet, int amount, const ContentFiles& content) {
     Value type;
     if (table == "c_resources")
         type = id;
-    else if (table == "c_energy")
+    else if (table == "c_resources_multi")
+        return Value::list({{{"type", content.row(table, id)["resource_id"]}, {"amount", content.row(table, id)["amount"].toInt64() * amount}}});
+    else if (table == "c_recipe" || table == "c_energy")
         type = Value::list({id, table});
     else if (table == "c_buildings")
         type = Value::list({id, "c_inventory_buildings", content.row(table, id)["building_type"]});
@@ -44,7 +47,7 @@ void buyPackets(Request& request) {
     for (const Value& order : request.data["packets"].items()) {
         const Value packet = request.content.row("c_purchase_packets", order["packet_code"], "code");
         const int amount = std::clamp(order["amount"].toInt(), 0, 1000);
-        request.player.charge(packet[order["is_primary_cost"].isTrue() ? "cost" : "alternative_cost"], amount);
+        payPacket(request, packet["code"], {order["is_primary_cost"].isTrue(), amount, request.data["send_drops"].isTrue()});
 
         skipWithPacket(request.player, packet, request.content);
         const Value goods = goodsOf(packet, amount, request.content);

@@ -1,23 +1,60 @@
 #pragma once
 
+#include <string>
 #include <string_view>
+#include <vector>
 
 #include "platform/base/Signal.h"
 #include "platform/base/Value.h"
+#include "platform/stage/Geometry.h"
 
 namespace fern {
 
-// Placeholder: rewards that fall on the map and fly to their counters.
+class MobileDrop;
+
+// Lets rewards fall on the map, from where they fly to their counters by themselves. The server has booked them
+// already; the game applies each when the player sees it arrive. They wait while a window or the loading screen shows.
+//
+// A village that is built anew has every reward in its state, so drops that are under way end with the old one.
 class DropManager : public Object {
 public:
-    Signal<> allDropsCollected;
+    Signal<> allDropsCollected;  // the last one on the map was picked up
     Signal<> autoPickupEnabled;
     Signal<> autoPickupDisabled;
 
-    void dropOnHero(const Value&, std::string_view, bool = true) {}
-    void dropOnCameraCentre(const Value&, std::string_view, bool = true) {}
-    void dropOnTile(const Value&, int, int, std::string_view) {}
-    void dropOnWorldCoords(const Value&, double, double, std::string_view, bool = true, bool = false) {}
+    DropManager();
+    ~DropManager() override;
+
+    // For lists of rewards see `RewardUtil`. The source names what granted them: "harvest_crop", "finish_quest@ID".
+    // Without `addResources`, resources and catches are only shown.
+    void dropOnWorldCoords(const Value& rewards, double x, double y, std::string_view source, bool addResources = true);
+    void dropOnCameraCentre(const Value& rewards, std::string_view source, bool addResources = true);
+    // These two fall at the camera's centre when there is no such place.
+    void dropOnTile(const Value& rewards, int column, int row, std::string_view source);
+    void dropOnHero(const Value& rewards, std::string_view source, bool addResources = true);
+
+    int dropCount() const { return dropCount_; }                              // on the map, not yet picked up
+    bool isIdle() const { return awaitingDrops_.empty() && drops_.empty(); }  // every reward has arrived
+
+    // --- For the drops
+    void dropRemoved();
+    void dropArrived(const MobileDrop& drop);
+
+private:
+    struct AwaitingDropObject {
+        Value rewards;
+        Point place;
+        std::string source;
+        bool addResources;
+    };
+
+    void createDrops(const AwaitingDropObject& list);
+    void release();
+    void clean();
+
+    std::vector<AwaitingDropObject> awaitingDrops_;
+    std::vector<Ref<MobileDrop>> drops_;  // until they arrive
+    int dropCount_ = 0;
 };
 
 }  // namespace fern

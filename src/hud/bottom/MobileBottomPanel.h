@@ -24,6 +24,7 @@ public:
     void deactivateVisitMarkersMode() {}
     Point getButtonCorner(std::string_view) const { return {}; }  // on the screen: "stash_button", ...
 
+    Rectangle getStashButtonBounds() const { return {800, 660, 100, 100}; }  // on the screen
     void setupGraphics() {}
     void hideBothSliders() {}
     void cleanBeforeReload() {}

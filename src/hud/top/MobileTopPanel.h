@@ -10,6 +10,7 @@ public:
     const Ref<GUIContainer> happinessProgress = make<GUIContainer>();
     const Ref<GUIContainer> xpProgress = make<GUIContainer>();
 
+    std::optional<Rectangle> getElementBounds(std::string_view) const { return {}; }  // of a counter, on the screen
     void initHud() {}
     void updateXpProgress() {}
     void updateElement(std::string_view) {}  // its entry of `topPanelElements`, if there is one

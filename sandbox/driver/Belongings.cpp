@@ -1,0 +1,139 @@
+#include "sandbox/driver/Belongings.h"
+
+#include <cmath>
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "core/time/TimeManager.h"
+#include "economy/EnergyUtil.h"
+#include "economy/Player.h"
+#include "platform/io/Formats.h"
+#include "publisher/offers/SpecialOffer.h"
+#include "publisher/offers/SpecialOffersManager.h"
+#include "world/map/Tile.h"
+#include "world/Stash.h"
+#include "world/tasks/WorldObjectActionComponent.h"
+#include "world/WorldObject.h"
+
+namespace fern::sandbox {
+
+namespace {
+
+void noteAmounts(Belongings& all) {
+    for (const auto [name, amount] : G::player->status.members())
+        if (name != GameEnum::ENERGY) all.note("amount of " + std::string(name), amount);
+}
+
+// Energy that was full at the server's last report has not begun to refill before it.
+void noteEnergy(Belongings& all) {
+    const Player& player = *G::player;
+    const int energy = player.getCharacteristic(GameEnum::ENERGY);
+    std::int64_t nextPoint = G::energyUtil->nextEnergyReplenish;
+    if (G::energyUtil->energySecondsLeftToReplenish <= 0)
+        nextPoint += player.getCharacteristic(GameEnum::ENERGY_REPLENISH_TIME);
+    const bool isFull = energy >= player.getCharacteristic(GameEnum::MAX_ENERGY);
+    all.note("energy", std::to_string(energy), {.changesAt = isFull ? Belongings::never : nextPoint});
+}
+
+// The record of gifts is the game's own, and nothing that the player could use.
+void noteStash(Belongings& all) {
+    const Value tables = G::cnt->getTable(Tables::STASH_TABLES);
+    for (const Value& table : tables.items()) {
+        if (table["id"] == Tables::STASH_GIFTS) continue;
+        for (const Ref<StashedObject>& held : G::stash->getStashedObjectsListByType(table["id"].text()))
+            all.note("stashed " + held->objectId + " (" + held->specificType + ")", held->count);
+    }
+}
+
+// What waits for its time may pass through several states meanwhile; where the wait ends stays the same.
+void noteState(Belongings& all, const std::string& name, const DFA& dfa) {
+    constexpr std::int64_t year = 365 * 24 * 3600;
+    const std::int64_t end = dfa.awaitsTimeout() ? dfa.getTimeoutEnd() : 0;
+    if (end > 0 && end < G::timeMgr->getCurrentTime() + year)
+        all.noteEnd("state of " + name, end);
+    else
+        all.note("state of " + name, dfa.getCurrentState());
+}
+
+void noteObject(Belongings& all, const std::string& place, const WorldObject& object) {
+    const std::string name = object.id + " at " + place;
+    all.note(name, object.getClassName());
+    if (object.dfa) noteState(all, name, *object.dfa);
+    if (const auto& work = object.actionComponent)
+        all.note("steps done on " + name, work->getCurrentStep());
+}
+
+void noteMap(Belongings& all) {
+    int tilesInSight = 0;
+    for (const auto& column : G::tiles)
+        for (const Ref<Tile>& tile : column) {
+            tilesInSight += !tile->isFogged();
+            if (tile->collider && tile->collider->getAnchor() == tile->coords)
+                noteObject(all, std::to_string(tile->coords.column) + "," + std::to_string(tile->coords.row),
+                           *tile->collider);
+        }
+    all.note("tiles in sight", tilesInSight);
+}
+
+void noteNames(Belongings& all) {
+    for (const char* name : {"nick", "avatar", "village_name"}) all.note(name, G::playerState[name]);
+}
+
+void noteEffects(Belongings& all) {
+    for (const Value& effect : G::globalEffects.items()) all.note("effect " + effect.toText(), true);
+}
+
+void noteOffers(Belongings& all) {
+    const Value categories = G::cnt->getTable(Tables::SPECIAL_OFFERS_CATEGORIES);
+    for (const Value& category : categories.items())
+        for (const Ref<SpecialOffer>& offer : G::offersMgr->getAllActiveOffersFromCategory(category["id"].text())) {
+            // The game counts its time from the arrival of its drop.
+            const Belongings::Leeway leeway{.changesAt = offer->getEndTime(), .slack = 10};
+            all.note("end of offer " + offer->getId(), offer->getEndTime(), leeway);
+            all.note("value of offer " + offer->getId(), Value(offer->getValue()).toText(), leeway);
+        }
+}
+
+// clang-format off
+constexpr void (*aspects[])(Belongings&) = {
+    noteAmounts,
+    noteEffects,
+    noteEnergy,
+    noteMap,
+    noteNames,
+    noteOffers,
+    noteStash,
+};
+// clang-format on
+
+}  // namespace
+
+Belongings Belongings::ofThePlayer() {
+    Belongings all;
+    all.time_ = G::timeMgr->getCurrentTime();
+    for (const auto aspect : aspects) aspect(all);
+    return all;
+}
+
+void Belongings::note(const std::string& name, const Value& value, const Leeway& leeway) {
+    if (value.isTrue()) notes_[name] = {value.clone(), leeway};
+}
+
+std::vector<std::string> Belongings::differencesTo(const Belongings& later) const {
+    std::map<std::string, Note> everything = notes_;
+    for (const auto& [name, note] : later.notes_) everything.try_emplace(name);
+
+    std::vector<std::string> differences;
+    for (const auto& [name, before] : everything) {
+        const auto found = later.notes_.find(name);
+        const Value after = found == later.notes_.end() ? Value() : found->second.value;
+        const bool isSame = before.value.isNumber() && after.isNumber()
+                                ? std::abs(before.value.toReal() - after.toReal()) <= before.leeway.slack
+                                : writeJson(before.value) == writeJson(after);
+        if (!isSame && later.time_ + before.leeway.slack < before.leeway.changesAt)
+            differences.push_back(name + " was " + writeJson(before.value) + " and is " + writeJson(after));
+    }
+    return differences;
+}
+
+}  // namespace fern::sandbox

@@ -1,0 +1,70 @@
+#include "core/G.h"
+#include "economy/drops/DropManager.h"
+#include "link/ClientToServer.h"
+#include "platform/run/Clock.h"
+#include "sandbox/driver/Belongings.h"
+#include "sandbox/driver/Words.h"
+#include "world/tasks/QueueManager.h"
+
+namespace fern::sandbox {
+
+namespace {
+
+// What may still change the player's belongings. A feature that works by itself for a while adds its line.
+struct Activity {
+    const char* name;
+    bool (*isUnderWay)(Playground& playground);
+};
+const Activity activities[] = {
+    {"loading", [](Playground& playground) { return !holds(playground, "village"); }},
+    {"work", [](Playground&) { return !G::queueMgr->isIdle(); }},
+    {"a drop (they wait while a window is open)", [](Playground&) { return !G::dropMgr->isIdle(); }},
+    {"a request", [](Playground&) { return !G::c2s->isIdle(); }},
+    {"a message of the server", [](Playground& playground) { return playground.server().hasPushes(); }},
+};
+
+const Activity* activityOf(Playground& playground) {
+    for (const Activity& activity : activities)
+        if (activity.isUnderWay(playground)) return &activity;
+    return nullptr;
+}
+
+void playUntilIdle(Playground& playground) {
+    if (!playground.playUntil([&] { return !activityOf(playground); }, patience))
+        throw Error("The game does not come to rest: " + std::string(activityOf(playground)->name) + " is under way.");
+}
+
+void stayAway(Playground& playground, double seconds) {
+    playground.closeGame();
+    platform::Clock::advance(seconds * 1000);
+    playground.openGame();
+    if (!playground.playUntil([&] { return holds(playground, "village"); }, patience))
+        throw Error("The village did not come back.");
+}
+
+void restartSame(Playground& playground, Line&) {
+    playUntilIdle(playground);
+    const Belongings before = Belongings::ofThePlayer();
+    stayAway(playground, 0);
+    playground.playUntil([] { return G::c2s->isIdle(); }, patience);
+
+    std::string report;
+    for (const std::string& difference : before.differencesTo(Belongings::ofThePlayer())) report += "\n  " + difference;
+    if (!report.empty()) throw Error("The restart has changed what the player has:" + report);
+}
+
+}  // namespace
+
+extern const Words keepingWords = {
+    .lines =
+        {
+            {"away", [](Playground& playground, Line& line) { stayAway(playground, line.takeNumber("the seconds")); }},
+            {"restart-same", restartSame},
+        },
+    .states =
+        {
+            {"idle", [](Playground& playground, std::string_view) { return !activityOf(playground); }},
+        },
+};
+
+}  // namespace fern::sandbox

@@ -1,0 +1,69 @@
+#include "sandbox/server/Offers.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "sandbox/server/Rows.h"
+
+namespace fern::sandbox {
+
+namespace {
+
+Value rowOf(const ContentFiles& content, const Value& offer) { return content.row("c_special_offers", offer["id"]); }
+
+// Those that have not ended, the first to end first.
+Value runningOffers(Player& player, std::int64_t now) {
+    Value offers = player.list("special_offers");
+    std::erase_if(offers.edit(), [&](const Value& offer) { return offer["end_time"].toInt64() <= now; });
+    std::ranges::stable_sort(offers.edit(), {}, [](const Value& offer) { return offer["end_time"].toInt64(); });
+    return offers;
+}
+
+void makeRoom(const Value& offers, const ContentFiles& content, const Value& row) {
+    const Value category = content.row("c_special_offers_categories", row["category"]);
+    std::vector<Value> rivals;
+    for (const Value& offer : offers.items())
+        if (rowOf(content, offer)["category"] == row["category"]) rivals.push_back(offer);
+    if (rivals.empty() || std::ssize(rivals) < category["limit"].toInt()) return;
+    if (findRow(offers, "id", row["id"]).isNothing() || category["replace_at_overflow"].isTrue())
+        eraseItem(offers, rivals.front());
+}
+
+bool isDiscountOn(const Value& row, const Value& packet) {
+    return row["type"] == "discount" && std::ranges::any_of(row["targets"].items(), [&](const Value& target) {
+               return target[1] == packet[target[0] == "id" ? "code" : "item_table"];
+           });
+}
+
+}  // namespace
+
+void startOffer(Player& player, const ContentFiles& content, const Value& id, double value, int seconds,
+                std::int64_t now) {
+    const Value row = content.row("c_special_offers", id);
+    Value offers = runningOffers(player, now);
+    makeRoom(offers, content, row);
+    Value offer = findRow(offers, "id", id);
+    if (offer.isNothing()) return offers.push({{"id", id}, {"value", value}, {"end_time", now + seconds}});
+
+    const double before = offer["value"].toReal();
+    offer.set("value", row["type"] == "discount" ? std::min(before, value) : std::max(before, value));
+    offer.set("end_time", offer["end_time"].toInt64() + seconds);
+}
+
+void payPacket(Request& request, const Value& code, const Payment& payment) {
+    const Value packet = request.content.row("c_purchase_packets", code, "code");
+    const Value offers = runningOffers(request.player, request.now);
+    Value best;
+    for (const Value& offer : offers.items())
+        if (isDiscountOn(rowOf(request.content, offer), packet) && offer["value"].toReal() < best["value"].toReal(1))
+            best = offer;
+
+    constexpr double errorOfReals = 1e-9;  // 100 x 0.55 is 55
+    for (const Value& part : packet[payment.isPrimaryCost ? "cost" : "alternative_cost"].items()) {
+        const double price = std::ceil(part[1].toReal() * best["value"].toReal(1) - errorOfReals);
+        request.player.add(part[0].text(), -Value(price * payment.times).toInt64());
+    }
+    if (payment.usesOffer && rowOf(request.content, best)["once"].isTrue()) eraseItem(offers, best);
+}
+
+}  // namespace fern::sandbox

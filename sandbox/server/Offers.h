@@ -1,0 +1,19 @@
+#pragma once
+
+#include "sandbox/server/Request.h"
+
+namespace fern::sandbox {
+
+// Starts an offer, or prolongs it, as the game does when its drop arrives.
+void startOffer(Player& player, const ContentFiles& content, const Value& id, double value, int seconds,
+                std::int64_t now);
+
+struct Payment {
+    bool isPrimaryCost = true;
+    int times = 1;
+    bool usesOffer = true;  // a discount that holds only once ends by it; carts leave it running
+};
+// Charges the price of the packet with this code, less the best discount that runs.
+void payPacket(Request& request, const Value& code, const Payment& payment = {});
+
+}  // namespace fern::sandbox

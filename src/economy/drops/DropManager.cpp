@@ -1,0 +1,89 @@
+#include "economy/drops/DropManager.h"
+
+#include "characters/heroes/Hero.h"
+#include "core/G.h"
+#include "economy/drops/MobileDrop.h"
+#include "economy/Player.h"
+#include "gui/windows/MobilePopupManager.h"
+#include "link/ClientToServer.h"
+#include "startup/Main.h"
+#include "world/camera/Camera.h"
+#include "world/map/Tile.h"
+#include "world/map/TransformationUtil.h"
+
+namespace fern {
+
+DropManager::DropManager() {
+    G::popwMgr->noMorePopups.add(bind(this, &DropManager::release));
+    G::main->loadingBarCompleted.add(bind(this, &DropManager::release));
+    G::c2s->gameWillReload.addOnce(bind(this, &DropManager::clean));
+}
+
+DropManager::~DropManager() = default;
+
+void DropManager::clean() {
+    G::popwMgr->noMorePopups.remove(bind(this, &DropManager::release));
+    G::main->loadingBarCompleted.remove(bind(this, &DropManager::release));
+    awaitingDrops_.clear();
+    drops_.clear();
+    dropCount_ = 0;
+}
+
+// --- Where they fall
+
+void DropManager::dropOnWorldCoords(const Value& rewards, double x, double y, std::string_view source,
+                                    bool addResources) {
+    if (rewards.items().empty()) return;
+    const Point place{double(Value(x).toInt()), double(Value(y).toInt())};
+    AwaitingDropObject list{rewards, place, std::string(source), addResources};
+    if (G::popwMgr->showsWindow() || !G::main->isLoadingBarCompleted)
+        awaitingDrops_.push_back(std::move(list));
+    else
+        createDrops(list);
+}
+
+void DropManager::dropOnCameraCentre(const Value& rewards, std::string_view source, bool addResources) {
+    const Point centre = G::camera->getCenterPosition();
+    dropOnWorldCoords(rewards, centre.x, centre.y, source, addResources);
+}
+
+void DropManager::dropOnTile(const Value& rewards, int column, int row, std::string_view source) {
+    const Ref<Tile> tile = G::getTile(column, row);
+    if (!tile) return dropOnCameraCentre(rewards, source);
+    const Point top = TransformationUtil::tileToWorld(tile->corners[Tile::UP]);
+    dropOnWorldCoords(rewards, top.x, top.y, source);
+}
+
+void DropManager::dropOnHero(const Value& rewards, std::string_view source, bool addResources) {
+    const Ref<Hero> hero = G::player->hero;
+    if (!hero) return dropOnCameraCentre(rewards, source, addResources);
+    dropOnWorldCoords(rewards, hero->node->x(), hero->node->y(), source, addResources);
+}
+
+// --- Their life
+
+void DropManager::release() {
+    for (const AwaitingDropObject& list : std::exchange(awaitingDrops_, {})) createDrops(list);
+}
+
+// A reward that cannot be shown costs the player no other.
+void DropManager::createDrops(const AwaitingDropObject& list) {
+    int index = 0;
+    for (const Value& reward : list.rewards.items())
+        guarded([&] {
+            const auto drop = MobileDrop::createDrop({reward, list.place, index++, list.source, list.addResources});
+            drops_.push_back(drop);
+            ++dropCount_;
+            drop->addToLayer();
+        });
+}
+
+void DropManager::dropRemoved() {
+    if (--dropCount_ == 0) allDropsCollected.dispatch();
+}
+
+void DropManager::dropArrived(const MobileDrop& drop) {
+    std::erase_if(drops_, [&](const Ref<MobileDrop>& known) { return known.get() == &drop; });
+}
+
+}  // namespace fern

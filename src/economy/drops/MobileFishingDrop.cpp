@@ -1,0 +1,33 @@
+#include "economy/drops/MobileFishingDrop.h"
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "core/text/GameTextUtil.h"
+#include "economy/Player.h"
+#include "quests/requirements/QuestRequirementDispatcher.h"
+
+namespace fern {
+
+namespace {
+int times(const Value& reward, int catches) { return Value(reward["amount"].toReal() * catches).toInt(); }
+}  // namespace
+
+MobileFishingDrop::MobileFishingDrop(const Origin& origin)
+    : MobileDrop(origin), rewardsOfOne_(G::cnt->getData(Tables::FISHING, type_[0])["rewards"]) {
+    G::questReqDispatcher->update("catch_fish", type_[0].toText(), amount_);
+}
+
+std::string MobileFishingDrop::getFloatingText() const {
+    std::string text;
+    for (const Value& reward : rewardsOfOne_.items())
+        text += std::to_string(times(reward, amount_)) + " " + GameTextUtil::getResourceName(reward["type"].text()) + " ";
+    return text;
+}
+
+void MobileFishingDrop::apply() {
+    if (!addResource_) return;
+    for (const Value& reward : rewardsOfOne_.items())
+        G::player->add(reward["type"].text(), times(reward, amount_), source_);
+}
+
+}  // namespace fern
