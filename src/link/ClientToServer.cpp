@@ -80,7 +80,7 @@ void ClientToServer::openedSession(std::string id) {
 
 const std::string& ClientToServer::sessionId() const { return mediator_->getSessionId(); }
 void ClientToServer::forgetRequests() { mediator_->forgetRequests(); }
-bool ClientToServer::isIdle() const { return mediator_->isIdle() && !isReconnecting_; }
+bool ClientToServer::isIdle() const { return mediator_->isIdle() && !isReconnecting(); }
 void ClientToServer::disableSending() { mediator_->disableSending(); }
 void ClientToServer::createHangingRequest() { mediator_->createHangingRequest(true); }
 
