@@ -59,8 +59,7 @@ void noteObject(Belongings& all, const std::string& place, const WorldObject& ob
     const std::string name = object.id + " at " + place;
     all.note(name, object.getClassName());
     if (object.dfa) noteState(all, name, *object.dfa);
-    if (const auto& work = object.actionComponent)
-        all.note("steps done on " + name, work->getCurrentStep());
+    if (const auto& work = object.actionComponent) all.note("steps done on " + name, work->getCurrentStep());
 }
 
 void noteMap(Belongings& all) {

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "platform/io/Formats.h"
-#include "sandbox/server/Progress.h"
 #include "platform/run/Clock.h"
 #include "sandbox/server/Offers.h"
+#include "sandbox/server/Progress.h"
 #include "sandbox/server/Rows.h"
 
 namespace fern::sandbox {

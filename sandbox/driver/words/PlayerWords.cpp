@@ -50,11 +50,12 @@ Value keptAmounts(Playground& playground) {
     return amounts;
 }
 
-// The game shows just what the server keeps. Energy grows on either side by itself.
+// The game shows just what the server keeps. Energy grows on either side by itself, and happiness is the game's to
+// count.
 bool isInStep(Playground& playground) {
     const Value shown = shownAmounts(), kept = keptAmounts(playground);
     for (const auto [name, amount] : kept.members())
-        if (name != "energy" && shown[name].toInt() != amount.toInt()) return false;
+        if (name != "energy" && name != "happiness_proper" && shown[name].toInt() != amount.toInt()) return false;
     return true;
 }
 

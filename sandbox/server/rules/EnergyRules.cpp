@@ -46,10 +46,8 @@ void levelUp(Request& request) {
 
 extern const Rules energyRules = {
     {"energy", "request_energy_info", sendEnergy},
-    {"energy", "add_energy",
-     [](Request& request) { changeEnergy(request, 1); }},
-    {"energy", "use_extra_energy",
-     [](Request& request) { changeEnergy(request, -1); }},
+    {"energy", "add_energy", [](Request& request) { changeEnergy(request, 1); }},
+    {"energy", "use_extra_energy", [](Request& request) { changeEnergy(request, -1); }},
     {"energy", "remove_stashed_energy",
      [](Request& request) { request.player.stash("c_inventory_energy", "c_energy", request.data["name"], -1); }},
     {"energy", "energy_popup_opened",

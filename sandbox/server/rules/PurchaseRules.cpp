@@ -15,7 +15,8 @@ Value goodsOf(const Value& packet, int amount, const ContentFiles& content) {
     if (table == "c_resources")
         type = id;
     else if (table == "c_resources_multi")
-        return Value::list({{{"type", content.row(table, id)["resource_id"]}, {"amount", content.row(table, id)["amount"].toInt64() * amount}}});
+        return Value::list({{{"type", content.row(table, id)["resource_id"]},
+                             {"amount", content.row(table, id)["amount"].toInt64() * amount}}});
     else if (table == "c_recipe" || table == "c_energy")
         type = Value::list({id, table});
     else if (table == "c_buildings")
@@ -47,7 +48,8 @@ void buyPackets(Request& request) {
     for (const Value& order : request.data["packets"].items()) {
         const Value packet = request.content.row("c_purchase_packets", order["packet_code"], "code");
         const int amount = std::clamp(order["amount"].toInt(), 0, 1000);
-        payPacket(request, packet["code"], {order["is_primary_cost"].isTrue(), amount, request.data["send_drops"].isTrue()});
+        payPacket(request, packet["code"],
+                  {order["is_primary_cost"].isTrue(), amount, request.data["send_drops"].isTrue()});
 
         skipWithPacket(request.player, packet, request.content);
         const Value goods = goodsOf(packet, amount, request.content);

@@ -124,7 +124,8 @@ void MobileDrop::dropOnMap() {
     const std::vector<Point> arc = {{side * (17 + dx), -66 + dy}, {side * (28 + dx), 106 + dy}};
     fall->insert(Tween::along(renderer_, arcSeconds, arc, {.ease = Ease::sineInOut}, Tween::relative), 0);
     for (const Bounce& step : bounces)
-        fall->insert(Tween::to(renderer_, step.seconds, {{"y", step.y, Tween::relative}}, {.ease = step.ease}), step.at);
+        fall->insert(Tween::to(renderer_, step.seconds, {{"y", step.y, Tween::relative}}, {.ease = step.ease}),
+                     step.at);
     for (const Squash& step : squashes)
         fall->insert(Tween::to(renderer_, step.seconds, {{"scaleX", getScale(step.x)}, {"scaleY", getScale(step.y)}},
                                {.ease = step.ease}),

@@ -38,7 +38,8 @@ void MobileOfferDrop::addSparkles() {
     spawner->life = {1, 3};
     spawner->radius = {30, 60};
 
-    const auto sparkles = make<lumencore::Particles>(G::device->materialMgr->materialLinearParticlesDefault, *G::device);
+    const auto sparkles =
+        make<lumencore::Particles>(G::device->materialMgr->materialLinearParticlesDefault, *G::device);
     sparkles->textureResource = G::device->textureMgr->loadTexture("sparkle_particle");
     sparkles->spawner = spawner;
     sparkles->destBlendFactor = platform::BlendFactor::oneMinusSourceAlpha;
@@ -52,9 +53,10 @@ void MobileOfferDrop::addPercentage(const Value& layout) {
     const int percentage = Value(std::abs(std::round(value * 100) - 100)).toInt();
     const std::string text = layout["lockit"].isTrue() ? G::cnt->getLockit(layout["lockit"])
                                                        : (value > 1 ? "+" : "-") + std::to_string(percentage) + "%";
-    renderer_->addText(layout["style"].text(),
-                       {layout["x"].toReal(), layout["y"].toReal(), layout["width"].toReal(), layout["height"].toReal()},
-                       text, {.parameters = {percentage}, .vAlign = IText::MIDDLE});
+    renderer_->addText(
+        layout["style"].text(),
+        {layout["x"].toReal(), layout["y"].toReal(), layout["width"].toReal(), layout["height"].toReal()}, text,
+        {.parameters = {percentage}, .vAlign = IText::MIDDLE});
 }
 
 Point MobileOfferDrop::getDestinationPoint() const {

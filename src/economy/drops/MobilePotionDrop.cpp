@@ -7,9 +7,11 @@
 namespace fern {
 
 void MobilePotionDrop::apply() {
-    G::stash->moveToStash(
-        {{"id", type_[0]}, {"basic_stash_type", Tables::STASH_POTIONS}, {"specific_type", Tables::RECIPE}, {"type", "potion"}},
-        amount_);
+    G::stash->moveToStash({{"id", type_[0]},
+                           {"basic_stash_type", Tables::STASH_POTIONS},
+                           {"specific_type", Tables::RECIPE},
+                           {"type", "potion"}},
+                          amount_);
 }
 
 }  // namespace fern
