@@ -27,8 +27,8 @@ MobileShowMeInfo::MobileShowMeInfo(std::string_view title, std::string_view desc
     addTutor(*this, TutorMood::sad);
     addButtons(buttons);
     addText("hint_black", {-59, 46, 467, 98}, description);
-    setOffset(-16, -38);
     addTitleBar(*this, {.title = title});
+    setOffset(-16, -38);
     center();
 }
 

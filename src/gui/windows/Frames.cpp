@@ -20,7 +20,7 @@ constexpr double bandWidth = 1800;  // at which they are drawn: enough for nearl
 // A picture across the whole screen.
 void addBand(MobilePopupWindow& window, std::string_view picture, double top, double bottom) {
     const double width = std::max(bandWidth, window.getEffectivePopupWidth() + 2 * overlap);
-    addStretched(window, picture, {-width / 2, top, width, bottom - top});
+    addStretched(*window.addScreenGroup(), picture, {-width / 2, top, width, bottom - top});
 }
 
 }  // namespace
@@ -56,17 +56,18 @@ void addBackdrop(MobilePopupWindow& window, const Backdrop& backdrop) {
 TitleParts addTitleBar(MobilePopupWindow& window, const TitleBar& bar) {
     const std::string title = bar.title.isNumber() ? G::cnt->getLockit(bar.title) : bar.title.toText();
     addBand(window, bar.bar, barMiddle - barHeight / 2, barMiddle + barHeight / 2);
-    window.addImage("window_title_ipad", {0, barMiddle - 4, 1.61, 1.54});
+    const Ref<GUIContainer> plate = window.addScreenGroup();
+    plate->addImage("window_title_ipad", {0, barMiddle - 4, 1.61, 1.54});
 
     TitleParts parts;
-    parts.title = window.addText("viniette", {-258, barMiddle - 21, 516, 34}, title, {.vAlign = IText::MIDDLE});
+    parts.title = plate->addText("viniette", {-258, barMiddle - 21, 516, 34}, title, {.vAlign = IText::MIDDLE});
     if (bar.closeButton) parts.closeButton = addCloseButton(window);
     return parts;
 }
 
 Ref<GUIXButton> addCloseButton(MobilePopupWindow& window, std::string_view style) {
     const auto button = make<GUIXButton>(style, bind(&window, &MobilePopupWindow::handleClose));
-    return window.add(button, {window.getEffectivePopupWidth() / 2 - 60, barMiddle - 4});
+    return window.addScreenGroup()->add(button, {window.getEffectivePopupWidth() / 2 - 60, barMiddle - 4});
 }
 
 Ref<GUIImage> addPaperFrame(GUIContainer& window, const PaperFrame& frame) {

@@ -5,7 +5,8 @@
 
 #include "gui/windows/MobilePopupWindow.h"
 
-// What windows are made of before their own content comes. All of it fits any screen.
+// What windows are made of before their own content comes. What spans the screen fits any screen, and stays in
+// place when the window offsets its content.
 namespace fern {
 
 class GUIXButton;

@@ -29,6 +29,8 @@ constexpr double openingSeconds = 0.3;
 constexpr double openingScale = 0.05;
 constexpr int forEver = -1;
 
+class ScreenGroup : public GUIContainer {};
+
 // Without its namespaces.
 std::string classNameOf(const MobilePopupWindow& window) {
     const char* mangled = typeid(window).name();
@@ -178,13 +180,16 @@ Rectangle MobilePopupWindow::getScreenArea() const {
     return {-middle.x / scale, -middle.y / scale, getEffectivePopupWidth(), G::stage->fullScreenHeight() / scale};
 }
 
+Ref<GUIContainer> MobilePopupWindow::addScreenGroup() { return add(make<ScreenGroup>()); }
+
 void MobilePopupWindow::center() {
     const Point middle = middleOf(*this);
     setPosition(middle.x, middle.y);
 }
 
 void MobilePopupWindow::setOffset(double x, double y) {
-    for (const Ref<GUIContainer>& child : children()) child->setPosition(child->x() + x, child->y() + y);
+    for (const Ref<GUIContainer>& child : children())
+        if (!refCast<ScreenGroup>(child)) child->setPosition(child->x() + x, child->y() + y);
 }
 
 void MobilePopupWindow::showHeartsHud() {
