@@ -60,7 +60,7 @@ public:
     double getPopupScale() const;
     double getEffectivePopupWidth() const;  // of the screen, in the window's units
     Rectangle getScreenArea() const;        // the whole screen, in the window's units
-    Ref<GUIContainer> addScreenGroup();  // for what is fitted to the screen: no offset moves it
+    Ref<GUIContainer> addScreenGroup();     // for what is fitted to the screen: no offset moves it
 
     static void showWorldAgain();  // if a window has hidden it
 
