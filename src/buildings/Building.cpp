@@ -3,6 +3,7 @@
 #include "characters/heroes/VillagePeopleManager.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "economy/village/BuildingManager.h"
 #include "world/GameState.h"
 #include "world/map/BuildingsUtil.h"
 #include "world/path/PathFinder.h"
@@ -23,6 +24,7 @@ void Building::created() {
 // Placeholder: a hero who comes for the first time.
 void Building::addListeners() {
     StandInKind::addListeners();
+    G::bldgMgr->buildingPlaced(*this);
     if (!completed || data["building_type"].text() != Tables::HERO_BUILDING || G::stateMgr->isInFriendMode()) return;
     G::vllgrsMgr->initVillager(G::cnt->getData(Tables::HERO_BUILDING, id)["hero"].text(), *this);
 }

@@ -29,11 +29,20 @@ Value smallContent() {
          table("c_level", {{{"id", "1"}, {"max_energy", 10}}, {{"id", "2"}, {"xp_needed", 50}, {"max_energy", 12}}}),
          table("c_buildings", {{{"id", "hut"}, {"cost", "hut_cost"}, {"sell_price", 5}}}),
          table("c_object_mask", {{{"object_id", "hut"}, {"mask", Value::list({Value::list({2}), Value::list({1})})}}}),
-         table("c_purchase_packets", {{{"code", "hut_cost"}, {"cost", Value::list({Value::list({"gold", 20})})}},
+         table("c_purchase_packets", {{{"code", "skip"}, {"cost", Value::list()}}, {{"code", "hut_cost"}, {"cost", Value::list({Value::list({"gold", 20})})}},
                                       {{"code", "logs"},
                                        {"cost", Value::list({Value::list({"premium", 2})})},
                                        {"item_table", "c_resources"},
                                        {"item_id", "wood"}}}),
+         table("c_quest", {readJson(R"({"id": "logs", "requirements": [
+             {"type": "get_resource", "object": "timber", "amount": 5, "parameter": "group"},
+             {"type": "get_resource", "object": "wood", "amount": 5, "parameter": "specific_friend", "skip_cost": "skip"},
+             {"type": "spend_resource", "object": "gold", "amount": 9}]})")}),
+         table("c_group", {{{"name", "timber"}, {"members", Value::list({"wood"})}}}),
+         table("c_achievement_group", {{{"id", "woods"}, {"achievements", Value::list({"few", "many"})}}}),
+         table("c_achievement",
+               {{{"id", "few"}, {"lock", readJson(R"([{"type": "get_resource", "object": "wood", "amount": 2}])")}, {"rewards", gold(7)}},
+                {{"id", "many"}, {"lock", readJson(R"([{"type": "get_resource", "object": "wood", "amount": 20}])")}}}),
          table("c_resources", {{{"id", "wood"}}}),
          table("c_daily_rewards", {{{"order", 1},
                                     {"daily_rewards", {{"len", 1}, {"rewards", Value::list({gold(1)})}}},
@@ -247,4 +256,34 @@ TEST_F(GameServerTest, SetsEveryDamagedSaveAsideAndSaysSo) {
         ASSERT_EQ(1u, complaints.size());
         EXPECT_NE(complaints[0].find(aside), std::string::npos);
     }
+}
+
+TEST_F(GameServerTest, CountsQuestsAndAchievementsFromWhatItBooks) {
+    const auto buy = [&](const char* code, int times) {
+        const Value order{{"packet_code", code}, {"amount", times}, {"is_primary_cost", true}};
+        ask("buy", "buy_packets", {{"packets", Value::list({order})}});
+    };
+    const auto missing = [&](const char* list) {
+        std::string counts;
+        const Value state = server->state(player);
+        for (const Value& goal : state[list].items()) {
+            counts += goal["id"].toText() + " ";
+            for (const Value& requirement : goal["status"].items()) counts += requirement["count"].toText() + " ";
+        }
+        return counts;
+    };
+    ask("quest", "start_quest", {{"id", "logs"}});
+    ask("achievement", "register_new_achievement_group", {{"achievements_table", Value::list({"woods"})}});
+    buy("logs", 3);
+    EXPECT_EQ("logs 2 5 9 ", missing("active_quests"));
+    buy("skip", 1);
+    ask("quest", "spend_quest_resources", {{"name", "gold"}, {"amount", 9}, {"questId", "logs"}});
+    EXPECT_EQ("logs 2 0 -1 ", missing("active_quests"));
+
+    ask("achievement", "achievement_done", {{"achievement_id", "few"}, {"achievement_group", "woods"}});
+    EXPECT_EQ("few many 20 ", missing("active_achievements"));
+    const int before = amount("gold");
+    for (const char* id : {"few", "few", "many"}) ask("achievement", "claim_achievement_rewards", {{"id", id}});
+    EXPECT_EQ(before + 7, amount("gold"));
+    EXPECT_EQ("many 20 ", missing("active_achievements"));
 }

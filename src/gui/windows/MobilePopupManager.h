@@ -34,7 +34,7 @@ public:
     Window addPopup(std::string_view name, std::vector<Value> arguments = {});       // when its turn comes
     Window addPopupOnTop(std::string_view name, std::vector<Value> arguments = {});  // at once, also while locked
     void removeCurrentPopupAndShowNew(std::string_view name, std::vector<Value> arguments = {});
-    Window createPopup(std::string_view name, std::vector<Value> arguments = {});  // neither shown nor queued
+    virtual Window createPopup(std::string_view name, std::vector<Value> arguments = {});  // neither shown nor queued
     void showPopup(const Window& popup);
 
     // --- Closing
