@@ -5,6 +5,14 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/time/TimeManager.h"
+#include "economy/achievements/Achievement.h"
+#include "economy/achievements/AchievementManager.h"
+#include "economy/collections/CollectionsManager.h"
+#include "economy/locks/UnlockManager.h"
+#include "economy/village/BuildingManager.h"
+#include "quests/Quest.h"
+#include "quests/QuestManager.h"
+#include "social/Friends.h"
 #include "economy/EnergyUtil.h"
 #include "economy/Player.h"
 #include "platform/io/Formats.h"
@@ -93,14 +101,70 @@ void noteOffers(Belongings& all) {
         }
 }
 
+void noteRequirements(Belongings& all, const std::string& goal, CompletitionComponent& requirements) {
+    all.note(goal, requirements.unfinishedRequirements() > 0 ? "open" : "met");
+    for (const auto& requirement : requirements.getProgress()) {
+        const std::string name = goal + ": " + requirement->type + " " + requirement->requirementObject;
+        if (requirement->showTick())
+            all.note(name, "done");
+        else if (requirement->isTimeQuest())
+            all.noteEnd(name, requirement->targetCount);
+        else
+            all.note(name, requirement->progress);
+    }
+}
+
+void noteQuests(Belongings& all) {
+    for (const Ref<Quest>& quest : std::vector(G::questMgr->activeQuests()))
+        noteRequirements(all, "quest " + quest->identifier, *quest->completeComponent);
+    for (const std::string& id : G::questMgr->completedQuests()) all.note("quest " + id, "completed");
+    all.note("chapter", G::questMgr->currentChapterId());
+    all.note("milestones", G::questMgr->milestonesCount());
+}
+
+void noteAchievements(Belongings& all) {
+    for (const Value& id : G::playerState["done_achievements"].items()) all.note("achievement " + id.toText(), "claimed");
+    for (const Ref<Achievement>& achievement : std::vector(G::achvMgr->achievements()))
+        noteRequirements(all, "achievement " + achievement->achievementId, *achievement->completeComponent);
+}
+
+void noteCollections(Belongings& all) {
+    const CollectionsManager& collections = *G::collectionsManager;
+    const Value rows = G::cnt->getTable(Tables::COLLECTION);
+    for (const Value& row : rows.items()) {
+        const std::string id = row["id"].toText();
+        const Value end = collections.getCollectionInProgress(id)["end_time"];
+        if (end.isTrue()) all.noteEnd("return of collection " + id, end.toInt64());
+        all.note("completions of collection " + id, collections.getPlayersSetStatistics(id)["count"],
+                 {.changesAt = end.toInt64(Belongings::never)});
+        all.note("rewards of collection " + id, collections.getCollectionCompleteCount(id));
+    }
+}
+
+void noteLocks(Belongings& all) {
+    const Value locks = G::cnt->getTable(Tables::LOCKS);
+    for (const Value& lock : locks.items())
+        all.note("lock of " + lock["object_id"].toText(), G::unlockMgr->isLocked({{"id", lock["object_id"]}}));
+    all.note("buildings of those allowed", G::bldgMgr->getAllowedBuiltStats());
+}
+
+void noteNeighbours(Belongings& all) {
+    for (const std::string& id : Friends::getNeighboursBaseIds(Friends::allIdsFilter)) all.note("neighbour " + id, true);
+}
+
 // clang-format off
 constexpr void (*aspects[])(Belongings&) = {
+    noteAchievements,
     noteAmounts,
+    noteCollections,
     noteEffects,
     noteEnergy,
+    noteLocks,
     noteMap,
     noteNames,
+    noteNeighbours,
     noteOffers,
+    noteQuests,
     noteStash,
 };
 // clang-format on

@@ -8,6 +8,7 @@ extern const Words costWords;
 extern const Words courseWords;
 extern const Words deviceWords;
 extern const Words fingerWords;
+extern const Words goalWords;
 extern const Words keepingWords;
 extern const Words mapWords;
 extern const Words plantWords;
@@ -26,6 +27,7 @@ const Words* const topics[] = {
     &courseWords,
     &deviceWords,
     &fingerWords,
+    &goalWords,
     &keepingWords,
     &mapWords,
     &plantWords,

@@ -1,3 +1,4 @@
+#include "characters/heroes/Hero.h"
 #include "economy/GameManager.h"
 
 #include <gtest/gtest.h>

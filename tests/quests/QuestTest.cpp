@@ -18,6 +18,7 @@ using namespace fern;
 namespace {
 
 constexpr const char* content = R"({
+    "c_friend_slots": [{"id": "slot"}],
     "c_resources": [{"id": "heart", "type": "basic"}],
     "c_quest": [
         {"id": "story", "start_triggers": [{"id": "tell", "type": "start_plotline", "finish_conditions": ["end", "_"]}]},
