@@ -8,16 +8,16 @@
 #include "economy/achievements/Achievement.h"
 #include "economy/achievements/AchievementManager.h"
 #include "economy/collections/CollectionsManager.h"
-#include "economy/locks/UnlockManager.h"
-#include "economy/village/BuildingManager.h"
-#include "quests/Quest.h"
-#include "quests/QuestManager.h"
-#include "social/Friends.h"
 #include "economy/EnergyUtil.h"
+#include "economy/locks/UnlockManager.h"
 #include "economy/Player.h"
+#include "economy/village/BuildingManager.h"
 #include "platform/io/Formats.h"
 #include "publisher/offers/SpecialOffer.h"
 #include "publisher/offers/SpecialOffersManager.h"
+#include "quests/Quest.h"
+#include "quests/QuestManager.h"
+#include "social/Friends.h"
 #include "world/map/Tile.h"
 #include "world/Stash.h"
 #include "world/tasks/WorldObjectActionComponent.h"
@@ -123,7 +123,8 @@ void noteQuests(Belongings& all) {
 }
 
 void noteAchievements(Belongings& all) {
-    for (const Value& id : G::playerState["done_achievements"].items()) all.note("achievement " + id.toText(), "claimed");
+    for (const Value& id : G::playerState["done_achievements"].items())
+        all.note("achievement " + id.toText(), "claimed");
     for (const Ref<Achievement>& achievement : std::vector(G::achvMgr->achievements()))
         noteRequirements(all, "achievement " + achievement->achievementId, *achievement->completeComponent);
 }
@@ -149,7 +150,8 @@ void noteLocks(Belongings& all) {
 }
 
 void noteNeighbours(Belongings& all) {
-    for (const std::string& id : Friends::getNeighboursBaseIds(Friends::allIdsFilter)) all.note("neighbour " + id, true);
+    for (const std::string& id : Friends::getNeighboursBaseIds(Friends::allIdsFilter))
+        all.note("neighbour " + id, true);
 }
 
 // clang-format off

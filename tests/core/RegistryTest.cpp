@@ -13,16 +13,16 @@
 using namespace fern;
 
 TEST(Registry, KeepsSomeManagersOverAReload) {
-    TestVillage village({.playerState = {{"global_effects", Value::list({"one_shot_kill"})}}});
+    TestVillage village({.playerState = {{"global_effects", Value::list({"allow_notifications"})}}});
     const Ref<PartnerManager> partners = G::partnerMgr;
     const Ref<DropManager> drops = G::dropMgr;
-    EXPECT_TRUE(G::isEffectActive("one_shot_kill"));
+    EXPECT_TRUE(G::isEffectActive("allow_notifications"));
 
     G::playerState.set("global_effects", Value::list());
     G::prepareManagers();
     EXPECT_EQ(partners, G::partnerMgr);
     EXPECT_NE(drops, G::dropMgr);
-    EXPECT_FALSE(G::isEffectActive("one_shot_kill"));
+    EXPECT_FALSE(G::isEffectActive("allow_notifications"));
     G::globalEffects.push("resistant_crops");  // the player state's own list
     EXPECT_EQ(1u, G::playerState["global_effects"].size());
 }

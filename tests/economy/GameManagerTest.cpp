@@ -1,5 +1,5 @@
-#include "characters/heroes/Hero.h"
 #include "economy/GameManager.h"
+#include "characters/heroes/Hero.h"
 
 #include <gtest/gtest.h>
 

@@ -42,7 +42,8 @@ struct Goals : testing::Test {
         G::timeMgr->init(1000);
         G::playerState.set("collections_in_progress", readJson(inProgress));
         G::collectionsManager = make<CollectionsManager>();
-        G::collectionsManager->collectionCompleted.add(unowned([this](const std::string& id) { completed += id + " "; }));
+        G::collectionsManager->collectionCompleted.add(
+            unowned([this](const std::string& id) { completed += id + " "; }));
         G::collectionsManager->setMarketAndInitChecking(*G::bldgsUtil->getBuilding("market"));
     }
 

@@ -36,7 +36,8 @@ TestVillage::Given lockedVillage() {
 
 std::string lockOf(const char* id, const char* building = "none") {
     const Value lock = G::unlockMgr->isLocked({{"id", id}, {"required_building", building}});
-    return lock.isNothing() ? "open" : lock["lock_type"].toText() + " " + lock["type"].toText() + " " + lock["value"].toText();
+    return lock.isNothing() ? "open"
+                            : lock["lock_type"].toText() + " " + lock["type"].toText() + " " + lock["value"].toText();
 }
 
 void reachLevel(int level) {

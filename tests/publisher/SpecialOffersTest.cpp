@@ -16,7 +16,8 @@ struct Offers : testing::Test {
     void run(const char* offers) {
         Value saved = Value::list();
         const Value given = readJson(offers);
-        for (const Value& offer : given.items()) saved.push({{"id", offer[0]}, {"value", offer[1]}, {"end_time", offer[2]}});
+        for (const Value& offer : given.items())
+            saved.push({{"id", offer[0]}, {"value", offer[1]}, {"end_time", offer[2]}});
         G::timeMgr->init(1000);
         G::playerState.set("special_offers", saved);
         G::offersMgr->init();
@@ -70,8 +71,9 @@ TEST_F(Offers, StartGrowAndEnd) {
     G::offersMgr->triggerNewOffer("more", 2, 20);
     EXPECT_EQ(0.8, discount()->getValue());
     EXPECT_EQ(1052, discount()->getEndTime());
-    EXPECT_EQ("SpecialOffersPopup(default,trees) SpecialOffersPopup(default,crops,50) SpecialOffersPopup(default,more,20) ",
-              windows->take());
+    EXPECT_EQ(
+        "SpecialOffersPopup(default,trees) SpecialOffersPopup(default,crops,50) SpecialOffersPopup(default,more,20) ",
+        windows->take());
 
     village.pass(4);
     G::offersMgr->removeShortestOfferFromCategory("default");

@@ -61,7 +61,9 @@ struct Quests : testing::Test {
         }
         return words;
     }
-    static void tap(const char* questId) { Callback<>(G::questMgr->getQuest(questId)->questNotification->actionOnClick)(); }
+    static void tap(const char* questId) {
+        Callback<>(G::questMgr->getQuest(questId)->questNotification->actionOnClick)();
+    }
 
     TestVillage village{{.content = readJson(content)}};
     Ref<AskedWindows> windows = AskedWindows::install();
@@ -72,7 +74,8 @@ struct Quests : testing::Test {
 
 TEST_F(Quests, LeadFromAStoryThroughAChapter) {
     tap("story");
-    EXPECT_EQ("finish_quest:story delete_trigger:tell start_quest:weeds spawn_enemies:rat start_quest:wait ", requests());
+    EXPECT_EQ("finish_quest:story delete_trigger:tell start_quest:weeds spawn_enemies:rat start_quest:wait ",
+              requests());
     tap("wait");
     EXPECT_EQ("DialogPopup(story,c_dialogs,true) QuestWindow(weeds) QuestAwaitPopup(wait) ", windows->take());
     EXPECT_EQ(std::vector<std::string>{"weeds"}, G::questMgr->getRegularQuestsIdentifiers());

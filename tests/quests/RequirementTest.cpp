@@ -128,7 +128,8 @@ TEST_F(Requirements, WaitingEndsByTheClockEvenWhileTheGameIsClosed) {
     const auto fresh = ask({row("time_passed", "INACTIVE", 3)});
     EXPECT_EQ(1003, fresh->getTimeRequirement()->targetCount);
     const auto overdue = ask({row("time_passed", "INACTIVE", 60)}, true);
-    overdue->actualiseProgress(readJson(R"({"status": [{"type": "time_passed", "object": "INACTIVE", "count": [500, 60]}]})"));
+    overdue->actualiseProgress(
+        readJson(R"({"status": [{"type": "time_passed", "object": "INACTIVE", "count": [500, 60]}]})"));
 
     village.pass(2.1);
     EXPECT_EQ(1, completions);

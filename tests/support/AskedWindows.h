@@ -24,7 +24,8 @@ public:
         asked_ += std::string(name) + "(";
         for (const Value& argument : arguments)
             if (argument.kind() != Value::Kind::game)
-                asked_ += (asked_.back() == '(' ? "" : ",") + (argument.isObject() ? argument["id"] : argument).toText();
+                asked_ +=
+                    (asked_.back() == '(' ? "" : ",") + (argument.isObject() ? argument["id"] : argument).toText();
         asked_ += ") ";
         return nullptr;
     }

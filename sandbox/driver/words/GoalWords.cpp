@@ -27,12 +27,16 @@ bool isClaimable(Playground&, std::string_view id) {
 }  // namespace
 
 extern const Words goalWords = {
-    .lines = {{"claim", [](Playground&, Line& line) { G::achvMgr->claimAchievementRewards(line.takeWord("the achievement")); }}},
+    .lines = {{"claim",
+               [](Playground&, Line& line) { G::achvMgr->claimAchievementRewards(line.takeWord("the achievement")); }}},
     .states =
         {
             {"quest", isQuestAt},
             {"claimable", isClaimable},
-            {"locked", [](Playground&, std::string_view id) { return G::unlockMgr->isLocked({{"id", id}}).isObject(); }},
+            {"locked",
+             [](Playground&, std::string_view id) {
+                 return G::unlockMgr->isLocked({{"id", id}}).isObject();
+             }},
         },
 };
 
