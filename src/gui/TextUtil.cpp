@@ -4,6 +4,7 @@
 
 #include "core/G.h"
 #include "core/log/Logger.h"
+#include "core/PerGame.h"
 #include "platform/io/Files.h"
 #include "platform/io/Formats.h"
 #include "platform/stage/TextField.h"
@@ -21,7 +22,7 @@ struct Library {
     std::map<std::string, Face, std::less<>> faces;  // of the system, by the renderer's font
     std::map<std::string, TextStyle, std::less<>> styles;
 };
-Library library;
+Library& library = perGame<Library>();
 
 std::uint32_t colorOf(const Value& text) { return std::uint32_t(std::strtoul(text.toText().c_str() + 1, nullptr, 16)); }
 

@@ -48,6 +48,7 @@ void Device::onContextCreated() {
     }
     loaderMgr->reset();
     textureMgr->restoreAfterContextLoss();
+    fontMgr->init();
     shaderMgr->restoreAfterContextLoss();
     resetStateVariables();
     dispatch(CONTEXT_RECREATED);

@@ -11,6 +11,7 @@ bool TextureConfig::useCompressedPopupTexture(const std::string& sheet) {
 }
 
 bool TextureConfig::usePreviewTexture(const std::string& sheet) {
+    if (usesCompressedPreviews && !readsBlocks) return false;
     return usePreviewTextures && popupTextureFormats[sheet]["usePreview"].isTrue();
 }
 
@@ -31,7 +32,7 @@ std::string TextureConfig::getPopupPreviewTextureURL(const std::string& sheet) {
 }
 
 bool TextureConfig::useCompressedPopupSmallTexture() {
-    return (preset_ == TextureQuality::SCALED || preset_ == TextureQuality::LOW) &&
+    return readsBlocks && (preset_ == TextureQuality::SCALED || preset_ == TextureQuality::LOW) &&
            Device::instance().facts.operatingSystem.find("iPhone") != std::string::npos;
 }
 

@@ -27,7 +27,7 @@ public:
     static inline bool usePreviewTextures = false;
     static inline bool usesCompressedPreviews = false;
 
-    static inline bool readsBlocks = true;  // the GPU does; otherwise no sheet is compressed
+    static inline bool readsBlocks = true;  // the GPU does; otherwise no sheet, preview or small copy is compressed
 
     static bool useCompressedPopupTexture(const std::string& sheet);
     static bool usePreviewTexture(const std::string& sheet);

@@ -213,3 +213,10 @@ TEST_F(TextTest, SystemFontsFillTheirBox) {
     scene.step();
     EXPECT_TRUE(drawn().isEmpty());
 }
+
+TEST_F(TextTest, TheDebugFontReturnsAfterALoss) {
+    const Ref<Font> debugFont = scene.device->fontMgr->debugFont();
+    scene.application->loseGpuContext();
+    scene.step(4);
+    EXPECT_TRUE(debugFont->atlas()->isLoaded());
+}

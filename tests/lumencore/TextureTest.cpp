@@ -136,25 +136,44 @@ TEST_F(TextureTest, InTheBackgroundNothingIsFreed) {
     EXPECT_NE(texture, textures.createUncompressedTexture("red"));
 }
 
-TEST_F(TextureTest, AContainerMayBeFilledLater) {
-    const Bytes blue = container({0, 0, 255, 255});
-    const Ref<CompressedTextureResource> texture = textures.createCompressedTexture("sheet");
-    show(texture, 0);
-    Ref<platform::GpuTexture> filled;
-    bool ready = false;
-    filled = CompressedTextureResource::createTextureAsync(*scene.device, blue, unowned([&] {
-        ready = true;
-        texture->loadFromTexture(filled, blue);
-    }));
-    EXPECT_FALSE(ready);
-    scene.step(2);
-    EXPECT_TRUE(ready);
-    EXPECT_EQ(0x0000ffu, scene.pixel(1, 1));
+TEST_F(TextureTest, OneThatIsDisposedOfInTheBackgroundWaitsForTheReturn) {
+    const WeakRef<platform::GpuTexture> texels = textures.createTextureBitmapData("red", make<Bitmap>(2, 2))->texture();
+    scene.application->sendToBackground();
+    scene.step();
+    textures.disposeTexture("red");
+    EXPECT_TRUE(texels.alive());
+    scene.application->returnToForeground();
+    scene.step();
+    EXPECT_FALSE(texels.alive());
+}
 
-    ready = false;  // a texture that went with its context never is
-    CompressedTextureResource::createTextureAsync(*scene.device, blue, unowned([&] { ready = true; }));
+TEST_F(TextureTest, ALargeContainerComesInSlices) {
+    // One colour above another: as texels, and as blocks.
+    const struct {
+        TextureFormat format;
+        int side;
+        Bytes red, blue;
+    } cases[] = {{TextureFormat::plain, 2048, {255, 0, 0, 255}, {0, 0, 255, 255}},
+                 {TextureFormat::compressed, 4096, {0, 0xf8, 0, 0, 0, 0, 0, 0}, {0x1f, 0, 0, 0, 0, 0, 0, 0}}};
+    for (const auto& c : cases) {
+        if (c.format != TextureFormat::plain && !scene.device->gpu->readsBlocks()) continue;
+        Bytes texels(platform::levelLength(c.format, c.side, c.side));
+        for (std::size_t i = 0; i < texels.size(); ++i)
+            texels[i] = (i < texels.size() / 2 ? c.red : c.blue)[i % c.red.size()];
+        const Ref<CompressedTextureResource> texture = textures.createCompressedTexture("sheet");
+        show(texture, 0);
+        texture->loadInSlices(AtfFile::write(c.format, c.side, c.side, {texels}));
+        scene.step(2);
+        EXPECT_FALSE(texture->isLoaded());
+        scene.step(4);
+        EXPECT_EQ(0xff0000u, scene.pixel(1, 0));
+        EXPECT_EQ(0x0000ffu, scene.pixel(1, 3));
+    }
+
+    const Ref<CompressedTextureResource> lost = textures.createCompressedTexture("lost");
+    lost->loadInSlices(container({0, 0, 255, 255}));
     scene.application->loseGpuContext();
     scene.step(4);
-    EXPECT_FALSE(ready);
-    EXPECT_THROW(CompressedTextureResource::createTextureAsync(*scene.device, {1, 2, 3}, {}), Error);
+    EXPECT_FALSE(lost->isLoaded());
+    EXPECT_THROW(lost->loadInSlices({1, 2, 3}), Error);
 }

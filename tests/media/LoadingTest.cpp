@@ -58,7 +58,9 @@ TEST(AssetManager, FetchesAPictureForAllWhoWantIt) {
     TestVillage village;
     G::loadMgr->start();
     const auto first = make<platform::Sprite>(), second = make<platform::Sprite>();
-    for (const auto& container : {first, second}) G::assetMgr->loadImageToContainer("ship.png", container);
+    int arrivals = 0;
+    const Callback<> arrived = unowned([&] { ++arrivals; });
+    for (const auto& container : {first, second}) G::assetMgr->loadImageToContainer("ship.png", container, arrived);
     EXPECT_EQ(1, first->childCount());  // something turns
     village.pass(2.5);
 
@@ -71,6 +73,7 @@ TEST(AssetManager, FetchesAPictureForAllWhoWantIt) {
         ASSERT_EQ(1, container->childCount());
         EXPECT_EQ(3, container->childAt(0)->width());
     }
+    EXPECT_EQ(1, arrivals);
     EXPECT_EQ(std::vector<std::string>{"loading_error"}, village.takeReports());  // however often it fails
 }
 

@@ -109,6 +109,9 @@ TEST_F(RenderingTest, DevicesGetTheFilesTheyCanShow) {
     }
     TextureConfig::readsBlocks = false;
     EXPECT_EQ(folder + "scaled_jpgxr/shop.jpgxr", TextureConfig::getPopupTextureURL("shop"));
+    EXPECT_EQ(folder + "png_small/shop.png", TextureConfig::getPopupSmallTextureURL("shop"));
+    TextureConfig::usePreviewTextures = TextureConfig::usesCompressedPreviews = true;
+    EXPECT_FALSE(TextureConfig::usePreviewTexture("shop"));
     facts = before;
     TextureConfig::popupTextureFormats = {};
 }

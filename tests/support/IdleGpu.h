@@ -12,6 +12,7 @@ class IdleGpu : public platform::Gpu {
         void upload(const platform::Bitmap&) override {}
         void upload(int, int, const platform::Bitmap&) override {}
         void uploadLevels(std::span<const std::span<const std::uint8_t>>) override {}
+        void uploadRows(int, int, std::span<const std::uint8_t>) override {}
         void dispose() override {}
     };
     struct Vertices : platform::VertexBuffer {

@@ -5,7 +5,6 @@
 #include "gui/widgets/GUIContainer.h"
 #include "lumencore/Device.h"
 #include "lumencore/textures/TextureManager.h"
-#include "platform/run/Loop.h"
 
 namespace fern {
 
@@ -21,8 +20,10 @@ void GUITexture::setCompressedSource(Bytes container) {
 }
 
 void GUITexture::setCompressedSourceInSlices(Bytes container, const Callback<>& ready) {
-    setCompressedSource(std::move(container));
-    platform::Loop::deliver(ready);
+    const auto resource = G::device->textureMgr->createCompressedTexture(resourceName());
+    resource_ = resource;
+    resource->addSingleTimeListener(lumencore::TextureResource::TEXTURE_UPLOADED, bind(this, [ready] { ready(); }));
+    resource->loadInSlices(std::move(container));
 }
 
 void GUITexture::setBitmapSource(const Ref<platform::Bitmap>& bitmap) {

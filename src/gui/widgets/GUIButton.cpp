@@ -70,7 +70,10 @@ Ref<IText> GUIButton::createTextField(std::string_view textStyle, double width, 
 }
 
 void GUIButton::setText(std::string_view text, const TextParameters& parameters) {
-    if (label) return label->setText(text, parameters);
+    if (label) {
+        if (!text.empty()) label->setStyle(style);
+        return label->setText(text, parameters);
+    }
     text_ = text;
     parameters_ = parameters;
 }
@@ -128,8 +131,8 @@ void GUIButton::setPressed(bool pressed) {
     }
 }
 
-void GUIButton::onMouseMove() {
-    if (!node->getHitNode(G::stage->mouseX(), G::stage->mouseY())) setPressed(false);
+void GUIButton::onMouseMove(platform::MouseEvent& mouse) {
+    if (!node->getHitNode(mouse.stageX, mouse.stageY)) setPressed(false);
 }
 
 void GUIButton::handlePushAction() {

@@ -2,6 +2,10 @@
 
 #include "gui/widgets/IText.h"
 
+namespace fern::platform {
+class MouseEvent;
+}
+
 namespace fern {
 
 // A picture with a label, centred on its origin. It shows once it is placed and its picture has come.
@@ -44,7 +48,7 @@ private:
     void fitLabel();
     void placeLabel();
     void setPressed(bool pressed);
-    void onMouseMove();
+    void onMouseMove(platform::MouseEvent& mouse);
     void onGreyLoaded();
     void showGraphics();
     void onBackKey();

@@ -37,7 +37,7 @@ public:
     void setMaxSize(int width, int height);
 
     void setVerticesAlpha(double topLeft, double bottomLeft, double bottomRight, double topRight);
-    void extendHitmask(double margin);  // on every side
+    void extendHitmask(double margin);  // its corners move outwards by this much
 
     // Of the picture alone; none without one.
     std::optional<Rectangle> localBounds() const override;

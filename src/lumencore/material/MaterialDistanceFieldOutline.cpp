@@ -1,5 +1,7 @@
 #include "lumencore/material/MaterialDistanceFieldOutline.h"
 
+#include <algorithm>
+
 #include "lumencore/Device.h"
 #include "lumencore/material/ShaderManager.h"
 
@@ -34,6 +36,10 @@ void MaterialDistanceFieldOutline::setAlpha(double alpha) {
     alpha_ = alpha;
     writeColor(FILL, color_);
     writeColor(OUTLINE, outlineColor_);
+}
+
+bool MaterialDistanceFieldOutline::drawsLike(const MaterialDistanceFieldOutline& other) const {
+    return std::ranges::equal(constants_, other.constants_);
 }
 
 void MaterialDistanceFieldOutline::writeColor(int place, std::uint32_t color) {

@@ -22,6 +22,7 @@ public:
     void setSmoothing(double smoothing);
     void setAlpha(double alpha);  // of the whole text
     bool hasOutline() const { return outlineWidth_ >= 0 && constants_[OUTLINE + 3] > 0; }
+    bool drawsLike(const MaterialDistanceFieldOutline& other) const;
 
 private:
     static constexpr double EDGE = 0.45;  // the distance at which a letter ends

@@ -34,6 +34,7 @@ void TextRenderer::processRenderable(Renderable& renderable) {
     const auto& text = static_cast<Text&>(renderable);
     if (!text.font() || !text.font()->atlas()) return;
     text.material->setAlpha(text.node()->derivedAlpha());
+    if (!material_ || !material_->drawsLike(*text.material)) material_ = text.material;
     if (text.material->hasOutline()) drawLayer(text, 0);
     drawLayer(text, 1);
 }
@@ -44,7 +45,7 @@ void TextRenderer::drawLayer(const Text& text, float layer) {
     for (const Text::Character& character : text.characters()) {
         if (!character.glyph) continue;
         const Glyph& glyph = *character.glyph;
-        Vertex* out = batcher_.addQuads(text.material.get(), text.font()->atlas().get(), 1);
+        Vertex* out = batcher_.addQuads(material_.get(), text.font()->atlas().get(), 1);
         writeBox(out, place,
                  {character.x, character.y, character.x + glyph.width * scale, character.y + glyph.height * scale},
                  {glyph.uvLeft, glyph.uvTop, glyph.uvRight, glyph.uvBottom});

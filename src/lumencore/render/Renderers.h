@@ -1,5 +1,6 @@
 #pragma once
 
+#include "lumencore/material/MaterialDistanceFieldOutline.h"
 #include "lumencore/render/Renderer.h"
 #include "platform/stage/Sprite.h"
 
@@ -14,14 +15,18 @@ public:
     void processRenderable(Renderable& renderable) override;
 };
 
-// A quad a letter; below all letters another one for each outline.
+// A quad a letter; below all letters another one for each outline. Texts that look alike and follow on one another
+// share a batch.
 class TextRenderer : public Renderer {
 public:
     using Renderer::Renderer;
+    void beginFrame() override { material_ = nullptr; }
     void processRenderable(Renderable& renderable) override;
 
 private:
     void drawLayer(const Text& text, float layer);
+
+    Ref<MaterialDistanceFieldOutline> material_;  // with which the last text was drawn
 };
 
 class NativeTextRenderer : public Renderer {

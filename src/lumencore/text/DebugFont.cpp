@@ -119,17 +119,14 @@ private:
 
 }  // namespace
 
-Ref<Font> makeDebugFont(Device& device) {
+void loadDebugFont(Device& device, Font& font) {
     Atlas atlas;
     for (const char16_t blank : {u' ', u'\u00a0'}) atlas.add(blank, {});
     for (const Drawing& drawing : drawings) atlas.add(drawing.code, rowsOf(drawing));
     for (const MarkedLetter& marked : markedLetters) atlas.add(marked.code, rowsOf(marked));
     device.textureMgr->createTextureBitmapData(atlasName, atlas.bitmap);
-
-    const Ref<Font> font = make<Font>(device);
-    font->fromObject(
+    font.fromObject(
         {{"name", "debug"}, {"lineHeight", 13}, {"base", 11}, {"texture", atlasName}, {"glyphs", atlas.glyphs}});
-    return font;
 }
 
 }  // namespace fern::lumencore

@@ -5,6 +5,6 @@
 namespace fern::lumencore {
 
 // A font of pixels for debugging. Its letters are drawn here, so that it is there when no file is.
-Ref<Font> makeDebugFont(Device& device);
+void loadDebugFont(Device& device, Font& font);
 
 }  // namespace fern::lumencore

@@ -6,7 +6,10 @@
 
 namespace fern::lumencore {
 
-void FontManager::init() { debugFont_ = makeDebugFont(device_); }
+void FontManager::init() {
+    if (!debugFont_) debugFont_ = make<Font>(device_);
+    loadDebugFont(device_, *debugFont_);
+}
 
 void FontManager::loadFontsConfigFromObject(const Value& library) {
     library_.clear();

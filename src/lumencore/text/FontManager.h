@@ -11,7 +11,7 @@ namespace fern::lumencore {
 class FontManager : public Object {
 public:
     explicit FontManager(Device& device) : device_(device) {}
-    void init();  // once there is a GPU context
+    void init();  // for every new GPU context
 
     // The library: for each font and device profile the path of its description.
     void loadFontsConfigFromObject(const Value& library);

@@ -130,7 +130,9 @@ void Text::setFont(const Ref<Font>& font) {
 }
 
 void Text::setText(std::string_view text) {
-    text_ = toUtf16(text);
+    std::u16string units = toUtf16(text);
+    if (units == text_ && wordWrap == wasWrapped_) return;
+    text_ = std::move(units);
     layOut();
 }
 
@@ -142,6 +144,7 @@ Rectangle Text::getCharBoundaries(int index) const {
 
 void Text::layOut() {
     if (!font_) return;
+    wasWrapped_ = wordWrap;
     characters_.resize(text_.size());
     for (std::size_t i = 0; i < text_.size(); ++i) characters_[i].glyph = font_->glyph(text_[i]);
 

@@ -8,10 +8,55 @@ namespace fern::lumencore {
 
 using platform::AtfFile;
 using platform::GpuTexture;
-using platform::TextureFormat;
+
+namespace {
+
+constexpr std::size_t sliceBytes = 4 << 20;
+
+// However many uploads are under way, a frame takes one slice.
+bool takeTurn() {
+    static std::int64_t lastFrame = -1;
+    return std::exchange(lastFrame, platform::Loop::frame()) != platform::Loop::frame();
+}
+
+}  // namespace
+
+struct CompressedTextureResource::SlicedUpload : Object {
+    SlicedUpload(Bytes bytes, Device& device)
+        : container(std::move(bytes)), file(AtfFile::read(container, device.gpu->largestTexture())),
+          context(device.contextNumber()) {
+        if (file.format != platform::TextureFormat::plain && device.isContextValid() && !device.gpu->readsBlocks())
+            throw Error("The GPU does not read compressed textures.");
+    }
+
+    // True when the texture is full. Making a large one is work enough for a frame.
+    bool advance(platform::Gpu& gpu) {
+        const bool isSmall = container.size() <= sliceBytes;
+        if (!texture) {
+            texture = gpu.createTexture(file.width, file.height, file.format);
+            if (!isSmall) return false;
+        }
+        if (isSmall || file.levels.size() > 1) {
+            texture->uploadLevels(file.levels);
+            return true;
+        }
+        const auto lengthOf = [&](int count) { return platform::levelLength(file.format, file.width, count); };
+        const int rows = std::min(int(sliceBytes / lengthOf(4)) * 4, file.height - nextRow);
+        texture->uploadRows(nextRow, rows, file.levels[0].subspan(lengthOf(nextRow), lengthOf(rows)));
+        nextRow += rows;
+        return nextRow == file.height;
+    }
+
+    const Bytes container;
+    const AtfFile file;
+    const int context;
+    Ref<GpuTexture> texture;
+    int nextRow = 0;
+};
 
 void CompressedTextureResource::dispose() {
     loaded_ = isLoading = false;
+    slicedUpload_ = nullptr;
     TextureResource::dispose();
 }
 
@@ -25,22 +70,21 @@ void CompressedTextureResource::uploadContainer(const Bytes& container) {
     upload(file.width, file.height, file.format, [&](GpuTexture& texture) { texture.uploadLevels(file.levels); });
 }
 
-Ref<GpuTexture> CompressedTextureResource::createTextureAsync(Device& device, Bytes container,
-                                                              const Callback<>& ready) {
-    const AtfFile header = AtfFile::read(container, device.gpu->largestTexture());
-    const Ref<GpuTexture> texture = device.gpu->createTexture(header.width, header.height, header.format);
-    platform::Loop::deliver(
-        bind(&device, [&device, texture, container = std::move(container), ready, context = device.contextNumber()] {
-            if (!device.isContextValid() || context != device.contextNumber()) return;
-            texture->uploadLevels(AtfFile::read(container, device.gpu->largestTexture()).levels);
-            ready();
-        }));
-    return texture;
+void CompressedTextureResource::loadInSlices(Bytes container) {
+    const auto upload = make<SlicedUpload>(std::move(container), device_);
+    dispose();
+    slicedUpload_ = upload;
+    device_.addListener(Device::ENTER_FRAME, bind(upload, [this, &job = *upload] { uploadSlice(job); }));
 }
 
-void CompressedTextureResource::loadFromTexture(const Ref<GpuTexture>& texture, const Bytes& container) {
-    const TextureFormat format = AtfFile::read(container, device_.gpu->largestTexture()).format;
-    replaceTexture(bind(this, [this, texture, format] { adopt(texture, format); }));
+void CompressedTextureResource::uploadSlice(SlicedUpload& upload) {
+    const Ref<CompressedTextureResource> self = this;
+    if (upload.context != device_.contextNumber() || !device_.isContextValid()) {
+        slicedUpload_ = nullptr;
+    } else if (device_.isActive() && takeTurn() && upload.advance(*device_.gpu)) {
+        slicedUpload_ = nullptr;
+        adopt(upload.texture, upload.file.format);
+    }
 }
 
 }  // namespace fern::lumencore

@@ -16,13 +16,17 @@ public:
     // Throws "Invalid ATF." for a container that is damaged or too large for the GPU.
     void loadFromByteArray(Bytes container);
 
-    // A texture that is filled later. `ready` follows, unless the GPU context is lost meanwhile; then `loadFromTexture`
-    // may take it over.
-    static Ref<platform::GpuTexture> createTextureAsync(Device& device, Bytes container, const Callback<>& ready);
-    void loadFromTexture(const Ref<platform::GpuTexture>& texture, const Bytes& container);
+    // The same over the next frames, a slice in each, so that none of them is late. "texture_uploaded" follows, unless
+    // it is disposed of or the GPU context is lost meanwhile.
+    void loadInSlices(Bytes container);
 
 private:
+    struct SlicedUpload;
+
     void uploadContainer(const Bytes& container);
+    void uploadSlice(SlicedUpload& upload);
+
+    Ref<Object> slicedUpload_;  // under way
 };
 
 }  // namespace fern::lumencore

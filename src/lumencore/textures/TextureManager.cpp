@@ -84,7 +84,11 @@ Ref<UncompressedTextureResource> TextureManager::createTextureBitmapData(const s
 
 void TextureManager::disposeTexture(const std::string& name) {
     stopReading(name);
-    if (const auto node = textures_.extract(name)) node.mapped()->dispose();
+    const auto node = textures_.extract(name);
+    if (!node) return;
+    node.mapped()->dispose();
+    // In the background it is freed on the return, and has to live until then.
+    if (!device_.isActive()) device_.addSingleTimeListener(Device::ACTIVATE, bind(this, [kept = node.mapped()] {}));
 }
 
 void TextureManager::readFile(TextureResource& texture, const File& file) {

@@ -15,6 +15,8 @@ namespace {
 constexpr GLenum dxt1 = 0x83F0;
 constexpr GLenum dxt5 = 0x83F3;
 
+GLenum blocksOf(TextureFormat format) { return format == TextureFormat::compressedAlpha ? dxt5 : dxt1; }
+
 std::uint32_t premultipliedRgba(std::uint32_t argb) {
     const std::uint32_t alpha = argb >> 24;
     const auto part = [&](int shift) {
@@ -113,7 +115,7 @@ void GlTexture::uploadLevels(std::span<const std::span<const std::uint8_t>> leve
     // Drivers that know beforehand that there are levels reserve memory once for all of them.
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, GLint(levels.size()) - 1);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, levels.size() > 1 ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
-    const GLenum blocks = format_ == TextureFormat::compressedAlpha ? dxt5 : dxt1;
+    const GLenum blocks = blocksOf(format_);
     std::size_t bytes = 0;
     for (std::size_t i = 0; i < levels.size(); ++i) {
         const int width = std::max(width_ >> i, 1), height = std::max(height_ >> i, 1);
@@ -126,6 +128,20 @@ void GlTexture::uploadLevels(std::span<const std::span<const std::uint8_t>> leve
                                    levels[i].data());
     }
     holdTexels(bytes);
+}
+
+void GlTexture::uploadRows(int firstRow, int rows, std::span<const std::uint8_t> texels) {
+    if (firstRow < 0 || firstRow + rows > height_ || texels.size() != levelLength(format_, width_, rows))
+        throw Error("The texels do not fit their texture.");
+    if (!bind()) return;
+    if (format_ == TextureFormat::plain)
+        return glTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, width_, rows, GL_RGBA, GL_UNSIGNED_BYTE, texels.data());
+
+    const GLenum blocks = blocksOf(format_);
+    if (firstRow == 0)
+        glCompressedTexImage2D(GL_TEXTURE_2D, 0, blocks, width_, height_, 0, GLsizei(texelBytes_), nullptr);
+    glCompressedTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, width_, rows, blocks, GLsizei(texels.size()),
+                              texels.data());
 }
 
 void GlTexture::dispose() {

@@ -17,6 +17,7 @@ public:
     void upload(const Bitmap& bitmap) override { upload(0, 0, bitmap); }
     void upload(int x, int y, const Bitmap& part) override;
     void uploadLevels(std::span<const std::span<const std::uint8_t>> levels) override;
+    void uploadRows(int firstRow, int rows, std::span<const std::uint8_t> texels) override;
     // A part of a larger picture in premultiplied pixels, taken over byte by byte.
     void uploadRaw(int x, int y, int width, int height, const std::uint32_t* pixels, int pixelsPerRow);
     void dispose() override;

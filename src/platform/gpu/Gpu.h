@@ -27,6 +27,8 @@ public:
     virtual void upload(int x, int y, const Bitmap& part) = 0;
     // Premultiplied RGBA rows, or blocks of the texture's format, one span a level from the largest.
     virtual void uploadLevels(std::span<const std::span<const std::uint8_t>> levels) = 0;
+    // Some rows of a texture with one level, in the same form. From the top down; with blocks in steps of 4.
+    virtual void uploadRows(int firstRow, int rows, std::span<const std::uint8_t> texels) = 0;
     virtual void dispose() = 0;
 };
 
