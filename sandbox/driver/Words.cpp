@@ -17,6 +17,7 @@ extern const Words placingWords;
 extern const Words playerWords;
 extern const Words screenWords;
 extern const Words serverWords;
+extern const Words showcaseWords;
 extern const Words windowWords;
 
 namespace {
@@ -36,6 +37,7 @@ const Words* const topics[] = {
     &playerWords,
     &screenWords,
     &serverWords,
+    &showcaseWords,
     &windowWords,
 };
 // clang-format on

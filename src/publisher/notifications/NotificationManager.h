@@ -8,6 +8,8 @@ namespace fern {
 class NotificationManager : public Object {
 public:
     void init() {}
+    void enableNotifications(bool = false) {}
+    void disableNotifications() {}
     void updateNativeQueue(const Value&) {}
 };
 

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "platform/base/Signal.h"
+#include "platform/stage/Geometry.h"
+
+namespace fern {
+
+class Finger;
+class GUIContainer;
+class GUIScrollView;
+class ScrollBar;
+
+// Lets the player drag a list and send it coasting, for as long as its owner keeps this and no other window lies on
+// top.
+//
+//     drag_ = make<ListDrag>(list_);
+//     drag_->setScrollBar(bar_);
+class ListDrag : public Object {
+public:
+    // A drag begins anywhere on the screen, unless a widget is named on which it has to.
+    explicit ListDrag(const Ref<GUIScrollView>& list, const Ref<GUIContainer>& beginsOn = nullptr);
+    ~ListDrag() override;
+
+    Signal<> began;
+
+    void setScrollBar(const Ref<ScrollBar>& bar);  // which then follows the list, and leaves after a drag
+    void setEnabled(bool enabled);                 // off for a list that is too short to scroll
+    bool isDragging() const;
+
+private:
+    void onPressed();
+    void onMoved(Point place);
+    void onReleased(Point place);
+    void moveScrollBar();
+    double along(Point place) const;
+
+    const Ref<GUIScrollView> list_;
+    const Ref<GUIContainer> beginsOn_;
+    const Ref<Finger> finger_;
+    Ref<ScrollBar> scrollBar_;
+    bool enabled_ = true;
+};
+
+}  // namespace fern

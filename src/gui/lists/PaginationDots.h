@@ -1,0 +1,32 @@
+#pragma once
+
+#include "gui/widgets/GUIContainer.h"
+
+namespace fern {
+
+class GUIGridContainer;
+
+// A dot for every page, from the origin to the right.
+class PaginationDots : public GUIContainer {
+public:
+    PaginationDots(int amount, int gap, std::string_view selectedAsset, std::string_view unselectedAsset);
+    // For the pages that a grid has now: they show its page, and turn to the one that is tapped.
+    explicit PaginationDots(GUIGridContainer& grid, std::string_view unselectedAsset = "swipe_orient_white_ipad");
+    ~PaginationDots() override;
+
+    const int amount;
+    const int gap;
+    Signal<int> dotPressed;
+
+    void activateDot(int index);
+    int span() const { return (amount - 1) * gap; }  // from the first dot to the last
+
+    void dispose() override;
+
+private:
+    void onTap(double stageX);
+
+    Ref<GUIImage> selected_;
+};
+
+}  // namespace fern
