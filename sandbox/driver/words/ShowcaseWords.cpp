@@ -24,7 +24,8 @@ namespace fern::sandbox {
 
 namespace {
 
-constexpr const char* goods[] = {"wheat", "corn", "carrot", "apple", "cheese", "bread", "honey", "jam", "plank", "fish"};
+constexpr const char* goods[] = {"wheat", "corn",  "carrot", "apple", "cheese",
+                                 "bread", "honey", "jam",    "plank", "fish"};
 constexpr int cardCount = 20;
 
 class Card : public GUIContainer, public IScrollableItem, public IGridSlot {
@@ -80,11 +81,14 @@ private:
         const Fill fill_;
     };
 
-    void tell(const std::string& what, double number) { news_->setText(what + " " + std::to_string(std::lround(number))); }
+    void tell(const std::string& what, double number) {
+        news_->setText(what + " " + std::to_string(std::lround(number)));
+    }
 
     void addTab(std::string_view label, Fill fill) {
         const int id = int(tabs_->buttons().size()), x = -400 + 180 * id;
-        const auto button = make<MobileRadioButton>(id, add(make<Tab>(*this, fill)), "bookmark_active_ipad", "bookmark_ipad");
+        const auto button =
+            make<MobileRadioButton>(id, add(make<Tab>(*this, fill)), "bookmark_active_ipad", "bookmark_ipad");
         tabs_->addToGroup(button);
         button->addTo(*this, x, -170);
         button->setPressed(false);
@@ -98,7 +102,8 @@ private:
         list->initialize({250, 0}, inView);
         list->fadeOutsideView();
         for (int i = 0; i < cardCount; ++i) list->addScrollableItem(make<Card>(i));
-        list->completeSignal.add(bind(this, [this, view = list.get()] { tell("Rests on", view->getSelectedChildIndex()); }));
+        list->completeSignal.add(
+            bind(this, [this, view = list.get()] { tell("Rests on", view->getSelectedChildIndex()); }));
 
         const auto bar = page.add(make<ScrollBar>("scroll_back", "scroll_center", "scroll_side", width - 40),
                                   {0, getScreenArea().bottom() - 20});
@@ -119,20 +124,26 @@ private:
     }
 
     void addControls(GUIContainer& page) {
-        const auto ring = page.addGroup({330, 180})->add(make<GUICircleProgressBar>(ProgressbarStyle::CIRCLE_FIGHT, 50, 40));
+        const auto ring =
+            page.addGroup({330, 180})->add(make<GUICircleProgressBar>(ProgressbarStyle::CIRCLE_FIGHT, 50, 40));
         const auto bar = page.add(make<GUIProgressBar>(ProgressbarStyle::ORANGE, 365, 28), {-231, 290});
-        page.add(make<MobileOptionsSlider>(bind(this, [this, ring, bar](double percent) {
-                     ring->setValue(percent, std::to_string(int(percent)));
-                     bar->setValue(percent, std::to_string(int(percent)) + " of 100");
-                     tell("Volume", percent);
-                 }), true, 50), {-420, -60});
-        page.add(make<MobileOptionsSlider>(bind(this, [this](double percent) { tell("Step", percent / 10); }), false, 20, 10),
+        page.add(make<MobileOptionsSlider>(bind(this,
+                                                [this, ring, bar](double percent) {
+                                                    ring->setValue(percent, std::to_string(int(percent)));
+                                                    bar->setValue(percent, std::to_string(int(percent)) + " of 100");
+                                                    tell("Volume", percent);
+                                                }),
+                                           true, 50),
+                 {-420, -60});
+        page.add(make<MobileOptionsSlider>(bind(this, [this](double percent) { tell("Step", percent / 10); }), false,
+                                           20, 10),
                  {-420, 20});
         page.add(make<MobileOptionsSwitch>(), {-420, 180});
 
         page.addImage("paper_mobile_horizontal_ipad", {-20, 180, 0.8, 1.6});
-        name_ = EditableTextField::over(*this, "dog_name", {-160, 158, 280, 46},
-                                        bind(this, [this](const std::string& name) { news_->setText("Hello, " + name); }));
+        name_ =
+            EditableTextField::over(*this, "dog_name", {-160, 158, 280, 46},
+                                    bind(this, [this](const std::string& name) { news_->setText("Hello, " + name); }));
         name_->setMaxChars(7);
         name_->setText("Rex");
 

@@ -114,20 +114,20 @@ void drawRibbon(Drawing& drawing, const Widget& w) {
 }
 
 void drawBar(Drawing& drawing, const Widget& w) {
-    drawing.shape(Path::rounded(w.inner(1.5), w.height), Paint(Paint::down, Colour(0x3e2717), Colour(0x6b4a33)), 3,
-                  Colour(0x3a2417));
+    drawing.shape(Path::rounded(w.inner(1.5), w.height / 2 - 1.5),
+                  Paint(Paint::down, Colour(0x3e2717), Colour(0x6b4a33)), 3, Colour(0x3a2417));
 }
 
 void drawFill(Drawing& drawing, const Widget& w) {
-    drawing.shape(Path::rounded(w.inner(1), w.radius(w.height)),
+    drawing.shape(Path::rounded(w.inner(1), w.radius(w.height / 2 - 1)),
                   Paint(Paint::down, w.colour.lit(1.25), w.colour.lit(0.78)), 2, w.colour.lit(0.5));
     gloss(drawing, {w.height * 0.3, w.height * 0.15, w.width - w.height * 0.6, w.height * 0.3}, 0.5);
 }
 
 void drawSlot(Drawing& drawing, const Widget& w) {
     const double radius = w.radius(16);
-    drawing.shape(Path::rounded(w.inner(1.5), radius), Paint(Paint::down, w.colour.lit(0.84), w.colour.lit(1.02)), 2.6,
-                  w.colour.lit(0.55));
+    drawing.shape(Path::rounded(w.inner(1.5), radius),
+                  Paint(Paint::down, w.colour.mixed(Colour("clay"), 0.45), w.colour.lit(1.02)), 2.6, Colour("wood"));
     drawing.stroke(Path::rounded(w.inner(4.5), radius - 3), Colour(0xffffff, 0.4), 2);
 }
 

@@ -27,13 +27,17 @@ bool isWithinReach(const GUIContainer& widget) {
 
 }  // namespace
 
-Finger::Finger(GUIContainer& widget) : widget_(&widget) {
-    G::stage->addEventListener("mouseDown", bind(this, &Finger::onDown));
-    G::stage->addEventListener("mouseMove", bind(this, &Finger::onMove));
-    G::stage->addEventListener("mouseUp", bind(this, &Finger::onUp));
+Finger::Finger(GUIContainer& widget)
+    : widget_(&widget), listeners_{{"mouseDown", bind(this, &Finger::onDown)},
+                                   {"mouseMove", bind(this, &Finger::onMove)},
+                                   {"mouseUp", bind(this, &Finger::onUp)}} {
+    for (const auto& [type, listener] : listeners_) G::stage->addEventListener(type, listener);
 }
 
-Finger::~Finger() = default;
+Finger::~Finger() {
+    if (!G::stage) return;
+    for (const auto& [type, listener] : listeners_) G::stage->removeEventListener(type, listener);
+}
 
 std::optional<Point> Finger::placeOf(const MouseEvent& event) const {
     const Ref<GUIContainer> widget = widget_.lock();

@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "platform/base/Signal.h"
+#include "platform/stage/Event.h"
 #include "platform/stage/Geometry.h"
 
 namespace fern {
@@ -47,6 +48,7 @@ private:
     std::optional<Point> placeOf(const platform::MouseEvent& event) const;
 
     const WeakRef<GUIContainer> widget_;
+    const std::pair<const char*, platform::EventListener> listeners_[3];  // on the stage
     bool isFollowed_ = false;
     Point start_;
     Point startOnScreen_;
