@@ -67,7 +67,9 @@ void noteObject(Belongings& all, const std::string& place, const WorldObject& ob
     const std::string name = object.id + " at " + place;
     all.note(name, object.getClassName());
     if (object.dfa) noteState(all, name, *object.dfa);
-    if (const auto& work = object.actionComponent) all.note("steps done on " + name, work->getCurrentStep());
+    // Work of one step shows in the state; its counter is set back only when it is offered again.
+    if (const auto& work = object.actionComponent; work && work->getMaxStep() > 1)
+        all.note("steps done on " + name, work->getCurrentStep());
 }
 
 void noteMap(Belongings& all) {

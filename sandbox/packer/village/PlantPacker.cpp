@@ -24,12 +24,13 @@ Animation leaning(int picture, int frames, const std::function<double(double sha
     return animation;
 }
 
-// What is cleared: held on its first frame, it shakes once when it is struck and comes to rest again.
+// What is cleared: held on its first frame, it shakes and raises dust when it is struck, and comes to rest again.
 void addShaking(Clip& clip, const std::string& name, Drawing drawing, double strength) {
     const double height = -drawing.bounds().y;
     clip.animations[name] = leaning(
         clip.add(std::move(drawing)), 15,
         [=](double share) { return strength * (1 - share) * std::sin(share * turn * 2.5); }, height);
+    clip.animations[name].points.push_back({"fx_puff_small", {0, -8}});
 }
 
 // What grows for ever sways in the wind.
