@@ -10,6 +10,7 @@
 #include "world/map/Tile.h"
 #include "world/ObjectManager.h"
 #include "world/sprites/SpriteManager.h"
+#include "world/placement/BuyPlacement.h"
 #include "world/WorldObjectFactory.h"
 
 using namespace fern;
@@ -135,6 +136,6 @@ TEST(Registers, ForgetSpritesThatAreGone) {
 
 TEST(WorldObjectFactory, MakesWhatPlayersCanPlace) {
     TestVillage village({.content = content});
-    EXPECT_EQ("lamp", WorldObjectFactory::create("lamp", "decoration", nullptr)->id);
+    EXPECT_EQ("lamp", WorldObjectFactory::create("lamp", "decoration", make<BuyPlacement>(BuyPlacementTypes::DECORATION))->id);
     EXPECT_THROW(WorldObjectFactory::create("lamp", "mound", nullptr), Error);
 }

@@ -35,7 +35,8 @@ struct ModesTest : testing::Test {
                       {"target_state", "done"},
                       {"resource_cost", Value::list({cost("mana", 1)})}};
     TestVillage village{
-        {.content = {{"c_resources", Value::list({{{"id", "mana"}}, {{"id", "energy"}}})},
+        {.content = {{"c_buildings", Value::list({{{"id", "barn"}}})},
+{"c_resources", Value::list({{{"id", "mana"}}, {{"id", "energy"}}})},
                      {"c_state_change", Value::list({hurry})},
                      {"c_parameters",
                       Value::list({{{"id", "wand_mode_default_changes"},

@@ -54,7 +54,8 @@ struct PlacementTest : testing::Test {
     }
 
     TestVillage village{
-        {.content = {{"c_resources", Value::list({{{"id", "gold"}}})},
+        {.content = {{"c_buildings", Value::list({{{"id", "barn"}}})},
+{"c_resources", Value::list({{{"id", "gold"}}})},
                      {"c_purchase_packets",
                       Value::list({{{"code", "buy_barn"}, {"cost", Value::list({Value::list({"gold", 30})})}}})}}}};
     Ref<TestObject> barn = make<TestObject>();

@@ -88,9 +88,10 @@ void HudRibbon::addStrip() {
     strip->addImage("paper_edit_fill_2", {end, -4});
     strip->addImage("paper_edit_fill_2", {-end, -4, -1, 1});
     for (int x = 15 - inner; x < inner; x += 15) strip->addImage("paper_edit_fill_1", {x, 1});
-    for (int x = 15 - inner; const Ref<GUIContainer>& button : buttons) {
-        strip->add(button, {x, 0, button->scaleX(), button->scaleY()});
-        x += buttonPitch;
+    // From the right, so that the wide reach of "accept" lies beneath its neighbour and takes no taps from it.
+    for (int place = int(buttons.size()) - 1; place >= 0; --place) {
+        const Ref<GUIContainer>& button = buttons[std::size_t(place)];
+        strip->add(button, {15 - inner + place * buttonPitch, 0, button->scaleX(), button->scaleY()});
     }
 }
 

@@ -12,6 +12,9 @@ constexpr std::string_view INSTANCE_ID_SEPARATOR = "__";
 }
 
 void AnimationFx::setParent(const Ref<lumencore::Node>& node, const Ref<lumencore::Clip>& clip) {
+    for (Effect& effect : effects_) effect.hide();
+    effects_.clear();
+    animation_ = nullptr;
     parentNode_ = node;
     parentClip_ = clip;
 }
@@ -20,34 +23,39 @@ void AnimationFx::enable() { G::enterFrame.add(bind(this, &AnimationFx::scan)); 
 
 void AnimationFx::disable() {
     G::enterFrame.remove(bind(this, &AnimationFx::scan));
-    removeUnseen();
-}
-
-void AnimationFx::scan() {
-    for (int i = 0; i < parentClip_->numMetaNodes(); ++i)
-        if (const lumencore::MetaNode& point = parentClip_->getMetaNode(i);
-            point.isVisible && point.name.starts_with("fx"))
-            show(point);
-    removeUnseen();
+    for (Effect& effect : effects_) effect.hide();
 }
 
 // An effect stays where it first appeared.
-void AnimationFx::show(const lumencore::MetaNode& point) {
-    if (const auto shown = std::ranges::find(effects_, point.name, &Effect::point); shown != effects_.end()) {
-        shown->isSeen = true;
-        return;
+void AnimationFx::scan() {
+    if (parentClip_->animationData() != animation_) findPoints();
+    const auto isVisible = [this](int point) { return parentClip_->getMetaNode(point).isVisible; };
+    for (Effect& effect : effects_) {
+        const auto point = std::ranges::find_if(effect.points, isVisible);
+        if (point == effect.points.end()) {
+            effect.hide();
+        } else if (!effect.node) {
+            effect.node = Clips::effectAt(parentClip_->getMetaNode(*point),
+                                          effect.name.substr(0, effect.name.find(INSTANCE_ID_SEPARATOR)));
+            parentNode_->addChild(effect.node);
+        }
     }
-    const auto node = Clips::effectAt(point, point.name.substr(0, point.name.find(INSTANCE_ID_SEPARATOR)));
-    parentNode_->addChild(node);
-    effects_.push_back({point.name, node, true});
 }
 
-void AnimationFx::removeUnseen() {
-    std::erase_if(effects_, [](const Effect& effect) {
-        if (!effect.isSeen) effect.node->detachFromParent();
-        return !effect.isSeen;
-    });
-    for (Effect& effect : effects_) effect.isSeen = false;
+// Once an animation, so that a frame compares no names. What the new one asks for too plays on.
+void AnimationFx::findPoints() {
+    animation_ = parentClip_->animationData();
+    for (Effect& effect : effects_) effect.points.clear();
+    for (int point = 0; point < parentClip_->numMetaNodes(); ++point) {
+        const std::string& name = parentClip_->getMetaNode(point).name;
+        if (!name.starts_with("fx")) continue;
+        const auto known = std::ranges::find(effects_, name, &Effect::name);
+        (known != effects_.end() ? *known : effects_.emplace_back(Effect{name})).points.push_back(point);
+    }
+}
+
+void AnimationFx::Effect::hide() {
+    if (node) std::exchange(node, nullptr)->detachFromParent();
 }
 
 }  // namespace fern

@@ -18,17 +18,19 @@ public:
 
 private:
     struct Effect {
-        std::string point;
-        Ref<lumencore::Node> node;
-        bool isSeen;  // in this frame
+        std::string name;
+        std::vector<int> points = {};    // of that name, in the present animation
+        Ref<lumencore::Node> node = {};  // while it shows
+
+        void hide();
     };
 
     void scan();
-    void show(const lumencore::MetaNode& point);
-    void removeUnseen();
+    void findPoints();
 
     Ref<lumencore::Node> parentNode_;
     Ref<lumencore::Clip> parentClip_;
+    const lumencore::ClipAnimationData* animation_ = nullptr;  // whose points are known
     std::vector<Effect> effects_;
 };
 
