@@ -13,6 +13,7 @@
 #include "link/ClientToServer.h"
 #include "lumencore/clips/ClipDataManager.h"
 #include "lumencore/Device.h"
+#include "lumencore/textures/TextureManager.h"
 #include "media/Layers.h"
 #include "platform/device/Device.h"
 #include "platform/gpu/Gpu.h"
@@ -69,6 +70,9 @@ constexpr const char* fixedClips[] = {"mw_mobile_background",
                                       "she",
                                       "tile_collision",
                                       "fx_glow",
+"fx_glow_magic",
+"fx_magic_dust",
+"tooltip_gold",
                                       "fx_puff_small",
                                       "fx_tap_snow",
                                       "tooltip_water",
@@ -84,6 +88,14 @@ void writeClip() {
     const Bytes file =
         writeAmf3({{"name", "clip"}, {"bounds", Value::list({-50, -100, 50, 0})}, {"animations", animations}});
     writeFile(TestVillage::package() / "clip.amf", {reinterpret_cast<const char*>(file.data()), file.size()});
+}
+
+// They have no pictures either.
+void addParticleTextures() {
+    Value library = Value::object();
+    for (const char* name : {"dust_strong_particle", "magic_particle", "dust_particle"})
+        library.set(name, {{G::device->deviceProfile, {{"uncompressedUrl", "particle.png"}}}});
+    G::device->textureMgr->loadTexturesConfigFromObject(library);
 }
 
 Value newPlayer() {
@@ -137,6 +149,7 @@ TestVillage::TestVillage(const Given& given) : reports_(make<Reports>()) {
     G::device = make<lumencore::Device>(G::stage, given.gpu);
     G::device->clipDataMgr->loadClipDataConfigFromObject(clips_);
     for (const char* name : fixedClips) addClip(name);
+    addParticleTextures();
     G::layers = make<Layers>();
     G::loaderInit = G::playerStateInit = G::rendererInit = G::hasBeenInitialized = true;
     G::languageMgr->init();

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "sandbox/server/Request.h"
+#include "sandbox/server/Offers.h"
 
 namespace fern::sandbox {
 
@@ -61,7 +61,7 @@ bool place(Request& request, std::string_view type, bool fromStash = false) {
     if (fromStash)
         request.player.stash(request.data["stashedObject"], -1);
     else
-        request.player.charge(request.content.row("c_purchase_packets", content["cost"], "code")["cost"]);
+        payPacket(request, content["cost"]);
     request.player.place(column, row, newObject(request, type, id, fromStash), request.content);
     return true;
 }
