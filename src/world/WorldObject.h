@@ -3,6 +3,8 @@
 #include <optional>
 
 #include "core/machine/DFA.h"
+#include "gui/GlowEnum.h"
+#include "gui/IndicatorIcon.h"
 #include "lumencore/clips/Clip.h"
 #include "world/IActionObject.h"
 #include "world/IInteractable.h"
@@ -104,7 +106,7 @@ public:
     std::string getActionName() const override;
     Value getExtraCommandParameters() const override { return {{"id", id}}; }
     Value formatData() const override { return Value::list({getUId(), getExtraCommandParameters()}); }
-    std::string getFriendActionIndicatorId() const override { return "tooltip_gold"; }
+    std::string getFriendActionIndicatorId() const override { return IndicatorIcon::GOLD; }
     virtual std::string getOrboSpeedUpStat() const { return "spent_speedup_production"; }
     virtual std::string getOrboSpeedUpId() const { return id; }
 
@@ -126,7 +128,7 @@ public:
     virtual void playTapAnimation();
     void showFloatingText(const std::string& text) const;
     // Pulses so many times and fades; -1 until it is removed. A glow that shows stays as it is.
-    virtual void addGlow(const std::string& glowType = "fx_glow", int count = -1);
+    virtual void addGlow(const std::string& glowType = GlowEnum::WHITE_GLOW, int count = -1);
     void removeGlowAndColorTransform() { removeGlow(); }
     virtual void addMagicDust();
     void removeMagicDust() { magicDustNode->removeChildren(); }

@@ -98,7 +98,7 @@ void WorldObject::stateChanged() {
     const GameState& mode = *G::stateMgr;
     if (isDestroyed_) return;
     if (mode.isInWandMode() && !G::scMgr->getDefaultStateChange(*this).empty()) {
-        addGlow("fx_glow_magic");
+        addGlow(GlowEnum::MAGIC_GLOW);
         addMagicDust();
     } else {
         removeGlow();

@@ -7,7 +7,9 @@
 #include "hud/ribbons/HudRibbon.h"
 #include "hud/ribbons/PricedRibbonButton.h"
 #include "media/Layers.h"
-#include "quests/tutorial/Tutorial.h"
+#include "platform/io/Formats.h"
+#include "lumencore/Device.h"
+#include "tests/support/IdleGpu.h"
 #include "tests/world/TestObject.h"
 #include "world/effects/TapDust.h"
 #include "world/GameState.h"
@@ -20,7 +22,8 @@ Value cost(const char* resource, int amount) { return Value::list({resource, amo
 
 struct ModesTest : testing::Test {
     ModesTest() {
-        Tutorial::setCompletedValue("completed");
+        G::device->requestContext3d();
+        village.frame();
         G::player->setCharacteristic("mana", 7);
         barn->addToMap(7, 5);
     }
@@ -30,17 +33,13 @@ struct ModesTest : testing::Test {
         barn->dfa->changeState("working");
     }
 
-    const Value hurry{{"id", "hurry"},
-                      {"target_type", "building"},
-                      {"target_state", "done"},
-                      {"resource_cost", Value::list({cost("mana", 1)})}};
-    TestVillage village{
-        {.content = {{"c_buildings", Value::list({{{"id", "barn"}}})},
-{"c_resources", Value::list({{{"id", "mana"}}, {{"id", "energy"}}})},
-                     {"c_state_change", Value::list({hurry})},
-                     {"c_parameters",
-                      Value::list({{{"id", "wand_mode_default_changes"},
-                                    {"value", Value::list({Value::list({"building", Value::list({"hurry"})})})}}})}}}};
+    const Value content = readJson(R"({
+        "c_buildings": [{"id": "barn"}],
+        "c_resources": [{"id": "mana"}, {"id": "energy"}],
+        "c_state_change": [{"id": "hurry", "target_type": "building", "target_state": "done",
+                            "resource_cost": [["mana", 1]]}],
+        "c_parameters": [{"id": "wand_mode_default_changes", "value": [["building", ["hurry"]]]}]})");
+    TestVillage village{{.content = content, .gpu = make<IdleGpu>()}};  // particles need one
     const Ref<TestObject> barn = make<TestObject>();
 };
 
@@ -120,7 +119,7 @@ TEST_F(ModesTest, TheCountdownClosesWithItsWait) {
     village.pass(3.1);
     EXPECT_FALSE(HudRibbon::getCurrentRibbon());
 
-    HudRibbon::createStateChangeRibbon(barn, Value::list({hurry}));  // over before it shows
+    HudRibbon::createStateChangeRibbon(barn, content["c_state_change"]);  // over before it shows
     EXPECT_EQ(0, G::layers->ingameHudLayer->numChildren());
 }
 

@@ -53,11 +53,10 @@ struct PlacementTest : testing::Test {
         return all;
     }
 
-    TestVillage village{
-        {.content = {{"c_buildings", Value::list({{{"id", "barn"}}})},
-{"c_resources", Value::list({{{"id", "gold"}}})},
-                     {"c_purchase_packets",
-                      Value::list({{{"code", "buy_barn"}, {"cost", Value::list({Value::list({"gold", 30})})}}})}}}};
+    TestVillage village{{.content = readJson(R"({
+        "c_buildings": [{"id": "barn"}],
+        "c_resources": [{"id": "gold"}],
+        "c_purchase_packets": [{"code": "buy_barn", "cost": [["gold", 30]]}]})")}};
     Ref<TestObject> barn = make<TestObject>();
 };
 

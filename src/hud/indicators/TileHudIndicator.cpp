@@ -14,7 +14,7 @@ Point TileHudIndicator::getPosition() const {
 }
 
 std::string TileHudIndicator::getFriendActionIndicatorId() const {
-    return tile_->collider ? tile_->collider->getFriendActionIndicatorId() : "tooltip_gold";
+    return tile_->collider ? tile_->collider->getFriendActionIndicatorId() : IndicatorIcon::GOLD;
 }
 
 void TileHudIndicator::destroy() {

@@ -41,10 +41,15 @@ Ref<GUIContainer> ExpansionRibbonBehaviour::addCircle(int x) {
     return circle;
 }
 
+// Each further boost has a circle of its own, to the left.
 void ExpansionRibbonBehaviour::addBoosts() {
-    const Ref<GUIContainer> circle = addCircle(-105);
+    constexpr int first = -105, pitch = -66;
+    Ref<GUIContainer> circle = addCircle(first);
     circle->addText("board_txt", {-35, -55, 70, 35.25}, G::cnt->getLockit(boostText), {.vAlign = IText::BOTTOM});
-    for (const Value& boost : boosts_.items()) circle->add(make<ExpansionRibbonButton>(boost, bind(this, &Self::use)));
+    for (int place = 0; place < int(boosts_.size()); ++place) {
+        if (place > 0) circle = addCircle(first + place * pitch);
+        circle->add(make<ExpansionRibbonButton>(boosts_[place], bind(this, &Self::use)));
+    }
 }
 
 void ExpansionRibbonBehaviour::showHealth() {
