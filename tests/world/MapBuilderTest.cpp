@@ -9,8 +9,8 @@
 #include "world/map/BuildingsUtil.h"
 #include "world/map/Tile.h"
 #include "world/ObjectManager.h"
-#include "world/sprites/SpriteManager.h"
 #include "world/placement/BuyPlacement.h"
+#include "world/sprites/SpriteManager.h"
 #include "world/WorldObjectFactory.h"
 
 using namespace fern;
@@ -136,6 +136,7 @@ TEST(Registers, ForgetSpritesThatAreGone) {
 
 TEST(WorldObjectFactory, MakesWhatPlayersCanPlace) {
     TestVillage village({.content = content});
-    EXPECT_EQ("lamp", WorldObjectFactory::create("lamp", "decoration", make<BuyPlacement>(BuyPlacementTypes::DECORATION))->id);
+    EXPECT_EQ("lamp",
+              WorldObjectFactory::create("lamp", "decoration", make<BuyPlacement>(BuyPlacementTypes::DECORATION))->id);
     EXPECT_THROW(WorldObjectFactory::create("lamp", "mound", nullptr), Error);
 }
