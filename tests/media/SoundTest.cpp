@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "core/content/Content.h"
 #include "core/G.h"
 #include "gui/Options.h"
 #include "media/MusicManager.h"
@@ -202,6 +203,7 @@ TEST(Music, OneTrackAndNoBirdsPlayOn) {
 TEST(Music, AMissingBirdEndsNothing) {
     Recorder recorder{"song1", "wind", "cricket"};
     TestVillage village(musicOf(1, 1, 1));
+    G::cnt->getData(Tables::SOUND, "birds").set("name", "dodo");
     const Ref<MusicManager> music = make<MusicManager>();
     music->initMusicList();
     music->initMusicAndAmbientStartList();
