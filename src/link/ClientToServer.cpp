@@ -112,6 +112,8 @@ void ClientToServer::onFail() {
 void ClientToServer::onSecondLogin() {
     disableSending();
     if (canShowWindows()) {
+        if (G::popwMgr->getCurrentPopupType() == PopupEnum::DUPLICATE_LOGIN) return;
+        G::popwMgr->clear();  // it waits behind nothing: whatever the player did meanwhile would be lost
         G::popwMgr->addPopup(PopupEnum::DUPLICATE_LOGIN);
     } else if (std::exchange(phase_, Phase::asking) != Phase::asking) {
         if (G::hasBeenInitialized) gameWillReload.dispatch();
