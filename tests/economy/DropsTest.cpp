@@ -1,0 +1,89 @@
+#include "economy/drops/DropManager.h"
+#include "economy/RewardUtil.h"
+#include "link/ClientToServer.h"
+#include "media/Layers.h"
+#include "publisher/offers/SpecialOffer.h"
+#include "publisher/offers/SpecialOffersManager.h"
+#include "startup/Main.h"
+#include "tests/economy/Purse.h"
+#include "world/Stash.h"
+
+using namespace fern;
+
+namespace {
+
+struct Drops : Purse {
+    Drops() { G::main->isLoadingBarCompleted = true; }
+    static void drop(const char* rewards, bool add = true) { G::dropMgr->dropOnHero(readJson(rewards), "test", add); }
+};
+
+}  // namespace
+
+TEST_F(Drops, ArriveOneAfterAnotherAndLeaveNothingBehind) {
+    int collected = 0;
+    G::dropMgr->allDropsCollected.add(unowned([&] { ++collected; }));
+    drop(R"([{"type": "gold", "amount": 1}, {"type": "gold", "amount": -7}, {"type": "gold", "amount": 10}])");
+    village.pass(0.56);
+    EXPECT_EQ(2, G::dropMgr->dropCount());
+    EXPECT_EQ(100, held("gold"));
+    village.pass(1.1);
+    EXPECT_EQ(101, held("gold"));
+    village.pass(0.4);
+    EXPECT_EQ(111, held("gold"));
+    EXPECT_EQ(1, collected);
+    EXPECT_TRUE(G::dropMgr->isIdle());
+    EXPECT_EQ(0, G::layers->fxLayer->numChildren());
+}
+
+TEST_F(Drops, EachKindAppliesItsReward) {
+    G::player->setCharacteristic("food", 0);
+    G::offersMgr->triggerNewOffer("other", 0.9, 60);
+    drop(R"([{"type": ["carp", "c_fishing"], "amount": 3}, {"type": ["rain", "c_recipe"], "amount": 2},
+             {"type": "energy", "amount": 5}, {"type": ["bench", "c_inventory_decorations", "c_decorations"]},
+             {"type": ["sale", "c_special_offers", 0.8], "amount": 60}])");
+    drop(R"([{"type": ["carp", "c_fishing"], "amount": 3}, {"type": "gold", "amount": 5}])", false);
+    village.pass(3.5);
+    EXPECT_EQ(6, held("food"));
+    EXPECT_EQ(103, held("gold"));
+    EXPECT_EQ(10, held("energy"));
+    EXPECT_EQ("{}", asked("request_energy_info"));
+    EXPECT_EQ(2, G::stash->getInStashCount("c_inventory_potions", "rain"));
+    EXPECT_EQ(1, G::stash->getInStashCount("c_inventory_decorations", "bench"));
+    const auto offers = G::offersMgr->getAllActiveOffersFromCategory("coupon");
+    ASSERT_EQ(1, offers.size());
+    EXPECT_EQ("sale", offers[0]->getId());
+}
+
+TEST_F(Drops, WaitForTheLoadingScreen) {
+    G::main->isLoadingBarCompleted = false;
+    drop(R"([{"type": "gold", "amount": 1}])");
+    village.pass(2);
+    EXPECT_EQ(100, held("gold"));
+    G::main->loadingBarCompleted.dispatch();
+    village.pass(2);
+    EXPECT_EQ(101, held("gold"));
+}
+
+TEST_F(Drops, EndWithTheirVillageUnapplied) {
+    drop(R"([{"type": "gold", "amount": 1}])");
+    village.pass(0.7);
+    drop(R"([{"type": "gold", "amount": 1}])");
+    G::c2s->gameWillReload.dispatch();
+    EXPECT_EQ(0, G::layers->fxLayer->numChildren() + G::layers->dropLayer->numChildren());
+    village.pass(2);
+    EXPECT_EQ(100, held("gold"));
+}
+
+TEST_F(Purse, RewardsKnowTheirPicturesAndWhatTheyName) {
+    for (const auto& [reward, picture] :
+         {std::pair{R"({"type": "food"})", "resources/loaf"},
+          {R"({"type": "food", "img": "own"})", "resources/own"},
+          {R"({"type": ["rain", "c_recipe"]})", "quests/flask"},
+          {R"({"type": ["mill", "c_inventory_buildings", "c_crafting_building"]})", "thumbnails/sails"},
+          {R"({"type": ["bench", "c_inventory_decorations", "c_decorations"]})", "thumbnails/bench"}})
+        EXPECT_EQ(picture, RewardUtil::getRewardImageName(readJson(reward)));
+
+    const Value rewards = readJson(R"([{"type": ["roulette", "luck"]}, {"type": ["rain", "c_recipe"]}])");
+    for (const char* id : {"gold", "bench", "rain"}) EXPECT_TRUE(RewardUtil::hasReward(rewards, id)) << id;
+    EXPECT_FALSE(RewardUtil::hasReward(rewards, "food"));
+}
