@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include "characters/heroes/Hero.h"
 #include "core/Config.h"
 #include "core/G.h"
 #include "economy/Player.h"

@@ -3,6 +3,7 @@
 #include "buildings/Building.h"
 #include "characters/heroes/VillageDude.h"
 #include "characters/heroes/VillagePeopleManager.h"
+#include "characters/heroes/Hero.h"
 #include "core/G.h"
 #include "economy/Player.h"
 #include "link/ClientToServer.h"

@@ -4,6 +4,7 @@
 #include "economy/Player.h"
 #include "link/ClientToServer.h"
 #include "sandbox/driver/Words.h"
+#include "world/GameState.h"
 
 namespace fern::sandbox {
 
@@ -65,6 +66,7 @@ extern const Words playerWords = {
     .lines =
         {
             {"sell", sell},
+            {"wand", [](Playground&, Line&) { G::stateMgr->changeState(GameState::WAND_MODE); }},
             {"spend-energy", spendEnergy},
             {"language", changeLanguage},
         },

@@ -37,6 +37,7 @@ using platform::Tween;
 
 namespace {
 
+constexpr int iconSize = 68;  // the pictures are made for cards, and would hide the hero and their own texts
 constexpr double arcSeconds = 14 / 30.0;
 
 // After its arc a drop bounces.
@@ -107,6 +108,7 @@ void MobileDrop::onZoomChanged() {
 
 void MobileDrop::setIcon() {
     const auto icon = make<GUIImage>();
+    icon->setMaxSize(iconSize, iconSize);
     GUIAssets::drawImage(*icon, RewardUtil::getRewardImageName(reward_), true);
     renderer_->addChild(icon);
 }

@@ -42,7 +42,7 @@ void apply(const Value& change, WorldObject& object) {
     const Point place = object.getPosition();
     if (seconds > 0)
         make<GUIFloatingText>("+" + LockitUtil::getFormattedTimeText(seconds), Value(), "floating_text", place);
-    make<WandNova>(place.x, place.y);
+    guarded([&] { make<WandNova>(place.x, place.y); });  // the change is paid, and the server must hear of it
 }
 
 }  // namespace
