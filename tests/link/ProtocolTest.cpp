@@ -11,7 +11,7 @@
 #include "link/Dispatcher.h"
 #include "platform/device/Device.h"
 #include "platform/io/Formats.h"
-#include "publisher/store/IInAppPurchase.h"
+#include "publisher/store/OrboInAppPurchase.h"
 #include "tests/support/HttpStub.h"
 #include "tests/support/TestVillage.h"
 
@@ -190,9 +190,7 @@ TEST(MessageHandlers, OpenOnlyWebPages) {
 }
 
 TEST(MessageHandlers, SettleAPurchaseOnlyByAVerdict) {
-    struct Store : IInAppPurchase {
-        void clean() override {}
-        void requestProductInfo() override {}
+    struct Store : OrboInAppPurchase {
         void didVerifyReceipt(std::string_view, std::string_view) override { verdicts += "+"; }
         void didNotVerifyReceipt(std::string_view) override { verdicts += "-"; }
         std::string verdicts;

@@ -24,6 +24,12 @@ void spendEnergy(Playground&, Line& line) {
     G::c2s->useExtraEnergy(amount);
 }
 
+// What the wand's button will do. It shows in normal mode only.
+void takeWand(Playground&, Line&) {
+    G::stateMgr->switchToNormalMode();
+    G::stateMgr->changeState(GameState::WAND_MODE);
+}
+
 // What the window of languages will do.
 void changeLanguage(Playground& playground, Line& line) {
     G::languageMgr->languageChanged = true;
@@ -66,7 +72,7 @@ extern const Words playerWords = {
     .lines =
         {
             {"sell", sell},
-            {"wand", [](Playground&, Line&) { G::stateMgr->changeState(GameState::WAND_MODE); }},
+            {"wand", takeWand},
             {"spend-energy", spendEnergy},
             {"language", changeLanguage},
         },
