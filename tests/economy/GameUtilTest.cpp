@@ -30,8 +30,10 @@ TEST_F(Garden, OfARipeFieldOnlyTheCropIsSold) {
 }
 
 TEST_F(Garden, MissingResourcesAreAsManyAsTheContentHas) {
-    village.setTable("c_resources", readJson(R"([{"id": "gold", "type": "basic"}, {"id": "gem", "type": "ingame_special"},
-                                                 {"id": "key", "type": "ingame_special"}])").edit());
+    village.setTable("c_resources",
+                     readJson(R"([{"id": "gold", "type": "basic"}, {"id": "gem", "type": "ingame_special"},
+                                                 {"id": "key", "type": "ingame_special"}])")
+                         .edit());
     village.setTable("c_parameters", {{{"id", "no_squirrels_rewards_resources"}, {"value", Value::list({"key"})}}});
     EXPECT_EQ(std::vector<std::string>{"gem"}, GameUtil::getMissingResources(3));
 }

@@ -14,7 +14,8 @@ struct Magic : Garden {
             {"id": "nudge", "target_type": "cropfield", "target_state": "undefined", "target_time_offset": 3,
              "resource_cost": [["gold", 1]]},
             {"id": "rye_only", "target_type": "cropfield", "target_ids": ["rye"]}])");
-        setTable("c_parameters", R"([{"id": "wand_mode_default_changes", "value": [["cropfield", ["ripen", "nudge"]]]}])");
+        setTable("c_parameters",
+                 R"([{"id": "wand_mode_default_changes", "value": [["cropfield", ["ripen", "nudge"]]]}])");
         setTable("c_boost", R"([
             {"id": "axe", "target_type": "growable", "target_action": "chop", "action_count": -3},
             {"id": "saw", "target_type": "growable", "target_action": "chop", "action_count": 2},

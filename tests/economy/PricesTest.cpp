@@ -50,10 +50,10 @@ TEST_F(Purse, WhatIsMissingHasAPremiumPrice) {
     };
     for (const Case& c : {Case{R"([["premium", 4], ["premium", 3]])", 0.5, 7},
                           {R"([["gold", 100]])", 1, 0},
-                          {R"([["gold", 101]])", 0.4, 1},   // the minimum
+                          {R"([["gold", 101]])", 0.4, 1},    // the minimum
                           {R"([["plank", 10]])", 0.29, 29},  // not 28
-                          {R"([["nail", 2]])", 0.5, 20},    // through gold, of which none counts as held
-                          {R"([["hen", 1]])", 1, {}},       // hens cost eggs, and eggs hens
+                          {R"([["nail", 2]])", 0.5, 20},     // through gold, of which none counts as held
+                          {R"([["hen", 1]])", 1, {}},        // hens cost eggs, and eggs hens
                           {R"([["food", 99]])", 1, {}}})
         EXPECT_EQ(c.price, ResourceUtil::convertToPremiumWithDiscount(readJson(c.cost), c.discount)) << c.cost;
     EXPECT_EQ(3, ResourceUtil::getHeartPriceForResource("plank"));

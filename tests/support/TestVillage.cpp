@@ -164,7 +164,8 @@ TestVillage::TestVillage(const Given& given) : reports_(make<Reports>()) {
     G::camera = make<Camera>(G::stage);
     G::gameMgr->prepare();
     G::initNeeded();
-    for (const auto table : {Tables::BOOST, Tables::STATE_CHANGE}) setTable(table, {Value::object()});  // every load reads them
+    for (const auto table : {Tables::BOOST, Tables::STATE_CHANGE})
+        setTable(table, {Value::object()});  // every load reads them
     setTable("parameters", {{{"id", "start_village"}, {"value", Value::list()}}});
     for (const auto [table, rows] : given.content.members())
         setTable(table, {rows.items().begin(), rows.items().end()});

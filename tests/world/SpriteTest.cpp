@@ -5,7 +5,6 @@
 #include "link/Dispatcher.h"
 #include "platform/io/Formats.h"
 #include "tests/support/TestVillage.h"
-#include "world/tasks/CommandList.h"
 #include "world/map/TransformationUtil.h"
 #include "world/sprites/SpriteManager.h"
 #include "world/tasks/CommandList.h"

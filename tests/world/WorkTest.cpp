@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "buildings/Building.h"
+#include "characters/heroes/Hero.h"
 #include "characters/heroes/VillageDude.h"
 #include "characters/heroes/VillagePeopleManager.h"
-#include "characters/heroes/Hero.h"
 #include "core/G.h"
 #include "economy/Player.h"
 #include "link/ClientToServer.h"
