@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "characters/heroes/VillageDude.h"
+#include "characters/heroes/VillagePeopleManager.h"
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/time/TimeManager.h"
@@ -19,6 +21,7 @@
 #include "quests/QuestManager.h"
 #include "social/Friends.h"
 #include "world/map/Tile.h"
+#include "world/sprites/SpriteManager.h"
 #include "world/Stash.h"
 #include "world/tasks/WorldObjectActionComponent.h"
 #include "world/WorldObject.h"
@@ -156,6 +159,20 @@ void noteNeighbours(Belongings& all) {
         all.note("neighbour " + id, true);
 }
 
+// Some sprites are elsewhere every time.
+void noteSprites(Belongings& all) {
+    for (const auto& [uid, sprite] : G::spriteMgr->sprites())
+        all.note("sprite " + std::to_string(uid), sprite->data["id"]);
+    for (const Value& record : G::playerState["sprites"].items())
+        all.note("place of sprite " + record["uid"].toText(), record["placement_behaviour"]["coord"]);
+}
+
+void noteVillagers(Belongings& all) {
+    for (const Ref<VillageDude>& villager : G::vllgrsMgr->villagers)
+        all.note("villager " + villager->hero->heroContentId, true);
+    for (const std::string& id : G::vllgrsMgr->getVillagersByArrivalTime()) all.note(id + " in the crew", true);
+}
+
 // clang-format off
 constexpr void (*aspects[])(Belongings&) = {
     noteAchievements,
@@ -169,7 +186,9 @@ constexpr void (*aspects[])(Belongings&) = {
     noteNeighbours,
     noteOffers,
     noteQuests,
+    noteSprites,
     noteStash,
+    noteVillagers,
 };
 // clang-format on
 

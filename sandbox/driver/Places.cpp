@@ -9,6 +9,7 @@
 #include "world/camera/Camera.h"
 #include "world/map/Tile.h"
 #include "world/map/TransformationUtil.h"
+#include "world/sprites/SpriteManager.h"
 #include "world/WorldObject.h"
 
 namespace fern::sandbox {
@@ -70,6 +71,21 @@ std::optional<Point> placeOfObject(Playground& playground, const Wanted& wanted)
     return bringIntoReach(playground, *objects[wanted.number - 1]);
 }
 
+std::optional<Point> placeOfSprite(Playground& playground, const Wanted& wanted) {
+    if (!G::spriteMgr) return std::nullopt;
+    std::size_t number = 0;
+    for (const auto& entry : G::spriteMgr->sprites()) {
+        const Ref<InteractiveSprite> sprite = entry.second;
+        if (sprite->data["id"].text() != wanted.name || ++number < wanted.number) continue;
+        G::camera->setCenterPosition(sprite->node->x(), sprite->node->y());
+        playground.playFrame();
+        const Point feet = TransformationUtil::worldToStage(sprite->getPosition());
+        if (const auto place = placeToTouch(*sprite->node, {feet.x - 40, feet.y - 60, 80, 80})) return place;
+        throw Error("\"" + wanted.name + "\" is covered.");
+    }
+    return std::nullopt;
+}
+
 using PlaceFinder = std::optional<Point> (*)(Playground& playground, const Wanted& wanted);
 
 // In this order.
@@ -78,6 +94,7 @@ constexpr PlaceFinder placeFinders[] = {
     placeOfText,
     placeOfWidget,
     placeOfObject,
+    placeOfSprite,
 };
 
 }  // namespace

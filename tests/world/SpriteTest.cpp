@@ -1,12 +1,15 @@
 #include <gtest/gtest.h>
 
+#include "characters/heroes/Hero.h"
 #include "core/G.h"
 #include "economy/Player.h"
 #include "link/Dispatcher.h"
 #include "platform/io/Formats.h"
 #include "tests/support/TestVillage.h"
+#include "world/GameState.h"
 #include "world/map/TransformationUtil.h"
 #include "world/sprites/SpriteManager.h"
+#include "world/sprites/SpriteOfferChestBehaviour.h"
 #include "world/tasks/CommandList.h"
 
 using namespace fern;
@@ -71,6 +74,30 @@ TEST_F(SpriteTest, AnswersATapByItsBehaviour) {
     EXPECT_FALSE(hen->destroyed());
     hen->clip->dispatch(lumencore::Clip::ANIMATION_FINISHED);
     EXPECT_TRUE(hen->destroyed());
+}
+
+TEST_F(SpriteTest, AChestTakesItsKeyOnce) {
+    const Ref<InteractiveSprite> sprite = send("cat", R"({"metric": "map", "coord": [800, 900]})");
+    const auto chest = make<SpriteOfferChestBehaviour>(*sprite, readJson(R"([["animation", "2"]])"));
+    G::player->setCharacteristic("key", 3);
+    for (int i = 0; i < 2; ++i) chest->open("key", 1);
+    chest->performAction();
+    EXPECT_EQ(2, village.amountOf("key"));
+    EXPECT_EQ(1u, village.requests().size());
+}
+
+TEST_F(SpriteTest, FollowsTheGameMode) {
+    const Ref<InteractiveSprite> cat = send("cat", R"({"metric": "map", "coord": [800, 900]})");
+    const std::pair<GameState::Mode, bool> modes[] = {{GameState::WAND_MODE, true},
+                                                      {GameState::MOVE_MODE, false},
+                                                      {GameState::FRIEND_VISIT_MODE, false},
+                                                      {GameState::NORMAL_MODE, true}};
+    for (const auto& [mode, isThere] : modes) {
+        G::stateMgr->changeState(mode);
+        EXPECT_EQ(isThere, cat->node->touchEnabled) << mode;
+        EXPECT_EQ(isThere, G::player->hero->node->isVisible()) << mode;
+        EXPECT_TRUE(cat->node->isVisible());
+    }
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "link/ClientToServer.h"
 #include "media/Layers.h"
 #include "platform/io/Formats.h"
+#include "social/VisitManager.h"
 #include "tests/support/TestVillage.h"
 #include "world/GameState.h"
 #include "world/map/BuildingsUtil.h"
@@ -204,6 +205,19 @@ TEST_F(WorkTest, AReloadCancelsEverything) {
 TEST_F(WorkTest, WhatCannotBeReachedIsNotQueued) {
     EXPECT_FALSE(stump("a", 20, 20)->tap());
     EXPECT_TRUE(G::queueMgr->isIdle());
+}
+
+TEST_F(WorkTest, AVisitorDoesOnlyWhatVisitorsMay) {
+    G::stateMgr->changeState(GameState::FRIEND_VISIT_MODE);
+    G::visitMgr->visiteeId = "ada";
+    const auto a = stump("a", 3, 3), b = stump("b", 4, 4);
+    b->actionComponent->updateActionDataProperties({{"worldObjectCommandType", "pull_down"}});
+    EXPECT_TRUE(a->tap());
+    EXPECT_FALSE(b->tap());
+    finishWork();
+    EXPECT_EQ(R"([{"type":"friend","action":"friend_settlement_action",)"
+              R"("data":{"id":"a","column":3,"row":3,"player_id":"ada","action":"dig"}}])",
+              writeJson(Value::list(village.requests())));
 }
 
 // --- Villagers

@@ -11,10 +11,9 @@ public:
 
     void performAction() override;
     std::string getIndicatorClipName() const override { return "tooltip_magnifier"; }
+    void open(const std::string& key, int amount);  // the player has agreed
 
 private:
-    void open(const std::string& key, int amount);
-
     bool isOpen_ = false;
 };
 

@@ -5,6 +5,7 @@
 #include "characters/heroes/Hero.h"
 #include "characters/heroes/HeroState.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "economy/GameManager.h"
 #include "economy/Player.h"
 #include "gui/widgets/GUIProgressBar.h"
@@ -130,7 +131,7 @@ void QueueableComponent::animateHero() {
 
 void QueueableComponent::playSound() {
     std::string_view sound = SoundEffectManager::getPlayerSound(actionData->worldObjectCommandType);
-    if (actionData->worldObjectCommandType == "clean_territory")
+    if (actionData->worldObjectCommandType == WorldObjectCommandEnum::CLEAN_TERRITORY)
         sound = actionData->animation == HeroState::CHOP ? "fell_tree" : "dig_tree_root_or_stone";
     if (!sound.empty()) G::sndEffectMgr->playEffect(sound);
 }
