@@ -59,6 +59,7 @@ void GameManager::recreateBgClip() {
 
 void GameManager::addBackground() {
     const Ref<Node> background = make<Node>();
+    background->touchEnabled = false;  // a tap on the ground is one that no node takes
     background->addRenderable(bgClip_);
     G::layers->background->addChild(background);
 
