@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "core/PerGame.h"
 #include "platform/base/Value.h"
 
 namespace fern {
@@ -21,13 +22,14 @@ public:
     static inline const std::string POPUPS_PATH = "textures/popups_ios/";
 
     // The sheets' file map: for each one `useCompressed` by preset, `usePreview` and `scale`.
-    static inline Value popupTextureFormats;
+    inline static Value& popupTextureFormats = perGame<Value>();
 
     static void setTextureQualityPreset(const std::string& preset) { preset_ = preset; }
-    static inline bool usePreviewTextures = false;
-    static inline bool usesCompressedPreviews = false;
+    inline static bool& usePreviewTextures = perGame(false);
+    inline static bool& usesCompressedPreviews = perGame(false);
 
-    static inline bool readsBlocks = true;  // the GPU does; otherwise no sheet, preview or small copy is compressed
+    inline static bool& readsBlocks =
+        perGame(true);  // the GPU does; otherwise no sheet, preview or small copy is compressed
 
     static bool useCompressedPopupTexture(const std::string& sheet);
     static bool usePreviewTexture(const std::string& sheet);
@@ -41,7 +43,7 @@ public:
     static std::string getPopupSmallTextureURL(const std::string& sheet);
 
 private:
-    static inline std::string preset_;
+    inline static std::string& preset_ = perGame<std::string>();
 };
 
 }  // namespace fern

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/PerGame.h"
 #include "platform/base/Signal.h"
 #include "platform/stage/Sprite.h"
 
@@ -20,7 +21,7 @@ class Splashes;
 // when the last of them is there.
 class Main : public platform::Sprite {
 public:
-    inline static bool gameStarted = false;  // a village has been shown
+    inline static bool& gameStarted = perGame(false);  // a village has been shown
 
     Signal<> loadingBarCompleted;  // at the end of every loading screen
     bool isLoadingBarCompleted = false;

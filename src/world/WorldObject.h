@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "core/machine/DFA.h"
+#include "core/PerGame.h"
 #include "gui/GlowEnum.h"
 #include "gui/IndicatorIcon.h"
 #include "lumencore/clips/Clip.h"
@@ -37,7 +38,8 @@ public:
         bool isOneTile() const { return width == 0 && height == 0; }
     };
 
-    inline static Ref<lumencore::Material> foggyMaterial;  // of previews under the fog
+    inline static Ref<lumencore::Material>& foggyMaterial =
+        perGame<Ref<lumencore::Material>>();  // of previews under the fog
     inline static const Ref<EditModeTimeSwitcher> editModeSwitcher = make<EditModeTimeSwitcher>();
 
     std::string id;  // of its row

@@ -7,12 +7,14 @@
 #include "core/BuildConfig.h"
 #include "core/Config.h"
 #include "core/G.h"
+#include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
 #include "platform/device/Device.h"
 #include "platform/io/Formats.h"
 #include "platform/run/Clock.h"
 #include "sandbox/server/Rows.h"
 #include "startup/Main.h"
+#include "startup/notices/LinkNotice.h"
 
 namespace fern {
 
@@ -105,10 +107,12 @@ bool LinkedGame::playUntil(const std::function<bool()>& condition, double second
     while (!condition()) {
         if (platform::Clock::preciseNow() > end) return false;
         application->step();
-        if (!platform::Device::instance().isDialogOpen()) continue;
+        const Ref<LinkNotice> notice = G::popwMgr ? refCast<LinkNotice>(G::popwMgr->currentPopup()) : nullptr;
+        const bool isNoticeAsking = notice && notice->hasAttention();
+        if (!isNoticeAsking && !platform::Device::instance().isDialogOpen()) continue;
         ++questions;
         if (beforeAnswer) beforeAnswer();
-        platform::Device::instance().answerDialog(0);
+        isNoticeAsking ? notice->accept() : platform::Device::instance().answerDialog(0);
     }
     return true;
 }

@@ -17,7 +17,7 @@ LinkNotice::LinkNotice(std::string_view message, int buttonText)
     addImage("squirrel_portrait_connection", {-310, -20});
     addText("rate_info_2", {-110, -150, 440, 170}, message, {.vAlign = IText::MIDDLE});
     addButton("ok", "button_mobile_green_ipad", {255, 68, 0.8}, toUpper(G::cnt->getLockit(buttonText)),
-              bind(this, [this] { answer(bind(this, &LinkNotice::reload)); }));
+              bind(this, &LinkNotice::accept));
     center();
 }
 

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "core/PerGame.h"
 #include "world/WorldObject.h"
 
 namespace fern {
@@ -9,9 +10,11 @@ namespace fern {
 // Drags the object that is being moved or placed.
 class TouchUtil {
 public:
-    inline static Ref<WorldObject> movedObject;  // from the start of the move to its end, dragged or not
-    inline static std::optional<Point> offset;   // of the finger from its node, in the world
-    inline static bool movingObject = false;     // a finger drags it
+    inline static Ref<WorldObject>& movedObject =
+        perGame<Ref<WorldObject>>();  // from the start of the move to its end, dragged or not
+    inline static std::optional<Point>& offset =
+        perGame<std::optional<Point>>();                // of the finger from its node, in the world
+    inline static bool& movingObject = perGame(false);  // a finger drags it
 
     // A finger on this node drags the object.
     static void registerIn(const Ref<lumencore::Node>& node);

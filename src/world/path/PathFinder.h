@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "core/PerGame.h"
 #include "platform/stage/Geometry.h"
 #include "world/map/TileCoords.h"
 #include "world/path/PathfinderNode.h"
@@ -27,7 +28,7 @@ public:
     static void resetActiveTiles();
 
     // False once the tiles have changed: the next search marks them anew.
-    inline static bool walkableMarked = false;
+    inline static bool& walkableMarked = perGame(false);
     static void markWalkable();  // adds what can be walked on now
     static void cleanMap();      // forgets all of it
 

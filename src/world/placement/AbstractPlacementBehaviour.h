@@ -22,8 +22,9 @@ class WorldObject;
 // and with its object.
 class AbstractPlacementBehaviour : public Object {
 public:
-    inline static std::vector<Ref<lumencore::Node>> objectLayers;  // not touched while something is being placed
-    inline static bool& locked = perGame(false);                   // the object stays where it is
+    inline static std::vector<Ref<lumencore::Node>>& objectLayers =
+        perGame<std::vector<Ref<lumencore::Node>>>();  // not touched while something is being placed
+    inline static bool& locked = perGame(false);       // the object stays where it is
 
     virtual void setPlaceable(const Ref<WorldObject>& placeable);
     void onClick();  // the player accepts: it lands where it is, if it fits there
