@@ -90,6 +90,7 @@ LinkedGame::LinkedGame(const std::function<void(LinkedGame&)>& prepare)
 
 LinkedGame::~LinkedGame() {
     G::destroy();
+    server.stop();  // it may be saving
     std::filesystem::remove_all(folder);
 }
 
