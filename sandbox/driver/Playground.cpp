@@ -47,6 +47,7 @@ private:
 Playground::Playground(const PlaygroundSettings& settings)
     : settings_(settings),
       server_({settings.package / "content", settings.folder / "players", settings.beginning, settings.newcomer}),
+      outside_(settings.folder / "outside" / settings.player),
       isWatched_(!settings.offscreen || !platform::Clock::isDriven() || hasDisplay()) {
     server_.start();
     const std::string address = server_.address();

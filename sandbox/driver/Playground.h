@@ -7,6 +7,7 @@
 #include <string>
 
 #include "platform/run/Application.h"
+#include "sandbox/outside/Outside.h"
 #include "sandbox/server/GameServer.h"
 
 namespace fern::sandbox {
@@ -31,6 +32,7 @@ public:
     platform::Application& application() { return *application_; }
     platform::Stage& stage() { return application_->stage(); }
     GameServer& server() { return server_; }
+    Outside& outside() { return outside_; }
 
     void openGame();
     void closeGame();  // without a word, as a phone does; the server goes on
@@ -57,6 +59,7 @@ private:
 
     const PlaygroundSettings settings_;
     GameServer server_;
+    Outside outside_;
     Ref<platform::Application> application_;
     bool isWatched_;  // otherwise only the pictures that somebody wants are drawn
     double frameMilliseconds_ = 0;

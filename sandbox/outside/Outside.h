@@ -1,0 +1,18 @@
+#pragma once
+
+#include <filesystem>
+
+#include "platform/base/Object.h"
+
+namespace fern::sandbox {
+
+// The stand-ins for the services that a phone would bring. The game finds them installed for as long as this lives, and
+// they outlast its restarts, as the real ones would. Nothing that they are told leaves the machine.
+class Outside {
+public:
+    explicit Outside(const std::filesystem::path& folder);  // where they keep what one player has with them
+    ~Outside();
+    Outside(const Outside&) = delete;
+};
+
+}  // namespace fern::sandbox
