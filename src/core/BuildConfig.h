@@ -19,6 +19,12 @@ struct BuildConfig {
     inline static std::string supportMailAddress = "help@fern-hollow.example";
     inline static std::string supportFAQAddress = "http://127.0.0.1:8500/help";
 
+    // --- The social network
+    inline static std::string cleanupAppId = "fern-hollow";  // whose old requests are deleted
+    inline static std::string graphURL = "http://127.0.0.1:8500/graph";
+    inline static std::string socialMobileHost = "http://m.grapevine.example";
+    inline static std::string socialWebHost = "http://www.grapevine.example";
+
     // --- Analytics records and error notices
     inline static std::string analyticsName = "mwmob";
     inline static int gameId = 34;

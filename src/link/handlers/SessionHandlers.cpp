@@ -30,8 +30,8 @@ constexpr int downloadText = 3915;
 
 void useNewsCentre(const Value& data) {
     if (!G::facebook) return;
-    G::facebook->setNCstatus(data["nc_status"].text());
     if (!data["nc_token"].text().empty()) G::facebook->setToken(data["nc_token"].text());
+    G::facebook->setNCstatus(data["nc_status"].text());
 }
 
 void sessionInited(const Value& data) {
