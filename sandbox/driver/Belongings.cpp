@@ -2,6 +2,9 @@
 
 #include <cmath>
 
+#include "buildings/production/CraftingBehaviour.h"
+#include "buildings/production/HeroBuilding.h"
+#include "buildings/production/MarketBuildingBehaviour.h"
 #include "characters/heroes/VillageDude.h"
 #include "characters/heroes/VillagePeopleManager.h"
 #include "core/content/Content.h"
@@ -66,6 +69,23 @@ void noteState(Belongings& all, const std::string& name, const DFA& dfa) {
         all.note("state of " + name, dfa.getCurrentState());
 }
 
+void noteBuilding(Belongings& all, const std::string& name, const Building& building) {
+    const Ref<IBuildingBehaviour>& behaviour = building.buildingBehaviour;
+    all.note("completion of " + name, building.completed);
+    if (const Value hired = building.buildingServerState["state"]["data"]; !building.completed && hired.size() > 0)
+        all.note("friends hired in " + name, hired);
+    if (const auto workshop = refCast<CraftingBehaviour>(behaviour))
+        all.note("recipe of " + name, workshop->currentRecipe["id"]);
+    if (const auto hut = refCast<HeroBuilding>(behaviour))
+        all.note("job of " + name, hut->production->activeProduction["id"]);
+    if (const auto market = refCast<MarketBuildingBehaviour>(behaviour)) {
+        // Time only moves a collection from its way to the market.
+        Value traded = Value::list({market->waitingRewards().begin(), market->waitingRewards().end()});
+        for (const Value& record : G::collectionsManager->collectionsInProgress().items()) traded.push(record["id"]);
+        all.note("collections traded in", traded);
+    }
+}
+
 void noteObject(Belongings& all, const std::string& place, const WorldObject& object) {
     const std::string name = object.id + " at " + place;
     all.note(name, object.getClassName());
@@ -73,6 +93,7 @@ void noteObject(Belongings& all, const std::string& place, const WorldObject& ob
     // Work of one step shows in the state; its counter is set back only when it is offered again.
     if (const auto& work = object.actionComponent; work && work->getMaxStep() > 1)
         all.note("steps done on " + name, work->getCurrentStep());
+    if (const auto* building = dynamic_cast<const Building*>(&object)) noteBuilding(all, name, *building);
 }
 
 void noteMap(Belongings& all) {

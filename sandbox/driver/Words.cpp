@@ -4,6 +4,7 @@
 
 namespace fern::sandbox {
 
+extern const Words buildingWords;
 extern const Words costWords;
 extern const Words courseWords;
 extern const Words deviceWords;
@@ -24,6 +25,7 @@ namespace {
 
 // clang-format off
 const Words* const topics[] = {
+    &buildingWords,
     &costWords,
     &courseWords,
     &deviceWords,

@@ -35,6 +35,16 @@ bool isDiscountOn(const Value& row, const Value& packet) {
            });
 }
 
+// The running offer, or nothing.
+Value bestDiscount(Request& request, const Value& packet) {
+    const Value offers = runningOffers(request.player, request.now);
+    Value best;
+    for (const Value& offer : offers.items())
+        if (isDiscountOn(rowOf(request.content, offer), packet) && offer["value"].toReal() < best["value"].toReal(1))
+            best = offer;
+    return best;
+}
+
 }  // namespace
 
 void startOffer(Player& player, const ContentFiles& content, const Value& id, double value, int seconds,
@@ -50,20 +60,21 @@ void startOffer(Player& player, const ContentFiles& content, const Value& id, do
     offer.set("end_time", offer["end_time"].toInt64() + seconds);
 }
 
-void payPacket(Request& request, const Value& code, const Payment& payment) {
-    const Value packet = request.content.row("c_purchase_packets", code, "code");
-    const Value offers = runningOffers(request.player, request.now);
-    Value best;
-    for (const Value& offer : offers.items())
-        if (isDiscountOn(rowOf(request.content, offer), packet) && offer["value"].toReal() < best["value"].toReal(1))
-            best = offer;
-
+Value priceOfPacket(Request& request, const Value& code, bool isPrimaryCost) {
     constexpr double errorOfReals = 1e-9;  // 100 x 0.55 is 55
-    for (const Value& part : packet[payment.isPrimaryCost ? "cost" : "alternative_cost"].items()) {
-        const double price = std::ceil(part[1].toReal() * best["value"].toReal(1) - errorOfReals);
-        request.player.add(part[0].text(), -Value(price * payment.times).toInt64());
-    }
-    if (payment.usesOffer && rowOf(request.content, best)["once"].isTrue()) eraseItem(offers, best);
+    const Value packet = request.content.row("c_purchase_packets", code, "code");
+    const double share = bestDiscount(request, packet)["value"].toReal(1);
+    Value price = Value::list();
+    for (const Value& part : packet[isPrimaryCost ? "cost" : "alternative_cost"].items())
+        price.push(Value::list({part[0], std::ceil(part[1].toReal() * share - errorOfReals)}));
+    return price;
+}
+
+void payPacket(Request& request, const Value& code, const Payment& payment) {
+    const Value offer = bestDiscount(request, request.content.row("c_purchase_packets", code, "code"));
+    request.player.charge(priceOfPacket(request, code, payment.isPrimaryCost), payment.times);
+    if (payment.usesOffer && rowOf(request.content, offer)["once"].isTrue())
+        eraseItem(runningOffers(request.player, request.now), offer);
 }
 
 }  // namespace fern::sandbox

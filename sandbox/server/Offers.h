@@ -13,7 +13,8 @@ struct Payment {
     int times = 1;
     bool usesOffer = true;  // a discount that holds only once ends by it; carts leave it running
 };
-// Charges the price of the packet with this code, less the best discount that runs.
+// The cost of the packet with this code, less the best discount that runs.
+Value priceOfPacket(Request& request, const Value& code, bool isPrimaryCost = true);
 void payPacket(Request& request, const Value& code, const Payment& payment = {});
 
 }  // namespace fern::sandbox

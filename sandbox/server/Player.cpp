@@ -4,6 +4,7 @@
 
 #include "platform/io/Formats.h"
 #include "platform/run/Clock.h"
+#include "sandbox/server/Buildings.h"
 #include "sandbox/server/Offers.h"
 #include "sandbox/server/Progress.h"
 #include "sandbox/server/Rows.h"
@@ -21,11 +22,17 @@ struct Area {
     }
 };
 
-// The part of the start village that is free of fog from the beginning.
-Area baseArea(const ContentFiles& content) {
-    const Value base = content.row("c_expansions", "base");
-    return {base["anchor_point"][0].toInt(), base["anchor_point"][1].toInt(), base["width"].toInt(),
-            base["height"].toInt()};
+// The parts of the start village that are free of fog from the beginning. Bought land is [id, its guards' health, ...].
+std::vector<Area> ownedAreas(const Value& beginning, const ContentFiles& content) {
+    const auto areaOf = [&](const Value& id) {
+        const Value land = content.row("c_expansions", id);
+        return Area{land["anchor_point"][0].toInt(), land["anchor_point"][1].toInt(), land["width"].toInt(),
+                    land["height"].toInt()};
+    };
+    std::vector<Area> areas{areaOf("base")};
+    for (const Value& bought : beginning["state"]["bought_expansions"].items())
+        if (bought[1] == 0) areas.push_back(areaOf(bought[0]));
+    return areas;
 }
 
 // Plants begin as old as the content says.
@@ -38,13 +45,14 @@ void plant(const Value& tile, const Value& ages, std::int64_t now) {
     }
 }
 
-Value startMap(const ContentFiles& content, std::int64_t now) {
-    const Area base = baseArea(content);
+Value startMap(const Value& beginning, const ContentFiles& content, std::int64_t now) {
+    const std::vector<Area> owned = ownedAreas(beginning, content);
     const Value ages = content.row("parameters", "start_village_parameters")["value"];
     Value map = Value::list();
     const Value village = content.row("parameters", "start_village")["value"];
     for (const Value& tile : village.items())
-        if (base.holds(tile["key"][0].toInt(), tile["key"][1].toInt())) map.push(tile.clone());
+        for (const Area& area : owned)
+            if (area.holds(tile["key"][0].toInt(), tile["key"][1].toInt())) map.push(tile.clone());
     for (const Value& tile : map.items()) plant(tile, ages, now);
     return map;
 }
@@ -134,7 +142,7 @@ Player Player::fresh(const std::string& id, const ContentFiles& content, std::in
                 {"tutorial", "completed"},
                 {"avatar", "he"},
                 {"map_size", mapSize(content)},
-                {"game_map", startMap(content, now)},
+                {"game_map", startMap(beginning, content, now)},
                 {"characteristics", startCharacteristics(beginning, content)},
                 {"chapter_info", {{"id", ""}, {"milestoneCount", 0}}},
                 {"daily_rewards", {{"current_collection", 1}, {"current_week", 1}, {"current_day", 1}}},
@@ -179,6 +187,11 @@ Player Player::fresh(const std::string& id, const ContentFiles& content, std::in
                    {"collections", Value::list()}}};
     for (const auto [name, value] : beginning["notes"].members()) player.record.set(name, value.clone());
     player.give(beginning["stash"], content);
+    for (const Value& extra : beginning["objects"].items()) {
+        const Value saved = extra[0] == "building" ? idleState() : Value::object();
+        player.place(extra[2].toInt(), extra[3].toInt(), {{"type", extra[0]}, {"id", extra[1]}, {"state", saved}},
+                     content);
+    }
     return player;
 }
 

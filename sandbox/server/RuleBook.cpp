@@ -16,6 +16,7 @@ extern const Rules magicRules;
 extern const Rules placementRules;
 extern const Rules plantRules;
 extern const Rules potionRules;
+extern const Rules productionRules;
 extern const Rules purchaseRules;
 extern const Rules questRules;
 extern const Rules rankingRules;
@@ -45,6 +46,7 @@ const Rules* const features[] = {
     &placementRules,
     &plantRules,
     &potionRules,
+    &productionRules,
     &purchaseRules,
     &questRules,
     &rankingRules,

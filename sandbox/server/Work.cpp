@@ -33,13 +33,15 @@ void Work::pay(const Value& extraCost, int energy) {
     if (energy > 0 && player.amount("energy") > 0) player.add("energy", -1);
 }
 
-void Work::reward(const Value& rewards, int times) {
+void Work::reward(const Value& rewards, int times) { request_.drop(draw(rewards, times), action_, request_.data); }
+
+Value Work::draw(const Value& rewards, int times) {
     Value won = Value::list();
     for (int i = 0; i < times; ++i)
         for (const Value& reward : rewards.items())
             if (!reward.has("chance") || Chance::next() * 100 < reward["chance"].toReal())
-                won.push({{"type", reward["type"]}, {"amount", reward["amount"]}});
-    request_.drop(won, action_, request_.data);
+                won.push({{"type", reward["type"]}, {"amount", reward["amount"].toInt(1)}});
+    return won;
 }
 
 // A target is [its tile or its id, what its plain request would say].

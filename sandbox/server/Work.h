@@ -29,6 +29,7 @@ public:
     void pay(const Value& extraCost = {}, int energy = 1);
     // Books the rewards and lets them fall on the tile. One with a `chance` comes so many times in a hundred.
     void reward(const Value& rewards, int times = 1);
+    static Value draw(const Value& rewards, int times = 1);  // only says which come; one of each unless told
 
 private:
     Request& request_;

@@ -9,6 +9,7 @@
 #include "core/G.h"
 #include "core/ObjectUtil.h"
 #include "economy/Player.h"
+#include "economy/village/BuildingManager.h"
 #include "gui/widgets/GUIFloatingText.h"
 #include "link/ClientToServer.h"
 #include "platform/base/Chance.h"
@@ -130,6 +131,7 @@ void GameUtil::sell(WorldObject& worldObject) {
     // Of a ripe field only the crop is sold.
     if (isIn("grown", *sold)) return sold->dfa->changeState("empty");
     removeEmptyCropField(*sold);
+    if (const auto building = refCast<Building>(sold)) G::bldgMgr->buildingStashed(*building);
     sold->destroy();
 }
 

@@ -21,7 +21,7 @@ TestVillage::Given villageOf(int huts) {
     return {.content = readJson(R"({
         "c_happiness": [{"allowed_buildings": 8, "interval": [10, 24]}, {"allowed_buildings": 5, "interval": [0, 9]},
                         {"allowed_buildings": 10, "interval": [25, 99]}],
-        "c_buildings": [{"id": "hut", "symbol_id": "hut"}], "c_object_mask": [{"object_id": "hut", "mask": [[2]]}]})"),
+        "c_buildings": [{"id": "hut", "symbol_id": "hut", "building_type": "c_crafting_building"}], "c_object_mask": [{"object_id": "hut", "mask": [[2]]}]})"),
             .playerState = {{"game_map", map}}};
 }
 

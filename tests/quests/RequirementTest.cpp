@@ -34,7 +34,7 @@ struct Requirements : testing::Test {
     TestVillage village{{.content = readJson(R"({
         "c_group": [{"name": "weeds", "members": ["grass", "nettle"]}],
         "c_resources": [{"id": "wood", "type": "basic"}, {"id": "energy", "type": "basic"}],
-        "c_buildings": [{"id": "hut", "symbol_id": "hut"}],
+        "c_buildings": [{"id": "hut", "symbol_id": "hut", "building_type": "c_crafting_building"}],
         "c_object_mask": [{"object_id": "hut", "mask": [[2]]}]})"),
                          .playerState = readJson(R"({"game_map": [
         {"key": [3, 3], "value": {"objects": [{"type": "building", "id": "hut", "state": {"state_id": "idle"}}]}}]})")}};

@@ -21,7 +21,7 @@ const Value content{
     {"c_decorations", Value::list({{{"id", "bench"}, {"symbol_id", "bench"}, {"happiness_reward", 4}},
                                    {{"id", "lamp"}, {"symbol_id", "lamp"}, {"happiness_reward", 5}},
                                    {{"id", "path"}, {"symbol_id", "path"}, {"sequential_type", "path"}}})},
-    {"c_buildings", Value::list({{{"id", "mill"}, {"symbol_id", "mill"}}})},
+    {"c_buildings", Value::list({{{"id", "mill"}, {"symbol_id", "mill"}, {"building_type", "c_crafting_building"}}})},
 };
 
 Value saved(const char* type, const char* id) { return {{"type", type}, {"id", id}, {"state", Value::object()}}; }

@@ -51,7 +51,7 @@ TestVillage::Given meadow() {
     return {.content = readJson(R"({
                 "c_parameters": [{"id": "player_start_position", "value": [2, 2]}],
                 "c_friend_settlement_actions": [{"id": "dig"}],
-                "c_buildings": [{"id": "hut", "symbol_id": "hut"}],
+                "c_buildings": [{"id": "hut", "symbol_id": "hut", "building_type": "c_hero_building"}],
                 "c_hero_building": [{"id": "hut", "hero": "gardener"}],
                 "c_hero": [{"id": "gardener", "symbol_id": "gardener", "idle_animations": []}]})"),
             .playerState = {{"game_map", map}}};
@@ -261,9 +261,7 @@ TEST_F(WorkTest, AVillagerWithoutAWayGivesUpOnlyItsOwnWork) {
 }
 
 TEST_F(WorkTest, ANewVillagerStandsBeforeItsHutAndIsRemembered) {
-    const auto hut = make<Building>(Value{{"id", "hut"}});
-    hut->addToMap(6, 6);
-    G::vllgrsMgr->addVillager("gardener");
+    const auto hut = refCast<Building>(Building::createFromSaved(6, 6, {{"id", "hut"}}));
     G::vllgrsMgr->initVillager("gardener", *hut);
     G::vllgrsMgr->initVillager("stranger", *hut);
     ASSERT_EQ(1, G::vllgrsMgr->getVilagersCount());

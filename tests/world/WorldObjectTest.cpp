@@ -17,7 +17,7 @@ using namespace fern;
 namespace {
 
 const Value content{
-    {"c_buildings", Value::list({{{"id", "mill"}, {"symbol_id", "mill"}}})},
+    {"c_buildings", Value::list({{{"id", "mill"}, {"symbol_id", "mill"}, {"building_type", "c_crafting_building"}}})},
     {"c_object_mask",
      Value::list({{{"object_id", "mill"},
                    {"mask", Value::list({Value::list({1, 1}), Value::list({1, 2}), Value::list({1, 1})})}}})},

@@ -1,34 +1,62 @@
-#include "sandbox/server/Request.h"
+#include "sandbox/server/Buildings.h"
+#include "sandbox/server/Rows.h"
+#include "sandbox/server/Work.h"
 
 namespace fern::sandbox {
 
 namespace {
 
-// Gives the building on the request's tile a new state.
-void setBuilding(Request& request, std::string_view stateId, const Value& data) {
-    Value building = request.player.objectAt(request.column(), request.row());
-    if (building.isObject()) building.set("state", {{"state_id", stateId}, {"data", data}});
+bool isHiring(const Value& building) { return building["state"]["state_id"] == "not_builded_with_friends"; }
+
+// The one on the request's tile, or nothing.
+Value siteOf(const Request& request) {
+    const Value building = request.player.objectAt(request.column(), request.row());
+    return building["state"]["state_id"] == "not_builded" || isHiring(building) ? building : Value();
 }
 
-void startWork(Request& request, std::string_view work) {
-    setBuilding(request, "working", {{"id", request.data[work]}, {"start_time", request.now}});
+void buildStep(Request& request) {
+    Work work(request, "build_progress");
+    if (!work.isOn("building") || work.object["state"]["state_id"] != "not_builded") return;
+    const int done = work.object["state"]["data"].toInt();
+    const int steps = work.steps(request.content.row("c_buildings", work.object["id"])["final_step"].toInt() - done);
+    work.pay();
+    work.reward(request.content.row("c_parameters", "build_step_rewards")["value"], steps);
+    setState(work.object, "not_builded", done + steps);
+}
+
+void completeBuilding(Request& request) {
+    Value site = siteOf(request);
+    if (site.isNothing()) return;
+    const Value cost = request.content.row("c_buildings", site["id"])["completition_cost"];
+    if (cost[0] != "friend") request.player.charge(cost);
+    site.set("state", idleState());
+}
+
+void fillPlace(const Value& site, const Value& friendId) {
+    if (!isHiring(site)) setState(site, "not_builded_with_friends", Value::list());
+    Value(site["state"]["data"]).push(friendId);
 }
 
 void hireFriend(Request& request) {
-    Value building = request.player.objectAt(request.column(), request.row());
-    Value state = building["state"];
-    if (state["state_id"] == "not_builded_with_friends" && state["data"].isList())
-        Value(state["data"]).push(request.data["friend_id"]);
+    const Value site = siteOf(request), friendId = request.data["friend_id"];
+    if (site.isNothing() || holds(site["state"]["data"], friendId)) return;
+    fillPlace(site, friendId);
+    if (Value neighbour = findRow(request.player.list("neighbours_info"), "id", friendId); neighbour.isObject())
+        neighbour.set("hired_in_buildings", Value::list({site["id"]}));
+}
+
+// Its packet has been bought before.
+void buyPlace(Request& request) {
+    if (const Value site = siteOf(request); site.isObject()) fillPlace(site, "vek-quorvel");
 }
 
 }  // namespace
 
 extern const Rules buildingRules = {
-    {"building", "complete_building", [](Request& request) { setBuilding(request, "idle", Value::list()); }},
+    {"player", "build_progress", buildStep},
+    {"building", "complete_building", completeBuilding},
     {"building", "hire_friend", hireFriend},
-    {"crafting", "craft_item", [](Request& request) { startWork(request, "recipe_id"); }},
-    {"player", "start_hero_production", [](Request& request) { startWork(request, "production_id"); }},
-    {"player", "restock_distribution_building", [](Request& request) { setBuilding(request, "working", request.now); }},
+    {"building", "employee_premium_complete", buyPlace},
 };
 
 }  // namespace fern::sandbox

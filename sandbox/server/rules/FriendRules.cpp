@@ -1,3 +1,4 @@
+#include "sandbox/server/Buildings.h"
 #include "sandbox/server/Rows.h"
 #include "sandbox/server/World.h"
 
@@ -28,6 +29,7 @@ void sendFriendInfo(Request& request) {
 void removeNeighbour(Request& request) {
     Value neighbour = findRow(request.player.list("neighbours_info"), "id", request.data["friend_id"]);
     if (neighbour.isNothing()) return;
+    dismissEmployee(request, neighbour);
     neighbour.set("id", "empty_slot");
     neighbour.set("hired_in_buildings", Value::list());
 }

@@ -1,4 +1,4 @@
-#include "sandbox/server/Request.h"
+#include "sandbox/server/Buildings.h"
 #include "sandbox/server/Rows.h"
 #include "sandbox/server/Work.h"
 
@@ -23,11 +23,17 @@ void hurryTree(const Request& request, Value object, const Value& change) {
     state.set("last_action_time", since - change["target_time_offset"].toInt());
 }
 
+void hurryWork(const Request& request, Value building, const Value& change) {
+    const bool endsIt = change["target_state"] == "ready_to_collect";
+    hurryBuilding(building, endsIt ? request.now : change["target_time_offset"].toInt64());
+}
+
 struct Hurry {
     std::string_view type;
     void (*apply)(const Request& request, Value object, const Value& change);
 };
 constexpr Hurry hurries[] = {
+    {"building", hurryWork},
     {"cropfield", hurryCrop},
     {"fruit_tree", hurryTree},
 };

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "sandbox/server/Buildings.h"
 #include "sandbox/server/Offers.h"
 
 namespace fern::sandbox {
@@ -31,10 +32,10 @@ bool costsPremium(const Request& request, const Value& row) {
 Value newObject(const Request& request, std::string_view type, const Value& id, bool fromStash = false) {
     const std::int64_t now = request.now;
     Value object{{"type", type}, {"id", id}};
-    if (type == "building" && fromStash) {
-        object.set("state", {{"state_id", "idle"}, {"data", Value::list()}});
-    } else if (type == "building") {
-        object.set("state", {{"state_id", "not_builded"}, {"data", 0}});
+    if (type == "building") {
+        const Value row = contentOf(request, type, id);
+        const bool isComplete = fromStash || row["final_step"].toInt() <= 0 || costsPremium(request, row);
+        object.set("state", isComplete ? idleState() : Value{{"state_id", "not_builded"}, {"data", 0}});
     } else if (type == "cropfield") {
         object.set("state", {{"plant_time", id == "empty" ? -1 : now}});
     } else if (type == "fruit_tree") {

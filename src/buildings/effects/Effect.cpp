@@ -75,8 +75,8 @@ void speedUpDistribution(const Value& seconds) {
 
 void finishHeroProductions(const Value&) {
     for (const auto& building : all<Building>("Building"))
-        if (refCast<HeroBuilding>(building->buildingBehaviour) && isIn(*building, "working"))
-            building->dfa->changeState("ready_to_collect");
+        if (refCast<HeroBuilding>(building->buildingBehaviour) && isIn(*building, HeroBuilding::WORKING))
+            building->dfa->changeState(HeroBuilding::READY_TO_COLLECT);
 }
 
 // --- New growables

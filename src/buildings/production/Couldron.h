@@ -1,10 +1,15 @@
 #pragma once
 
-#include "platform/base/Object.h"
+#include "buildings/production/CraftingBehaviour.h"
 
 namespace fern {
 
-// Placeholder: the cauldron.
-class Couldron : public Object {};
+// The workshop of potions. Its window finds it as `G::cauldron`.
+class Couldron : public CraftingBehaviour {
+public:
+    void init(Building& building) override;
+    void destroy() override;
+    void showPopup(std::string_view recipeId = {}) override;
+};
 
 }  // namespace fern

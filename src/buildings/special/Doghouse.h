@@ -1,11 +1,12 @@
 #pragma once
 
+#include "buildings/PlainBehaviour.h"
 #include "characters/dog/Dog.h"
 
 namespace fern {
 
 // Placeholder: the doghouse.
-class Doghouse : public Object {
+class Doghouse : public PlainBehaviour {
 public:
     Ref<Dog> dog;
 };

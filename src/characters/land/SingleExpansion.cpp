@@ -20,7 +20,8 @@ bool SingleExpansion::hasTileBelongToExpansion(int column, int row) const {
 void SingleExpansion::show() {
     for (const Value& saved : G::mapBuilder->startVillage()) {
         const int column = saved["col"].toInt(-1), row = saved["row"].toInt(-1);
-        if (!saved.has("id") || !hasTileBelongToExpansion(column, row)) continue;
+        if (!saved.has("id") || !hasTileBelongToExpansion(column, row) || !G::getTile(column, row)->isFogged())
+            continue;
         const WorldObjectKind* kind = MapBuilder::getClass(saved["type"].text());
         if (!kind) continue;
         const Ref<lumencore::Node> preview = kind->getPreviewNode(saved, 0);

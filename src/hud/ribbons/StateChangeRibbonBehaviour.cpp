@@ -1,6 +1,6 @@
 #include "hud/ribbons/StateChangeRibbonBehaviour.h"
 
-#include "buildings/Building.h"
+#include "buildings/production/CraftingBehaviour.h"
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/text/LockitUtil.h"
@@ -43,7 +43,7 @@ void StateChangeRibbonBehaviour::setupAdditionalGraphics(HudRibbon& ribbon) {
 void StateChangeRibbonBehaviour::addBuildingName(GUIContainer& info) const {
     const auto name = info.addText("spd_up_wand", {-118, -60, 236.95, 35.25}, target_->getName());
     if (target_->data["building_type"] != "c_crafting_building") return;
-    const Value recipe = refCast<Building>(target_)->getCurrentRecipe();
+    const Value recipe = refCast<CraftingBehaviour>(refCast<Building>(target_)->buildingBehaviour)->currentRecipe;
     if (recipe.isNothing()) return;
 
     constexpr int side = 33;

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "buildings/BehaviourCommon.h"
+
+namespace fern {
+
+// Placeholder: the harbour, the doghouse, the stone circle and the trophy tree. Until then they only stand there.
+class PlainBehaviour : public BehaviourCommon {
+public:
+    void init(Building& building) override { setOwner(building); }
+    void onCompletion(Building& building) override { init(building); }
+    void setState(const Value&) override {}
+    void destroy() override {}
+    bool checkIfHaveToWalkForAction() const override { return false; }
+    void performBuildingAction() override {}
+    bool isPlayersActionAvailable() const override { return false; }
+    void onFriendAction() override {}
+    bool canStash() const override { return true; }
+};
+
+}  // namespace fern

@@ -1,0 +1,118 @@
+#include "buildings/construction/Scaffolding.h"
+
+#include "buildings/Look.h"
+#include "core/G.h"
+#include "media/Clips.h"
+#include "media/Layers.h"
+
+namespace fern {
+
+using lumencore::Clip;
+using lumencore::MetaNode;
+using lumencore::Node;
+
+namespace {
+
+constexpr const char* cloudName = "fx_cloud_scaffolding";  // of the clip, and of its point in a set
+
+Ref<Node> nodeAt(const MetaNode& point, const Ref<Clip>& clip) {
+    const Ref<Node> node = make<Node>();
+    node->setPosition(point.x, point.y);
+    node->addRenderable(clip);
+    return node;
+}
+
+std::string numberAfter(std::string_view prefix, const std::string& name) {
+    return std::to_string(std::atoi(name.c_str() + prefix.size()));
+}
+
+}  // namespace
+
+// Every stage comes with a cloud of dust.
+class Scaffolding::Set : public Object {
+public:
+    Set(const MetaNode& point, const std::string& type) : clip(Clips::make(type)), node(nodeAt(point, clip)) {
+        cloudNode_->addRenderable(cloud_);
+    }
+
+    const Ref<Clip> clip;
+    const Ref<Node> node;
+
+    void playStep(int stage, bool animated) {
+        animation_ = std::to_string(stage + 1);
+        animated_ = animated;
+        cloudNode_->detachFromParent();
+        clip->playAnimation(animation_);
+        clip->callAfterLoad(bind(this, &Set::show));
+    }
+
+private:
+    void show() {
+        const int repeats = animated_ ? 1 : 0;
+        clip->playAnimation(animation_, animated_ ? 0 : std::max(clip->totalFrames() - 1, 0), repeats);
+        for (int i = 0; i < clip->numMetaNodes(); ++i)
+            if (const MetaNode& point = clip->getMetaNode(i); point.name == cloudName) {
+                Clips::putAt(*cloudNode_, point);
+                node->addChild(cloudNode_);
+                return cloud_->playAnimation("1", 0, repeats);
+            }
+    }
+
+    const Ref<Clip> cloud_ = Clips::make(cloudName);
+    const Ref<Node> cloudNode_ = make<Node>();
+    std::string animation_;
+    bool animated_ = false;
+};
+
+Scaffolding::Scaffolding() { scaffoldingFloor_->touchEnabled = scaffoldings_->touchEnabled = false; }
+Scaffolding::~Scaffolding() = default;
+
+void Scaffolding::build(const Clip& buildingClip) {
+    for (int i = 0; i < buildingClip.numMetaNodes(); ++i) {
+        const MetaNode& point = buildingClip.getMetaNode(i);
+        if (point.name == "tile") {
+            scaffoldingFloor_->addChild(nodeAt(point, Look{"scaffolding_floor"}.clip()));
+        } else if (point.name.starts_with("prop")) {
+            scaffoldings_->addChild(nodeAt(point, Look{"scaffolding_props_" + numberAfter("prop", point.name)}.clip()));
+        } else if (point.name.starts_with("set")) {
+            sets_.push_back(make<Set>(point, "scaffolding" + numberAfter("set", point.name)));
+            scaffoldings_->addChild(sets_.back()->node);
+        }
+    }
+}
+
+void Scaffolding::addToMap() {
+    G::layers->paths->addChild(scaffoldingFloor_);
+    G::layers->object->addChild(scaffoldings_);
+}
+
+void Scaffolding::moveTo(Point place) {
+    scaffoldingFloor_->setPosition(place.x, place.y);
+    scaffoldings_->setPosition(place.x, place.y);
+}
+
+void Scaffolding::showStage(int stage, bool animated) {
+    for (const Ref<Set>& set : sets_) set->playStep(stage, animated);
+}
+
+void Scaffolding::surround(Node& buildingNode) {
+    remove();
+    for (const Ref<Set>& set : sets_) buildingNode.addChild(set->node);
+}
+
+void Scaffolding::remove() {
+    scaffoldingFloor_->detachFromParent();
+    scaffoldings_->detachFromParent();
+    for (const Ref<Set>& set : sets_) set->node->detachFromParent();
+}
+
+std::vector<Point> Scaffolding::floorTiles() const {
+    std::vector<Point> tiles;
+    for (int i = 0; i < scaffoldingFloor_->numChildren(); ++i) {
+        const Node& tile = *scaffoldingFloor_->getChild(i);
+        tiles.push_back({double(tile.x()), double(tile.y())});
+    }
+    return tiles;
+}
+
+}  // namespace fern
