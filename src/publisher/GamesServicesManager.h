@@ -12,6 +12,7 @@ class GamesServicesManager {
 public:
     inline static Signal<>& signedIn = perGame<Signal<>>();
 
+    static bool isSupported() { return false; }
     static void reportAchievement(std::string_view, int = 100) {}
     static void showAchievements() {}
     static bool signIn(bool) { return false; }

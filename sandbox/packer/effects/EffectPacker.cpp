@@ -62,12 +62,7 @@ Clip makeMagicDust() {
 
 Clip makeConfetti() {
     Clip clip = named("fx_confetti");
-    std::vector<int> papers;
-    for (auto colour : {"heart", "gold", "blue", "leaf", "violet", "energy"}) {
-        Drawing paper;
-        paper.shape(Path::rounded({-5, -3.4, 10, 6.8}, 1.5), Colour(colour), 1.2, Colour(colour).lit(0.6));
-        papers.push_back(clip.add(std::move(paper)));
-    }
+    const std::vector<int> papers = addConfettiPapers(clip);
     clip.animations["1"] = animated(54, [=](double share, Frame& sprites) {
         std::mt19937 random(5);
         std::uniform_real_distribution<double> chance(-1, 1);
@@ -212,6 +207,8 @@ void planEffects(Plan& plan) {
     });
     auto icons = plan.files("art/icons", "");
     for (auto& file : plan.files("art/figures", "")) icons.push_back(file);
+    plan.add("festivities", plan.files("art/figures", ""),
+             [=](Output& output) { packClips(output, {"festivities"}, makeFestivities(art)); });
     plan.add("tooltips", icons, [=](Output& output) { packClips(output, {"tooltips"}, makeTooltips(art)); });
 }
 

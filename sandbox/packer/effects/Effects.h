@@ -11,6 +11,11 @@ namespace fern::packer {
 // A ball of dust, of which puffs are made.
 Drawing drawDust();
 
+// Gives the numbers of their pictures.
+std::vector<int> addConfettiPapers(Clip& clip);
+
+// Balloons, confetti and fireworks, for windows that celebrate.
+std::vector<Clip> makeFestivities(const std::filesystem::path& art);
 // Scaffolding in three sizes, and the floor of a building site.
 std::vector<Clip> makeSites();
 // What comes and goes: the table "things.json", the fishing spot, the squirrels' boxes.

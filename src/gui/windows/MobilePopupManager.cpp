@@ -12,7 +12,7 @@
 #include "media/Layers.h"
 #include "platform/stage/Sprite.h"
 #include "platform/stage/Stage.h"
-#include "progress/MobileHappinessLevelUpPopup.h"
+#include "progress/happiness/MobileHappinessLevelUpPopup.h"
 #include "shop/MobileShopPopup.h"
 
 namespace fern {

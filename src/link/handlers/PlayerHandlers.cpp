@@ -5,6 +5,7 @@
 #include "economy/Player.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/handlers/MessageHandlers.h"
+#include "progress/daily/MobileDailyRewardsPopup.h"
 #include "publisher/notifications/NotificationManager.h"
 #include "publisher/store/IInAppPurchase.h"
 #include "social/Facebook.h"
@@ -24,6 +25,7 @@ void setVisitMacros(const Value& data) {
 
 void giveDailyReward(const Value& data) {
     G::playerState.set("daily_rewards", data["daily_reward_info"]);
+    MobileDailyRewardsPopup::forgetSkippedDays();
     G::popwMgr->addPopup(PopupEnum::DAILY_REWARDS_POPUP);
 }
 

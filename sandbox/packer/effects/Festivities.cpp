@@ -1,0 +1,93 @@
+#include <random>
+
+#include "sandbox/packer/effects/Effects.h"
+#include "sandbox/packer/effects/Motion.h"
+#include "sandbox/packer/figures/Figure.h"
+#include "sandbox/packer/village/Machinery.h"
+
+namespace fern::packer {
+namespace {
+
+// It rises from its origin and out of the screen, with a passenger or without.
+Clip makeBalloon(const std::string& name, const Colour& colour, int frames, const Clip* passenger = nullptr) {
+    Drawing balloon;
+    balloon.stroke(Path("M0,46 C-10,70 10,90 0,118"), ink::outline, 2);
+    balloon.shape(Path("M0,42 L-8,54 L8,54 Z"), colour.lit(0.85));
+    balloon.shape(Path("M0,46 C-30,36 -42,8 -40,-12 C-36,-58 36,-58 40,-12 C42,8 30,36 0,46 Z"), Paint::round(colour));
+    balloon.stroke(Path("M-26,-12 Q-24,-30 -9,-35"), Colour(0xffffff, 0.7), 5);
+    if (passenger)
+        drawFrame(balloon, *passenger, passenger->animations.begin()->second.frames.front(), placedAt(0, 165, 1.4));
+
+    Clip clip = named("fx_window_balloon_" + name);
+    const int picture = clip.add(std::move(balloon));
+    clip.animations["1"] = animated(frames, [=](double share, Frame& sprites) {
+        const double sway = std::sin(share * turn * 1.5 + frames), alpha = std::min(1.0, (1 - share) * 12 - 0.2);
+        if (alpha > 0) sprites.push_back({picture, Matrix::placed(26 * sway, -1040 * share, 1, 1, 7 * sway), alpha});
+    });
+    return clip;
+}
+
+// It falls from its origin, without end.
+Clip makeConfettiRain() {
+    Clip clip = named("fx_window_confetti");
+    const std::vector<int> papers = addConfettiPapers(clip);
+    clip.animations["1"] = animated(150, [=](double share, Frame& sprites) {
+        std::mt19937 random(9);
+        std::uniform_real_distribution<double> chance(0, 1);
+        for (std::size_t i = 0; i < 18; ++i) {
+            const double side = 280 * chance(random) - 140, age = std::fmod(share + chance(random), 1.0);
+            const double flutter = std::cos(age * turn * 6 + double(i));
+            sprites.push_back({papers[i % papers.size()], Matrix::placed(side + 16 * flutter, 840 * age, 1.4,
+                                                                         0.4 + std::abs(flutter), 900 * age)});
+        }
+    });
+    return clip;
+}
+
+// Two rings of stars burst, sink and go out; then the sky is empty for a moment.
+Clip makeFirework(const std::string& name, const Colour& colour, int frames) {
+    constexpr int stars = 20;
+    Clip clip = named("fx_firework_" + name);
+    const int star = clip.add(drawStar(12, colour));
+    clip.animations["1"] = animated(frames, [=](double share, Frame& sprites) {
+        const double age = share * 1.4;
+        for (int i = 0; i < stars && age < 1; ++i) {
+            const double angle = turn * i / stars, out = (i % 2 ? 56 : 90) * (1 - std::pow(1 - age, 3));
+            sprites.push_back({star,
+                               placedAt(out * std::cos(angle), out * std::sin(angle) + 26 * age * age, 1 - 0.6 * age),
+                               std::min(1.0, 3 * (1 - age))});
+        }
+    });
+    return clip;
+}
+
+}  // namespace
+
+std::vector<int> addConfettiPapers(Clip& clip) {
+    std::vector<int> papers;
+    for (auto colour : {"heart", "gold", "blue", "leaf", "violet", "energy"}) {
+        Drawing paper;
+        paper.shape(Path::rounded({-5, -3.4, 10, 6.8}, 1.5), Colour(colour), 1.2, Colour(colour).lit(0.6));
+        papers.push_back(clip.add(std::move(paper)));
+    }
+    return papers;
+}
+
+std::vector<Clip> makeFestivities(const std::filesystem::path& art) {
+    const Clip squirrel = readFigure(art / "figures", "squirrel");
+    std::vector<Clip> clips;
+    clips.push_back(makeBalloon("blue", Colour("blue"), 110));
+    clips.push_back(makeBalloon("red", Colour("heart"), 95));
+    clips.push_back(makeBalloon("orange", Colour("energy"), 125));
+    clips.push_back(makeBalloon("green", Colour("leaf"), 102));
+    clips.push_back(makeBalloon("blue_squirrel", Colour("blue"), 150, &squirrel));
+    clips.push_back(makeBalloon("purple_squirrel", Colour("violet"), 138, &squirrel));
+    clips.push_back(makeConfettiRain());
+    clips.push_back(makeFirework("blue", Colour("blue").lit(1.2), 44));
+    clips.push_back(makeFirework("purple", Colour("violet").lit(1.2), 52));
+    clips.push_back(makeFirework("green", Colour("leaf").lit(1.1), 58));
+    clips.push_back(makeFirework("yellow", Colour("gold"), 48));
+    return clips;
+}
+
+}  // namespace fern::packer

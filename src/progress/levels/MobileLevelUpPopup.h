@@ -1,0 +1,29 @@
+#pragma once
+
+#include "gui/windows/MobilePopupWindow.h"
+
+namespace fern {
+
+// Celebrates a new level with what it gives and opens. It only shows: the player has all of it by then.
+class MobileLevelUpPopup : public MobilePopupWindow {
+public:
+    struct LevelUpRewardSlot {
+        std::string picture;  // with its folder
+        std::string label;
+        bool isUnlock = false;
+    };
+
+    static Ref<MobilePopupWindow> create(const Value& arguments);
+    explicit MobileLevelUpPopup(const std::string& level, int energyBonus = 0);
+
+    // As many as fit: unlocks give way first, and the energy always stays.
+    static std::vector<LevelUpRewardSlot> cardsOf(const Value& levelRow, int energyBonus);
+
+private:
+    void addCards(const std::vector<LevelUpRewardSlot>& cards);
+    void addButtons();
+    void addEffects();
+    void share();
+};
+
+}  // namespace fern
