@@ -39,10 +39,20 @@ Wanted wantedBy(const std::string& target) {
     return {target.substr(0, colon), std::size_t(number)};
 }
 
+// "ID", or "OUTER/ID" for one that lies within another.
+bool isNamed(const GUIContainer& widget, std::string_view name) {
+    const std::size_t slash = name.rfind('/');
+    if (slash == name.npos) return widget.containerId == name;
+    if (widget.containerId != name.substr(slash + 1)) return false;
+    for (const GUIContainer* outer = widget.parent(); outer; outer = outer->parent())
+        if (isNamed(*outer, name.substr(0, slash))) return true;
+    return false;
+}
+
 // A widget that takes no touches gets one all the same, as from a player.
 std::optional<Point> placeOfWidget(Playground&, const Wanted& wanted) {
     auto widgets = widgetsAtHand();
-    std::erase_if(widgets, [&](const Ref<GUIContainer>& widget) { return widget->containerId != wanted.name; });
+    std::erase_if(widgets, [&](const Ref<GUIContainer>& widget) { return !isNamed(*widget, wanted.name); });
     if (widgets.size() < wanted.number) return std::nullopt;
     const GUIContainer& widget = *widgets[wanted.number - 1];
     if (!takesTouches(*widget.node)) return middleOf(areaOf(widget));

@@ -18,6 +18,7 @@ extern const Words placingWords;
 extern const Words playerWords;
 extern const Words screenWords;
 extern const Words serverWords;
+extern const Words shopWords;
 extern const Words showcaseWords;
 extern const Words windowWords;
 
@@ -39,6 +40,7 @@ const Words* const topics[] = {
     &playerWords,
     &screenWords,
     &serverWords,
+    &shopWords,
     &showcaseWords,
     &windowWords,
 };

@@ -30,7 +30,8 @@ Ref<AbstractPlacementBehaviour> Purchase::placementFor(std::string_view id, std:
 void Purchase::goOnAfter(const WorldObject& bought, std::string_view command) {
     const Value& limit = bought.data["limit"];
     const bool isLimited = !limit.isMissing() && limit.isTrue();
-    if (isLimited || !canAfford(bought.data) || !G::stateMgr->isInBuildMode())
+    const bool isFromStore = G::iapMgr->isIAPProduct(bought.id);  // which has sold just this one
+    if (isLimited || isFromStore || !canAfford(bought.data) || !G::stateMgr->isInBuildMode())
         return G::stateMgr->deactivateBuildMode();
     WorldObjectFactory::create(bought.id, bought.getBackendType(), placementFor(bought.id, command));
 }

@@ -1,14 +1,25 @@
 #pragma once
 
+#include <string>
 #include <string_view>
+
+#include "platform/base/Value.h"
 
 namespace fern {
 
-// Placeholder: which building crafts what.
+// Which recipe and which building make an item. An empty text stands for none.
 class CraftingUtil {
 public:
-    static bool isCraftable(std::string_view) { return false; }
-    static void clean() {}
+    // Only the first recipe that yields the item counts, and a building has to offer it.
+    static bool isCraftable(std::string_view id);
+    static std::string getItemCraftingRecipe(std::string_view id);
+    static std::string getCraftableFromArray(const Value& ids);  // the first
+    static Value filterCraftable(const Value& costList);
+
+    static std::string getRecipeCraftingBuilding(std::string_view recipeId);
+    static std::string getAnyCraftingBuildingToBuild();  // the first that is below its limit
+
+    static void clean();  // answers must not outlive the content that they came from
 };
 
 }  // namespace fern

@@ -1,8 +1,24 @@
 #include "gui/PopupEnum.h"
 #include "gui/windows/PopupKind.h"
+#include "shop/MobileShopPopup.h"
+#include "shop/tooltips/MobileLockInfoPopup.h"
+#include "shop/tooltips/MobileTooltipResource.h"
+#include "shop/tooltips/ShopTooltips.h"
 
 namespace fern {
 
-const std::vector<PopupKind> shopPopups = {};
+const std::vector<PopupKind> shopPopups = {
+    {PopupEnum::SHOP_POPUP, &MobileShopPopup::create},
+    {PopupEnum::SHOP_TOOLTIP_BUILDING, &MobileShopTooltipBuilding::create<MobileShopTooltipBuilding>},
+    {PopupEnum::SHOP_TOOLTIP_DISTRIBUTION, &MobileShopTooltipBuilding::create<MobileShopTooltipDistribution>},
+    {PopupEnum::SHOP_TOOLTIP_DOGHOUSE, &MobileShopTooltipBuilding::create<MobileShopTooltipDoghouse>},
+    {PopupEnum::SHOP_TOOLTIP_CRAFTING, &MobileShopTooltipBuilding::create<MobileShopTooltipCrafting>},
+    {PopupEnum::SHOP_TOOLTIP_HERO, &MobileShopTooltipBuilding::create<MobileShopTooltipHero>},
+    {PopupEnum::SHOP_TOOLTIP_STONEHENGE, &MobileShopTooltipBuilding::create<MobileShopTooltipStonehenge>},
+    {PopupEnum::SHOP_TOOLTIP_TROPHY_TREE, &MobileShopTooltipBuilding::create<MobileShopTooltipTrophyTree>},
+    {PopupEnum::TOOLTIP_GENERIC, &MobileTooltipGeneric::create},
+    {PopupEnum::TOOLTIP_RESOURCE, &MobileTooltipResource::create},
+    {PopupEnum::LOCK_INFO_POPUP, &MobileLockInfoPopup::create},
+};
 
 }  // namespace fern

@@ -46,6 +46,17 @@ Clip makeGlow(const char* name, const Colour& colour) {
     return clip;
 }
 
+// One flash, then a rest.
+Clip makeShiningStar(const char* name, const Colour& colour) {
+    Clip clip = named(name);
+    const int star = clip.add(drawStar(11, colour));
+    clip.animations["1"] = animated(75, [=](double share, Frame& sprites) {
+        const double size = share < 0.4 ? std::sin(share / 0.4 * std::numbers::pi) : 0;
+        if (size > 0.02) sprites.push_back({star, placedAt(0, 0, size)});
+    });
+    return clip;
+}
+
 Clip makeMagicDust() {
     Clip clip = named("fx_magic_dust");
     const int violet = clip.add(drawStar(9, Colour(0xc9a0ff))), gold = clip.add(drawStar(7, Colour("gold")));
@@ -156,6 +167,8 @@ std::vector<Clip> makeEffects(const std::filesystem::path& art) {
     clips.push_back(makePuff("fx_cloud_scaffolding", 22, 9, 0.95, 60));
     clips.push_back(makeGlow("fx_glow", Colour(0xfff08a)));
     clips.push_back(makeGlow("fx_glow_magic", Colour(0xc08aff)));
+    clips.push_back(makeShiningStar("fx_shining_star_blue", Colour(0x8fd3f4)));
+    clips.push_back(makeShiningStar("fx_shining_star_yellow", Colour("gold")));
     clips.push_back(makeMagicDust());
     clips.push_back(makeConfetti());
     clips.push_back(makeFootprint());

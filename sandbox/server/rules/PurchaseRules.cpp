@@ -53,10 +53,13 @@ void buyPackets(Request& request) {
 
         skipWithPacket(request.player, packet, request.content);
         const Value goods = goodsOf(packet, amount, request.content);
+        const Value lock = request.content.row("c_locks", packet["code"], "packet");
+        if (packet["item_table"] == "c_resources_multi" || packet["item_table"] == "c_energy")
+            request.count("buy_package", packet["item_id"], amount);
         if (packet["item_table"] == "c_expansions")
             buyLand(request, packet["item_id"]);
-        else if (packet["item_table"] == "c_locks")
-            request.player.list("premium_unlocks").push(packet["item_id"]);
+        else if (lock.isObject())
+            request.player.list("premium_unlocks").push(lock["object_id"]);
         else if (request.data["send_drops"].isTrue())
             request.drop(goods, "package_buy");
         else

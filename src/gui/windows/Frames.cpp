@@ -17,13 +17,12 @@ constexpr double hazeHeight = 340;
 constexpr double skylineHeight = 200;
 constexpr double bandWidth = 1800;  // at which they are drawn: enough for nearly every screen
 
-// A picture across the whole screen.
-void addBand(MobilePopupWindow& window, std::string_view picture, double top, double bottom) {
-    const double width = std::max(bandWidth, window.getEffectivePopupWidth() + 2 * overlap);
-    addStretched(*window.addScreenGroup(), picture, {-width / 2, top, width, bottom - top});
-}
-
 }  // namespace
+
+Ref<GUIImage> addBand(MobilePopupWindow& window, std::string_view picture, double top, double bottom) {
+    const double width = std::max(bandWidth, window.getEffectivePopupWidth() + 2 * overlap);
+    return addStretched(*window.addScreenGroup(), picture, {-width / 2, top, width, bottom - top});
+}
 
 Ref<GUIImage> addStretched(GUIContainer& parent, std::string_view picture, const Rectangle& area) {
     const Ref<GUIImage> image = parent.addImage(picture);

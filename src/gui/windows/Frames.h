@@ -60,6 +60,8 @@ Ref<GUIImage> addPaperFrame(GUIContainer& window, const PaperFrame& frame);
 enum class TutorMood { happy, sad };
 void addTutor(GUIContainer& window, TutorMood mood);
 
+// A picture across the whole screen.
+Ref<GUIImage> addBand(MobilePopupWindow& window, std::string_view picture, double top, double bottom);
 // A picture that fills the area, whatever its own size.
 Ref<GUIImage> addStretched(GUIContainer& parent, std::string_view picture, const Rectangle& area);
 

@@ -10,7 +10,9 @@ namespace fern {
 // Placeholder: the camera and the arrow that show where something is.
 class CameraTip : public Object {
 public:
-    explicit CameraTip(const std::vector<std::string>&) {}
+    using Ids = std::vector<std::string>;
+
+    explicit CameraTip(const Ids&) {}
 
     bool isFeasable() const { return false; }
     void play() {}

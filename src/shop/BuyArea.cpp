@@ -1,0 +1,86 @@
+#include "shop/BuyArea.h"
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "economy/locks/UnlockManager.h"
+#include "economy/packets/PacketsUtil.h"
+#include "gui/widgets/GUIUnicodeButton.h"
+#include "gui/widgets/Widgets.h"
+#include "media/FontAtlasManager.h"
+#include "platform/run/Clock.h"
+#include "publisher/offers/SpecialOffer.h"
+
+namespace fern {
+
+namespace {
+
+constexpr int unlockText = 158;
+
+constexpr int doubleTapMilliseconds = 500;
+
+}  // namespace
+
+BuyArea::BuyArea(Terms terms, bool isLocked) : terms_(std::move(terms)) { setLocked(isLocked); }
+
+BuyArea::~BuyArea() = default;
+
+Ref<Packet> BuyArea::findUnlockPacket(std::string_view productId) {
+    const Value lock = G::unlockMgr->getVisibleLockForId(productId);
+    if (lock["packet"].isMissing()) return nullptr;
+    return G::pcktUtil->getPacket(lock["id"].toText(), lock["packet"].toText());
+}
+
+void BuyArea::setLocked(bool isLocked) {
+    removeAllChildren(true);
+    button_ = nullptr;
+    discountStar_ = nullptr;
+    unlockPacket_ = isLocked ? findUnlockPacket(terms_.productId) : nullptr;
+
+    if (unlockPacket_) {
+        addControl("lock", "button_gold_ipad", *unlockPacket_, terms_.unlock);
+    } else if (terms_.limitReached && !isLocked) {
+        addImage("thick_green_ipad");
+    } else {
+        addControl("buy", "button_mobile_green_ipad", *terms_.price, terms_.buy);
+        if (isLocked) button_->disable();
+    }
+}
+
+void BuyArea::addControl(std::string_view name, std::string_view style, Packet& packet, const Callback<>& action) {
+    const Callback<> tapped = bind(this, &BuyArea::onTap, action);
+    if (packet.isIAP() && G::fontAtlasMgr->containsUnsupportedCharacter(packet.getPriceLabel()))
+        button_ = make<GUIUnicodeButton>(name, style, "", tapped);
+    else
+        button_ = make<GUIButton>(name, style, "", tapped);
+    add(button_, {0, 0, 0.88, 0.8});
+    packet.offerUpdated.add(bind(this, &BuyArea::updatePrice));
+    updatePrice();
+}
+
+void BuyArea::updatePrice() {
+    if (!button_ || isDisposed()) return;
+    if (unlockPacket_) return button_->setText(G::cnt->getLockit(unlockText) + unlockPacket_->getPriceLabel());
+
+    button_->setText(terms_.price->getPriceLabel() + terms_.priceSuffix);
+    disposeChild(std::exchange(discountStar_, nullptr));
+    const Ref<SpecialOffer> offer = terms_.price->specialOffer;
+    if (offer->getValue() == 1) return;
+    discountStar_ = addGroup({terms_.starPlace.x, terms_.starPlace.y, 0.6});
+    discountStar_->setMouseEnabled(false);
+    discountStar_->addImage("promotion_star_ipad");
+    discountStar_->addText("discount_2", {-47, -23, 94, 46}, offer->getPromotionText(), {.vAlign = IText::MIDDLE});
+}
+
+// The second half of a double tap would ask the store twice, or buy what the first half has only unlocked.
+void BuyArea::onTap(const Callback<>& action) {
+    const std::int64_t now = platform::Clock::now();
+    if (lastTap_ && now - *lastTap_ < doubleTapMilliseconds) return;
+    lastTap_ = now;
+    action();
+}
+
+bool BuyArea::hasButtonAt(double stageX, double stageY) const {
+    return button_ && button_->enabled() && button_->node->getHitNode(stageX, stageY);
+}
+
+}  // namespace fern

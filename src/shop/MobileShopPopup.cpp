@@ -1,0 +1,257 @@
+#include "shop/MobileShopPopup.h"
+
+#include "core/analytics/Statistics.h"
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "economy/locks/UnlockManager.h"
+#include "gui/lists/GUIScrollView.h"
+#include "gui/lists/ListDrag.h"
+#include "gui/lists/ScrollBar.h"
+#include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
+#include "gui/windows/MobilePopupManager.h"
+#include "media/SoundEffectManager.h"
+#include "quests/tutorial/Tutorial.h"
+#include "shop/cards/MobileBuildingShopSlot.h"
+#include "shop/cards/MobileCropShopSlot.h"
+#include "shop/cards/MobileDecorationShopSlot.h"
+#include "shop/cards/MobileFruitTreeShopSlot.h"
+#include "shop/cards/MobileResourceShopSlot.h"
+#include "shop/tabs/MobileShopTab.h"
+
+namespace fern {
+
+namespace {
+
+constexpr struct {
+    std::string_view table, icon;
+} tabKinds[] = {
+    {Tables::SPECIAL_SHOP, "icon_energy_ipad"},
+    {Tables::HEROS_SHOP, "icon_hero_ipad"},
+    {Tables::RESOURCE_SHOP, "icon_distribution_craft_ipad"},
+    {Tables::DISTRIBUTION_SHOP, "icon_distribution_ipad"},
+    {Tables::DECORATION_SHOP, "icon_decoration_ipad"},
+    {Tables::CROPS_SHOP, "icon_crops_ipad"},
+    {Tables::FRUIT_TREE_SHOP, "icon_plant_ipad"},
+};
+
+using Pairs = std::span<const std::pair<std::string_view, std::string_view>>;
+
+constexpr Pairs::value_type tabsOfBuildingTypes[] = {
+    {Tables::HERO_BUILDING, Tables::HEROS_SHOP},  {Tables::DOGHOUSE, Tables::HEROS_SHOP},
+    {Tables::STONEHENGE, Tables::RESOURCE_SHOP},  {Tables::CRAFTING_BUILDING, Tables::RESOURCE_SHOP},
+    {Tables::TROPHY_TREE, Tables::RESOURCE_SHOP}, {Tables::COLLECTOR, Tables::COLLECTOR_SHOP},
+};
+constexpr Pairs::value_type tabsOfTables[] = {
+    {Tables::BUILDINGS, Tables::DISTRIBUTION_SHOP},
+    {Tables::CROPS, Tables::CROPS_SHOP},
+    {Tables::DECORATIONS, Tables::DECORATION_SHOP},
+    {Tables::FRUIT_TREE, Tables::FRUIT_TREE_SHOP},
+};
+
+std::string tabOf(std::string_view key, Pairs tabs, std::string_view otherwise) {
+    for (const auto& [known, tab] : tabs)
+        if (known == key) return std::string(tab);
+    return std::string(otherwise);
+}
+
+template<class Card>
+Ref<MobileShopSlot> makeCard(std::string_view id) {
+    return make<Card>(id);
+}
+
+constexpr struct {
+    std::string_view name;
+    Ref<MobileShopSlot> (*create)(std::string_view id);
+} slotClassMap[] = {
+    {Tables::HEROS_SHOP, makeCard<MobileBuildingShopSlot>},
+    {Tables::DISTRIBUTION_SHOP, makeCard<MobileBuildingShopSlot>},
+    {Tables::DECORATION_SHOP, makeCard<MobileDecorationShopSlot>},
+    {Tables::CROPS_SHOP, makeCard<MobileCropShopSlot>},
+    {Tables::FRUIT_TREE_SHOP, makeCard<MobileFruitTreeShopSlot>},
+    {Tables::FRUIT_TREE, makeCard<MobileFruitTreeShopSlot>},
+    {Tables::RESOURCE_SHOP, makeCard<MobileResourceShopSlot>},
+    {Tables::RESOURCES_MULTI, makeCard<MobileResourceShopSlot>},
+    {Tables::ENERGY, makeCard<MobileResourceShopSlot>},
+};
+
+// Two tabs sell things of several kinds: there the row says which.
+Ref<MobileShopSlot> createCard(std::string_view tab, const Value& row) {
+    const bool isMixed = tab == Tables::SPECIAL_SHOP || tab == Tables::RESOURCE_SHOP;
+    for (const std::string_view name : {isMixed ? row["table"].text() : tab, row["type"].text()})
+        for (const auto& kind : slotClassMap)
+            if (kind.name == name) return kind.create(row["id"].toText());
+    G::handleContentError("missing_property", {{"table", tab}, {"id", row["id"]}, {"properties", "type"}});
+    return nullptr;
+}
+
+bool isShown(const Value& row) {
+    return row["shop_position"] != 0 && !G::unlockMgr->checkIfFullyLocked(row["id"].toText());
+}
+
+}  // namespace
+
+// --- Where things are sold
+
+MobileShopPopup::Shelf MobileShopPopup::locate(std::string_view preferredTab, std::string_view id) {
+    const auto lists = [&](std::string_view tab) { return getShopRow(tab, id).isObject(); };
+    std::string_view found;
+    for (const auto& kind : tabKinds)
+        if ((found.empty() || kind.table == preferredTab) && lists(kind.table)) found = kind.table;
+    if (found.empty()) return {std::string(preferredTab), -1};
+    return {std::string(found), getShopPosition(found, id)};
+}
+
+int MobileShopPopup::getShopPosition(std::string_view tab, std::string_view id) {
+    if (id.empty()) return -1;
+    const Value rows = G::cnt->getTable(tab);
+    int position = -1;
+    for (const Value& row : rows.items()) {
+        position += isShown(row);
+        if (row["id"] == id) return position;
+    }
+    return -1;
+}
+
+std::string MobileShopPopup::getBuildingShopTab(std::string_view id) {
+    const Value building = G::cnt->getData(Tables::BUILDINGS, id);
+    return tabOf(building["building_type"].text(), tabsOfBuildingTypes, Tables::DISTRIBUTION_SHOP);
+}
+
+std::string MobileShopPopup::getShopTable(std::string_view itemTable, std::string_view id) {
+    if (itemTable == Tables::BUILDINGS && !id.empty()) return getBuildingShopTab(id);
+    return tabOf(itemTable, tabsOfTables, Tables::SPECIAL_SHOP);
+}
+
+Value MobileShopPopup::getShopRow(std::string_view tab, std::string_view id) {
+    const Value rows = G::cnt->getTable(tab);
+    for (const Value& row : rows.items())
+        if (row["id"] == id) return row;
+    return {};
+}
+
+// --- Opening
+
+// The first argument only names the opener.
+Ref<MobilePopupWindow> MobileShopPopup::create(const Value& arguments) {
+    return make<MobileShopPopup>(arguments[1].isNothing() ? LAST_ONE : arguments[1].text(), arguments[2].toInt(-1),
+                                 callbackOf<>(arguments[3]));
+}
+
+MobileShopPopup::MobileShopPopup(std::string_view startingCategory, int itemNr,
+                                 const Callback<>& windowClosedListener) {
+    windowClosed.addOnce(windowClosedListener);
+    center();
+    addBackdrop(*this, {.picture = "bg_blend_ipad"});
+    addBand(*this, "bg_wood_small_ipad", -262, getScreenArea().bottom() + 2);
+    setupTabs();
+    setupScrollView();
+    addCloseButton(*this, "mobile_big")->setY(-268);
+    setOffset(-5, -8);
+
+    if (!Tutorial::isCompleted()) lastCategory_.clear();
+    setActiveCategory(startingCategory == LAST_ONE ? Shelf{lastCategory_, lastSelectedSlot_}
+                                                   : Shelf{std::string(startingCategory), itemNr});
+}
+
+MobileShopPopup::~MobileShopPopup() = default;
+
+void MobileShopPopup::setupTabs() {
+    for (const auto& kind : tabKinds) {
+        const Value rows = G::cnt->getTable(kind.table);
+        if (std::ranges::any_of(rows.items(), isShown))
+            tabs_.push_back(make<MobileShopTab>(kind.icon, kind.table, kind.table == Tables::SPECIAL_SHOP));
+    }
+    double x = -MobileShopTab::PITCH * (double(tabs_.size()) - 1) / 2;
+    for (const Ref<MobileShopTab>& tab : tabs_) {
+        add(tab, {x, -244});
+        tab->addListener("touchTap", bind(this, [this, category = tab->id()] { onTabTapped(category); }));
+        x += MobileShopTab::PITCH;
+    }
+}
+
+void MobileShopPopup::setupScrollView() {
+    constexpr int pitch = MobileShopSlot::PITCH;
+    const double width = getEffectivePopupWidth();
+    const Ref<GUIImage> strip = addBand(*this, "shop_bg_ipad", -204, 336);
+    scrollBar_ = addScreenGroup()->add(make<ScrollBar>("scroll_back", "scroll_center", "scroll_side", width - 40),
+                                       {0, getScreenArea().bottom() - 20});
+    scrollView_ = add(make<GUIScrollView>(false), {30 + (pitch - width) / 2, 76});
+    scrollView_->initialize({pitch, 0}, (width - 50) / pitch);
+
+    drag_ = make<ListDrag>(scrollView_, strip);
+    drag_->setScrollBar(scrollBar_);
+    drag_->setEnabled(Tutorial::isCompleted());
+}
+
+// --- Tabs
+
+void MobileShopPopup::onTabTapped(std::string_view category) {
+    scrollView_->stop();
+    switchTab(category);
+    G::sndEffectMgr->playEffect("open_window");
+}
+
+Ref<MobileShopTab> MobileShopPopup::findTab(std::string_view category) const {
+    for (const Ref<MobileShopTab>& tab : tabs_)
+        if (tab->id() == category) return tab;
+    return nullptr;
+}
+
+void MobileShopPopup::switchTab(std::string_view category, std::string_view id) {
+    if (category.empty()) return;
+    const Shelf shelf = locate(category, id);
+    if (shelf.tab == activeCategory_) return scrollView_->goToChildWithIndex(shelf.position);
+    if (const auto selected = findTab(activeCategory_)) selected->unselectTab();
+    setActiveCategory(shelf);
+}
+
+void MobileShopPopup::moveToSlot(std::string_view id) {
+    if (!tabs_.empty()) scrollView_->goToChildWithIndex(getShopPosition(activeCategory_, id));
+}
+
+// For a tab that it does not have, the window shows the start of its first.
+void MobileShopPopup::setActiveCategory(const Shelf& shelf) {
+    if (tabs_.empty()) return scrollBar_->hide();
+    const Ref<MobileShopTab> wanted = findTab(shelf.tab);
+    const Ref<MobileShopTab> tab = wanted ? wanted : tabs_.front();
+
+    scrollView_->removeAllChildren(true);
+    lastCategory_ = activeCategory_ = tab->id();
+    tab->selectTab();
+    showContent(wanted || shelf.tab.empty() ? shelf.position : 0);
+    ActionStatistic("setActiveCategory", {{"name", activeCategory_}, {"window", "MobileShopPopup"}})
+        .dispatchStatistic();
+}
+
+void MobileShopPopup::showContent(int position) {
+    const Value rows = G::cnt->getTable(activeCategory_);
+    for (const Value& row : rows.items()) {
+        if (!isShown(row)) continue;
+        if (const auto card = createCard(activeCategory_, row)) scrollView_->addScrollableItem(card);
+    }
+    scrollView_->goToChildWithIndex(position);
+
+    const double inView = scrollView_->getVisiblePositions();
+    scrollBar_->setScale(inView, scrollView_->getChildrenAmount() - inView);
+    scrollBar_->setPosition(scrollView_->getScrollPosition(), false);
+    scrollBar_->hide();
+}
+
+// --- Closing
+
+void MobileShopPopup::handleClose() {
+    if (G::popwMgr->currentPopup() != this) return;
+    windowClosed.dispatch();
+    MobilePopupWindow::handleClose();
+}
+
+void MobileShopPopup::remove() {
+    if (isRemoved()) return;
+    drag_ = nullptr;
+    lastSelectedSlot_ = scrollView_->getSelectedChildIndex();
+    windowClosed.removeAll();
+    MobilePopupWindow::remove();
+}
+
+}  // namespace fern

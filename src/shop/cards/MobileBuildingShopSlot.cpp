@@ -1,0 +1,95 @@
+#include "shop/cards/MobileBuildingShopSlot.h"
+
+#include "buildings/Purchase.h"
+#include "core/content/Tables.h"
+#include "core/G.h"
+#include "economy/packets/Packet.h"
+#include "economy/village/BuildingManager.h"
+#include "gui/widgets/Widgets.h"
+#include "gui/windows/MobilePopupManager.h"
+#include "world/GameState.h"
+#include "world/map/BuildingsUtil.h"
+#include "world/placement/BuyPlacement.h"
+#include "world/Stash.h"
+#include "world/WorldObjectFactory.h"
+
+namespace fern {
+
+namespace {
+
+constexpr std::pair<std::string_view, std::string_view> tooltipsOfTypes[] = {
+    {Tables::DOGHOUSE, PopupEnum::SHOP_TOOLTIP_DOGHOUSE},
+    {Tables::CRAFTING_BUILDING, PopupEnum::SHOP_TOOLTIP_CRAFTING},
+    {Tables::HERO_BUILDING, PopupEnum::SHOP_TOOLTIP_HERO},
+    {Tables::STONEHENGE, PopupEnum::SHOP_TOOLTIP_STONEHENGE},
+    {Tables::DISTRIBUTION_BUILDING, PopupEnum::SHOP_TOOLTIP_DISTRIBUTION},
+    {Tables::TROPHY_TREE, PopupEnum::SHOP_TOOLTIP_TROPHY_TREE},
+};
+
+int countOwned(std::string_view id) {
+    return G::bldgsUtil->getBuildingCount(id) + G::stash->getInStashCount(Tables::STASH_BUILDINGS, id);
+}
+
+}  // namespace
+
+MobileBuildingShopSlot::MobileBuildingShopSlot(std::string_view id) : MobileShopSlot(id, Tables::BUILDINGS) {}
+
+bool MobileBuildingShopSlot::isAtLimit(const Value& building) {
+    const int limit = building["limit"].toInt();
+    return limit != 0 && countOwned(building["id"].text()) >= limit;
+}
+
+std::string MobileBuildingShopSlot::houseSlotLabel(const Packet& price) {
+    return price.isIAP() || price.getPriceInCurrency("premium") > 0 ? "" : "\t%i{currency_home} 1";
+}
+
+std::string MobileBuildingShopSlot::getPriceSuffix() const { return houseSlotLabel(*packet_); }
+
+std::string MobileBuildingShopSlot::getOrboUnlockStat() const {
+    return productData_["building_type"] == Tables::HERO_BUILDING ? "spent_unlock_hut"
+                                                                  : "spent_unlock_distribution_building";
+}
+
+// --- The face
+
+void MobileBuildingShopSlot::setupGraphics() {
+    MobileShopSlot::setupGraphics();
+    const Ref<GUIImage> help = addImage("button_help_ipad", CORNER_PLACE);
+    help->containerId = "help";
+    help->addListener("touchTap", bind(this, &MobileBuildingShopSlot::showTooltip));
+}
+
+void MobileBuildingShopSlot::setupTexts() {
+    MobileShopSlot::setupTexts();
+    const Value& type = productData_["building_type"];
+    if (type != Tables::DISTRIBUTION_BUILDING && type != Tables::CRAFTING_BUILDING) return;
+    const std::string count =
+        std::to_string(countOwned(containerId)) + "/" + std::to_string(productData_["limit"].toInt());
+    textsContainer_->addText(limitCheck() ? "info_pellorry" : "amount_2", {90, -172, 62, 44}, count,
+                             {.hAlign = IText::LEFT, .multiline = false});
+}
+
+void MobileBuildingShopSlot::showTooltip() {
+    std::string_view name = PopupEnum::SHOP_TOOLTIP_BUILDING;
+    for (const auto& [type, tooltip] : tooltipsOfTypes)
+        if (productData_["building_type"] == type) name = tooltip;
+    G::popwMgr->addPopupOnTop(name, {containerId, callbackValue<>(bind(this, &MobileBuildingShopSlot::buy)),
+                                     callbackValue<>(bind(this, &MobileShopSlot::premiumUnlock))});
+}
+
+// --- Buying
+
+void MobileBuildingShopSlot::buy() {
+    if (!packet_) return;
+    if (costsPremium() || G::bldgMgr->buildingsOnMap < G::bldgMgr->allowedBuildings) return MobileShopSlot::buy();
+    G::popwMgr->removeCurrentPopup();
+    G::popwMgr->addPopup(PopupEnum::OUT_OF_HAPPINESS_POPUP);
+}
+
+void MobileBuildingShopSlot::completeTransaction() {
+    G::stateMgr->activateBuildMode();
+    WorldObjectFactory::create(containerId, "building",
+                               Purchase::placementFor(containerId, BuyPlacementTypes::BUILDING));
+}
+
+}  // namespace fern

@@ -1,0 +1,103 @@
+#include "shop/cards/MobileResourceShopSlot.h"
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "economy/EnergyUtil.h"
+#include "economy/packets/Packet.h"
+#include "gui/widgets/GUIImage.h"
+#include "gui/windows/MobilePopupManager.h"
+#include "platform/run/Tween.h"
+#include "publisher/offers/SpecialOffersManager.h"
+#include "quests/requirements/QuestRequirementDispatcher.h"
+#include "quests/requirements/QuestRequirementType.h"
+#include "shop/MobileShopPopup.h"
+
+namespace fern {
+
+namespace {
+
+using platform::Ease;
+using platform::Tween;
+
+std::string tableOf(std::string_view id) {
+    const Value row = MobileShopPopup::getShopRow(Tables::RESOURCE_SHOP, id);
+    return (row.isObject() ? row : G::cnt->getData(Tables::SPECIAL_SHOP, id))["table"].toText();
+}
+
+}  // namespace
+
+MobileResourceShopSlot::MobileResourceShopSlot(std::string_view id)
+    : MobileShopSlot(id, tableOf(id), "resources/"), specialOffer_(SpecialOffer::createEmptyOffer()) {}
+
+MobileResourceShopSlot::~MobileResourceShopSlot() = default;
+
+bool MobileResourceShopSlot::isEnergy() const { return productTable_ == Tables::ENERGY; }
+
+bool MobileResourceShopSlot::limitCheck() const {
+    return isEnergy() ? EnergyUtil::isSpecialPackageActive(containerId) : MobileShopSlot::limitCheck();
+}
+
+// --- The face
+
+void MobileResourceShopSlot::setupGraphics() {
+    MobileShopSlot::setupGraphics();
+    if (isEnergy()) return;
+    specialOffer_ = G::offersMgr->getPackageMultiplicationOffer(containerId);
+    G::offersMgr->offerFinished.add(bind(this, &MobileResourceShopSlot::onOfferFinished));
+}
+
+void MobileResourceShopSlot::onOfferFinished(const std::string& offerId) {
+    if (!textsContainer_ || !specialOffer_->containsOffer(offerId)) return;
+    specialOffer_ = G::offersMgr->getPackageMultiplicationOffer(containerId);
+    setupTexts();
+}
+
+void MobileResourceShopSlot::hide() {
+    if (const auto running = std::exchange(timeline_, nullptr)) running->kill();
+    MobileShopSlot::hide();
+}
+
+void MobileResourceShopSlot::setupStars() {
+    if (!isLargestPack()) return;
+    MobileShopSlot::setupStars();
+    bounce();
+}
+
+bool MobileResourceShopSlot::isLargestPack() const {
+    const Value packs = G::cnt->getTable(productTable_);
+    return std::ranges::none_of(packs.items(), [&](const Value& pack) {
+        return (isEnergy() || pack["resource_id"] == productData_["resource_id"]) &&
+               pack["amount"].toReal() > productData_["amount"].toReal();
+    });
+}
+
+// It crouches, jumps, lands and wobbles.
+void MobileResourceShopSlot::bounce() {
+    const double rest = img_->y(), size = img_->scaleX();
+    const auto pose = [&](double y, double across, double down) {
+        return Tween::Targets{{"y", rest + y}, {"scaleX", size * across}, {"scaleY", size * down}};
+    };
+    timeline_ = platform::Timeline::create({.repeats = -1});
+    timeline_->insert(Tween::to(img_, 0.5, pose(50, 1.2, 0.5), {.ease = Ease::linear}), 1.0);
+    timeline_->insert(Tween::to(img_, 0.2, pose(-50, 1, 1), {.ease = Ease::linear}), 1.5);
+    timeline_->insert(Tween::to(img_, 0.5, {{"y", rest}}, {.ease = Ease::bounceOut}), 1.7);
+    timeline_->insert(Tween::to(img_, 0.1, {{"scaleX", size * 1.08}, {"scaleY", size * 0.92}}), 1.9);
+    timeline_->insert(Tween::to(img_, 0.1, pose(0, 1, 1)), 2.0);
+}
+
+// --- Buying
+
+void MobileResourceShopSlot::buy() {
+    if (!packet_) return;
+    packet_->orboChargeStat = "spent_buy_packs";
+    buyPacket();
+}
+
+void MobileResourceShopSlot::completeTransaction() {
+    const Ref<BaseOffer> offer = specialOffer_;  // its end makes the card take another
+    offer->offerUsed();
+    G::popwMgr->removeCurrentPopup();
+    G::questReqDispatcher->update(QuestRequirementType::BUY_PACKAGE, containerId);
+}
+
+}  // namespace fern

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "shop/cards/MobileShopSlot.h"
+
+namespace fern {
+
+namespace platform {
+class Timeline;
+}
+class BaseOffer;
+
+// The card of a pack of resources or of energy, which is paid at once. The server sends what is in it.
+class MobileResourceShopSlot : public MobileShopSlot {
+public:
+    explicit MobileResourceShopSlot(std::string_view id);
+    ~MobileResourceShopSlot() override;
+
+    void hide() override;
+    void buy() override;
+    void completeTransaction() override;
+
+protected:
+    void setupGraphics() override;
+    void setupStars() override;
+    bool limitCheck() const override;
+
+private:
+    bool isEnergy() const;
+    bool isLargestPack() const;
+    void bounce();
+    void onOfferFinished(const std::string& offerId);
+
+    Ref<BaseOffer> specialOffer_;  // which makes the pack larger
+    Ref<platform::Timeline> timeline_;
+};
+
+}  // namespace fern

@@ -1,0 +1,176 @@
+#include "shop/cards/MobileShopSlot.h"
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "core/text/LockitUtil.h"
+#include "economy/locks/UnlockManager.h"
+#include "economy/packets/PacketsUtil.h"
+#include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
+#include "media/Clips.h"
+#include "platform/base/Chance.h"
+#include "platform/run/Tween.h"
+#include "shop/BuyArea.h"
+#include "shop/cards/SlotTextsCreator.h"
+#include "world/map/BuildingsUtil.h"
+
+namespace fern {
+
+namespace {
+
+constexpr Rectangle paperArea{-159, -238, 318, 476};
+constexpr double longestStarDelay = 5;
+
+constexpr struct {
+    const char* clip;
+    Point place;
+} stars[] = {
+    {"fx_shining_star_blue", {60, 0}},
+    {"fx_shining_star_blue", {-50, -90}},
+    {"fx_shining_star_yellow", {100, 40}},
+    {"fx_shining_star_yellow", {-10, -50}},
+};
+
+void twinkleSoon(const Ref<lumencore::Clip>& star) {
+    star->callAfterLoad(bind(star, [clip = star.get()] {
+        platform::Tween::delayedCall(Chance::next() * longestStarDelay,
+                                     bind(clip, [clip] { clip->playAnimation("1"); }));
+    }));
+}
+
+}  // namespace
+
+MobileShopSlot::MobileShopSlot(std::string_view productId, std::string_view productTable, std::string_view imgFolder)
+    : productTable_(productTable), imgFolder_(imgFolder) {
+    containerId = productId;
+}
+
+MobileShopSlot::~MobileShopSlot() = default;
+
+// --- Life
+
+void MobileShopSlot::show() {
+    hide();
+    if (productData_.isNothing()) productData_ = G::cnt->getData(productTable_, containerId);
+    setupGraphics();
+}
+
+void MobileShopSlot::hide() {
+    removeAllChildren(true);
+    img_ = nullptr;
+    textsContainer_ = lockOverlay_ = nullptr;
+    buyArea_ = nullptr;
+}
+
+// Its packets are only let go of: the store may still owe them an answer.
+void MobileShopSlot::dispose() {
+    hide();
+    packet_ = nullptr;
+    GUIContainer::dispose();
+}
+
+// --- The face
+
+void MobileShopSlot::setupGraphics() {
+    if (!packet_) packet_ = G::pcktUtil->getPacket(containerId, productData_["cost"].toText());
+    if (locked_.isNothing()) locked_ = G::unlockMgr->isLocked(productData_);
+
+    addPaper(costsPremium() || packet_->isIAP() ? "paper_premium_ipad" : "paper_mobile_vertical_ipad");
+    addPicture();
+    setupTexts();
+    addName(G::cnt->getLockit(productData_["name_text_id"]));
+    setupCard();
+    setupStars();
+}
+
+void MobileShopSlot::addPaper(std::string_view picture) { addStretched(*this, picture, paperArea); }
+
+void MobileShopSlot::addPicture() {
+    const Value& name = productData_["img"].isMissing() ? productData_["id"] : productData_["img"];
+    img_ = add(make<GUIImage>(), {0, -72, imgFolder_ == "thumbnails/" ? 1.5 : 1.2});
+    GUIAssets::drawImage(*img_, imgFolder_ + name.toText(), true);
+}
+
+void MobileShopSlot::setupTexts() {
+    if (!textsContainer_) textsContainer_ = addGroup();
+    textsContainer_->removeAllChildren(true);
+    SlotTextsCreator::createSlotTexts(*textsContainer_, productTable_, productData_);
+}
+
+void MobileShopSlot::addName(std::string_view name) {
+    addText("hint_3", {-102, -230, 204, 66}, name, {.vAlign = IText::MIDDLE});
+}
+
+void MobileShopSlot::setupCard() {
+    const bool isLocked = !locked_.isNothing();
+    if (isLocked) addLockOverlay();
+    BuyArea::Terms terms{.productId = containerId,
+                         .price = packet_,
+                         .priceSuffix = getPriceSuffix(),
+                         .limitReached = limitCheck(),
+                         .buy = bind(this, &MobileShopSlot::buy),
+                         .unlock = bind(this, &MobileShopSlot::premiumUnlock),
+                         .starPlace = {-122, -14}};
+    buyArea_ = add(make<BuyArea>(std::move(terms), isLocked), BUTTON_PLACE);
+}
+
+void MobileShopSlot::addLockOverlay() {
+    lockOverlay_ = addGroup();
+    addStretched(*lockOverlay_, "paper_blend_ipad", paperArea);
+    lockOverlay_->addImage("padlock1_ipad", {0, -106, 0.55});
+    lockOverlay_->addText("lock_card", {-145, -52, 290, 80}, LockitUtil::getLockText(locked_),
+                          {.vAlign = IText::MIDDLE});
+}
+
+void MobileShopSlot::setupStars() {
+    if (!costsPremium()) return;
+    for (const auto& star : stars) {
+        const Ref<GUIContainer> holder = addGroup({star.place.x, star.place.y, 1.5});
+        const Ref<lumencore::Clip> clip = Clips::make(star.clip);
+        holder->setMouseEnabled(false);
+        holder->node->addRenderable(clip);
+        twinkleSoon(clip);
+    }
+}
+
+bool MobileShopSlot::costsPremium() const { return packet_->getPriceInCurrency("premium") > 0; }
+
+bool MobileShopSlot::limitCheck() const {
+    return productData_["limit"].toInt() != 0 && G::bldgsUtil->hasThisWorldObject(containerId, false);
+}
+
+// --- Buying. What the store is paid for takes effect even when the card has left the shop by then.
+
+void MobileShopSlot::buy() {
+    if (!packet_) return;
+    if (packet_->isIAP()) return buyPacket();
+    if (packet_->canAfford(true)) completeTransaction();
+}
+
+void MobileShopSlot::buyPacket() {
+    const Ref<Packet> packet = packet_;
+    packet->buy(unowned([card = Ref<MobileShopSlot>(this)] { card->completeTransaction(); }));
+}
+
+void MobileShopSlot::premiumUnlock() {
+    const Ref<Packet> present = BuyArea::findUnlockPacket(containerId);
+    if (!present) return refreshLock();  // it has opened by itself meanwhile
+
+    const Ref<Packet> packet = buyArea_ && buyArea_->unlockPacket() ? buyArea_->unlockPacket() : present;
+    packet->orboChargeStat = getOrboUnlockStat();
+    packet->buy(unowned([id = containerId, card = WeakRef<MobileShopSlot>(this)] {
+        G::unlockMgr->premiumUnlocked(id);
+        if (const auto living = card.lock()) living->refreshLock();
+    }));
+}
+
+// A building that it needs may still be missing.
+void MobileShopSlot::refreshLock() {
+    locked_ = G::unlockMgr->isLocked(productData_);
+    if (!buyArea_) return;
+    if (!locked_.isNothing()) return show();
+    disposeChild(std::exchange(lockOverlay_, nullptr));
+    buyArea_->setLocked(false);
+}
+
+}  // namespace fern

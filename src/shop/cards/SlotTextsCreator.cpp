@@ -1,0 +1,173 @@
+#include "shop/cards/SlotTextsCreator.h"
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "core/text/LockitUtil.h"
+#include "economy/CostUtil.h"
+#include "economy/RewardUtil.h"
+#include "gui/widgets/Widgets.h"
+#include "publisher/offers/SpecialOffersManager.h"
+
+namespace fern {
+
+namespace {
+
+constexpr int nothingText = 2;
+constexpr int experienceText = 3;
+constexpr int givesText = 36;
+constexpr int bringsText = 42;
+constexpr int yieldText = 53;
+constexpr int energyText = 93;
+constexpr int durationText = 137;
+constexpr int dogText = 332;
+constexpr int happinessText = 1559;
+constexpr int bareFieldText = 3675;
+constexpr int craftingText = 4695;
+constexpr int stonehengeText = 6298;
+constexpr int trophyTreeText = 6726;
+
+// --- Rows, counted from 1
+
+struct ValueBox {
+    int width = 133;
+    int left = -21;
+    std::string_view style = "hint_2";
+};
+constexpr ValueBox nameBox{.width = 164, .style = "hint_blue"};
+
+constexpr int topOf(int row) { return 8 + 35 * row; }
+
+std::string text(const Value& id) { return G::cnt->getLockit(id); }
+std::string nameOf(std::string_view table, const Value& id) { return text(G::cnt->getData(table, id)["name_text_id"]); }
+std::string duration(const Value& seconds) { return LockitUtil::getFormattedTimeText(seconds.toInt(), false); }
+
+int amountOf(std::string_view resource, const Value& row) {
+    return RewardUtil::getSelectedRewardAmount(resource, row["rewards"]);
+}
+
+std::string iconOf(std::string_view resource) {
+    return "%i{currency_" + std::string(resource == "mana" ? "magic_wand" : resource) + "}";
+}
+
+void addRow(GUIContainer& slot, int row, std::string_view label, std::string_view value, const ValueBox& box = {}) {
+    slot.addText("hint", {-142, topOf(row), 118, 34}, label, {.vAlign = IText::MIDDLE});
+    slot.addText(box.style, {box.left, topOf(row), box.width, 34}, value,
+                 {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
+}
+
+void addDescription(GUIContainer& slot, const Value& textId) {
+    slot.addText("hint", {-142, 10, 284, 136}, text(textId), {.vAlign = IText::MIDDLE});
+}
+
+// --- The kinds
+
+template<int textId>
+void createFixedDescription(GUIContainer& slot, const Value&) {
+    addDescription(slot, textId);
+}
+
+void createCauldronTexts(GUIContainer& slot, const Value&) {
+    addDescription(slot, G::cnt->getParameter("cauldron_description_text_id"));
+}
+
+void createPotionTexts(GUIContainer& slot, const Value& potion) { addDescription(slot, potion["description_text_id"]); }
+
+void createDoghouseTexts(GUIContainer& slot, const Value&) {
+    addRow(slot, 2, text(bringsText), text(dogText), nameBox);
+}
+
+void createHeroTexts(GUIContainer& slot, const Value& hut) {
+    const Value hero = G::cnt->getData(Tables::HERO_BUILDING, hut["id"])["hero"];
+    addRow(slot, 2, text(bringsText), nameOf(Tables::HERO, hero), nameBox);
+}
+
+void createCropTexts(GUIContainer& slot, const Value& crop) {
+    if (crop["id"] == "empty") {
+        slot.addText("hint", {-142, topOf(1), 286, 68}, text(bareFieldText), {.vAlign = IText::MIDDLE});
+        return;
+    }
+    std::string yield = iconOf("food") + " " + std::to_string(amountOf("food", crop));
+    if (const int wands = amountOf("mana", crop)) yield += "\t" + iconOf("mana") + " " + std::to_string(wands);
+    addRow(slot, 1, text(durationText), duration(crop["grow_time"]), {.width = 153});
+    addRow(slot, 2, text(yieldText), yield, {.width = 153});
+}
+
+void createFruitTreeTexts(GUIContainer& slot, const Value& tree) {
+    addRow(slot, 1, text(durationText), duration(tree["grow_time"]));
+    for (const char* fruit : {"food", "heart", "premium", "wood", "mana"})
+        if (const int amount = amountOf(fruit, tree))
+            return addRow(slot, 2, nameOf(Tables::RESOURCES, fruit) + ":", iconOf(fruit) + std::to_string(amount));
+    addRow(slot, 2, text(nothingText) + ":", "");
+}
+
+void createDistributionTexts(GUIContainer& slot, const Value& building) {
+    const Value work = G::cnt->getData(Tables::DISTRIBUTION_BUILDING, building["id"]);
+    if (work["unlocked_crop_id"] != "none")
+        addRow(slot, 1, text(bringsText), nameOf(Tables::CROPS, work["unlocked_crop_id"]), nameBox);
+
+    std::string currencies;
+    for (const char* currency : {"sword2", "premium", "gold", "energy"})
+        if (RewardUtil::hasCurrency(work["rewards"], currency))
+            currencies += iconOf(currency) + " " + std::to_string(amountOf(currency, work)) + " ";
+    addRow(slot, 2, text(givesText), currencies);
+    addRow(slot, 3, text(durationText), duration(work["distribution_time"]), {.width = 165});
+}
+
+void createDecorationTexts(GUIContainer& slot, const Value& decoration) {
+    int row = 1;
+    if (decoration["behaviour"][0] == "drop") {
+        const Value drop = decoration["behaviour"][1][0];
+        GUIAssets::drawImage(*slot.add(make<GUIImage>(), {0, topOf(row) + 15, 0.3}),
+                             RewardUtil::getRewardImageName(drop), true);
+        addRow(slot, row++, text(givesText), drop["amount"].toText(), {.left = 25});
+    }
+    addRow(slot, row++, text(experienceText) + ":", std::to_string(amountOf("xp", decoration)), {.left = 25});
+    slot.addImage("hud_icon_happiness", {0, topOf(row) + 15, 0.8});
+    addRow(slot, row, text(happinessText), decoration["happiness_reward"].toText(), {.left = 25});
+}
+
+void addPackRow(GUIContainer& slot, const Value& labelId, std::string_view icon, double iconScale, int amount) {
+    slot.add(GUIAssets::getIcon(icon), {0, 92, iconScale});
+    addRow(slot, 2, text(labelId) + ":", "+" + std::to_string(amount), {.left = 22});
+}
+
+void createEnergyTexts(GUIContainer& slot, const Value& pack) {
+    addPackRow(slot, energyText, "energy_upper_bar", 0.75, pack["amount"].toInt());
+}
+
+void createResourceTexts(GUIContainer& slot, const Value& pack) {
+    const double multiplier = G::offersMgr->getPackageMultiplicationOffer(pack["id"].text())->getValue();
+    addPackRow(slot, pack["tooltip_text_id"], "currency_" + pack["resource_id"].toText(),
+               pack["resource_id"] == "bone" ? 0.75 : 1, CostUtil::roundUp(pack["amount"].toReal() * multiplier));
+}
+
+// By the type of a building, or the table of anything else.
+constexpr struct {
+    std::string_view type;
+    void (*create)(GUIContainer& slot, const Value& product);
+} builders[] = {
+    {"cauldron", createCauldronTexts},
+    {Tables::CRAFTING_BUILDING, createFixedDescription<craftingText>},
+    {Tables::TROPHY_TREE, createFixedDescription<trophyTreeText>},
+    {Tables::STONEHENGE, createFixedDescription<stonehengeText>},
+    {Tables::DOGHOUSE, createDoghouseTexts},
+    {Tables::HERO_BUILDING, createHeroTexts},
+    {Tables::DISTRIBUTION_BUILDING, createDistributionTexts},
+    {Tables::CROPS, createCropTexts},
+    {Tables::FRUIT_TREE, createFruitTreeTexts},
+    {Tables::DECORATIONS, createDecorationTexts},
+    {Tables::RESOURCES_MULTI, createResourceTexts},
+    {Tables::ENERGY, createEnergyTexts},
+    {Tables::RECIPE, createPotionTexts},
+};
+
+}  // namespace
+
+void SlotTextsCreator::createSlotTexts(GUIContainer& slot, std::string_view productTable, const Value& productData) {
+    const std::string_view type =
+        productTable == Tables::BUILDINGS ? productData["building_type"].text() : productTable;
+    for (const auto& builder : builders)
+        if (builder.type == type) builder.create(slot, productData);
+}
+
+}  // namespace fern

@@ -1,0 +1,61 @@
+#include "shop/tabs/Bookmark.h"
+
+#include "core/content/Content.h"
+#include "core/events/EventBus.h"
+#include "core/events/IngameEvents.h"
+#include "core/G.h"
+#include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
+
+namespace fern {
+
+namespace {
+
+constexpr int namelessText = 2;
+
+std::string labelOf(std::string_view labelsTable, std::string_view id) {
+    const Value rows = G::cnt->getTable(labelsTable);
+    for (const Value& row : rows.items())
+        if (row["id"] == id) return G::cnt->getLockit(row["name_text_id"]);
+    return G::cnt->getLockit(namelessText);
+}
+
+}  // namespace
+
+Bookmark::Bookmark(std::string_view id, const Look& look) : popup_(look.popup) {
+    containerId = id;
+    const Rectangle area{-look.width / 2, -HEIGHT / 2, look.width, HEIGHT};
+    unselectedBookmark_ = addStretched(*this, look.unselected, area);
+    selectedBookmark_ = addStretched(*this, look.selected, area);
+    addImage(look.icon, {0, -13, 0.85})->setMouseEnabled(false);
+    addText("shop_bookmark", {area.x + 4, 14, area.width - 8, 30}, labelOf(look.labelsTable, id),
+            {.vAlign = IText::MIDDLE, .multiline = false});
+    showSelected(false);
+}
+
+Bookmark::~Bookmark() = default;
+
+void Bookmark::selectTab() {
+    showSelected(true);
+    G::eventBus->dispatchEvent(make<TabSelectedEvent>(id(), popup_));
+}
+
+void Bookmark::unselectTab() {
+    showSelected(false);
+    G::eventBus->dispatchEvent(make<TabUnselectedEvent>(id(), popup_));
+}
+
+void Bookmark::showSelected(bool selected) {
+    selectedBookmark_->setVisible(selected);
+    unselectedBookmark_->setVisible(!selected);
+}
+
+void Bookmark::addListener(lumencore::EventType type, const lumencore::Listener& listener) {
+    unselectedBookmark_->addListener(type, listener);
+}
+
+void Bookmark::removeListener(lumencore::EventType type, const lumencore::Listener& listener) {
+    unselectedBookmark_->removeListener(type, listener);
+}
+
+}  // namespace fern
