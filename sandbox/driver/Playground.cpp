@@ -55,6 +55,7 @@ Playground::Playground(const PlaygroundSettings& settings)
     BuildConfig::analyticsHost = address + "stats";
     BuildConfig::staticURL = address + "static/";
     BuildConfig::newsCenterURL = address + "news";
+    BuildConfig::graphURL = address + "graph";
     BuildConfig::notifierURL = address + "notifier";
 
     // The game knows its player by the device.
@@ -87,6 +88,13 @@ void Playground::openGame() {
 void Playground::closeGame() {
     G::destroy();
     application_ = nullptr;
+}
+
+void Playground::changeDevice(const std::string& player) {
+    closeGame();
+    settings_.player = player;
+    platform::Device::instance().facts.uniqueIdentifier = player;
+    openGame();
 }
 
 void Playground::hear(const std::string& complaint) {

@@ -36,6 +36,7 @@ public:
 
     void openGame();
     void closeGame();  // without a word, as a phone does; the server goes on
+    void changeDevice(const std::string& player);  // closes the game, and opens it on that of another player
 
     // --- Driven time. The game lives on when a part of it fails, but whoever drives it hears of it: a frame
     //     throws after an uncaught error, and after a complaint of the game or the server.
@@ -57,7 +58,7 @@ private:
     void startApplication();
     void hear(const std::string& complaint);
 
-    const PlaygroundSettings settings_;
+    PlaygroundSettings settings_;
     GameServer server_;
     Outside outside_;
     Ref<platform::Application> application_;

@@ -20,6 +20,7 @@ extern const Words screenWords;
 extern const Words serverWords;
 extern const Words shopWords;
 extern const Words showcaseWords;
+extern const Words socialWords;
 extern const Words windowWords;
 
 namespace {
@@ -42,6 +43,7 @@ const Words* const topics[] = {
     &serverWords,
     &shopWords,
     &showcaseWords,
+    &socialWords,
     &windowWords,
 };
 // clang-format on

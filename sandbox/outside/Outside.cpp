@@ -4,8 +4,11 @@
 
 namespace fern::sandbox {
 
-Outside::Outside(const std::filesystem::path&) {}
+Outside::Outside(const std::filesystem::path&) { SocialNetwork::install(grapevine); }
 
-Outside::~Outside() { FacebookUtils::install(nullptr); }
+Outside::~Outside() {
+    FacebookUtils::install(nullptr);
+    SocialNetwork::install(nullptr);
+}
 
 }  // namespace fern::sandbox

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "platform/base/Object.h"
+#include "sandbox/outside/social/Grapevine.h"
 
 namespace fern::sandbox {
 
@@ -13,6 +14,8 @@ public:
     explicit Outside(const std::filesystem::path& folder);  // where they keep what one player has with them
     ~Outside();
     Outside(const Outside&) = delete;
+
+    const Ref<Grapevine> grapevine = make<Grapevine>();
 };
 
 }  // namespace fern::sandbox

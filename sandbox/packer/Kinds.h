@@ -10,6 +10,7 @@
     kind(planComic) \
     kind(planContent) \
     kind(planEffects) \
+    kind(planFaces) \
     kind(planFigures) \
     kind(planFonts) \
     kind(planGround) \

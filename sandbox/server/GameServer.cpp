@@ -90,6 +90,11 @@ void GameServer::start() {
         else
             response.status = 404;
     });
+    http->Get(R"(/graph/(\w+)/picture)", [this](const httplib::Request& request, httplib::Response& response) {
+        rules_.run([&] { world_->hear(request.remote_port); });
+        const auto face = readContentFile(settings_.content, "face_" + std::string(request.matches[1]) + ".png");
+        face ? response.set_content(*face, "image/png") : void(response.status = 404);
+    });
     // The library takes a body of this content type for a form, and refuses a long one, unless it is read by hand.
     http->Post(
         ".*", [this](const httplib::Request& request, httplib::Response& response, const httplib::ContentReader& read) {
@@ -101,6 +106,7 @@ void GameServer::start() {
             rules_.run([&] { world_->hear(request.remote_port); });
             // Nobody reads analytics records and error notices here.
             if (request.path == "/") answer(whole, response);
+            if (request.path == "/news") answerNews(whole.body, response);
         });
 
     // The library's own options would let two servers share a port.
@@ -189,6 +195,16 @@ void GameServer::answer(const httplib::Request& request, httplib::Response& resp
     if (fault == Fault::answerLate && !waitFor(lateSeconds)) return cutConnections(port_, request.remote_port);
     if (fault == Fault::brokenMessage) answer.lines.insert(0, "{\"action\":\"drop\",\"data\":{\"dro\r\n");
     response.set_content(answer.lines, textType);
+}
+
+void GameServer::answerNews(const std::string& form, httplib::Response& response) {
+    try {
+        const std::optional<std::string> text = rules_.run([&] { return world_->answerNews(form); });
+        text ? response.set_content(*text, textType) : void(response.status = 403);
+    } catch (const std::exception& error) {
+        complain(std::string("The news centre refused a post: ") + error.what());
+        response.status = 400;
+    }
 }
 
 // The answer begins at once and ends when there are messages, or when the time is up. Nobody waits for a client that

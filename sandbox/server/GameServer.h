@@ -36,7 +36,8 @@ enum class Fault {
 
 // The game server's stand-in: HTTP on loopback in threads of its own, on the game's clock.
 //
-// It answers envelopes at "/" and gives the files of the content folder below "/content/".
+// It answers envelopes at "/" and gives the files of the content folder below "/content/". It is also the news centre, at
+// "/news", and has the faces of the social network's users at "/graph/ID/picture".
 class GameServer {
 public:
     explicit GameServer(ServerSettings settings);
@@ -66,6 +67,7 @@ private:
     };
 
     void answer(const httplib::Request& request, httplib::Response& response);
+    void answerNews(const std::string& form, httplib::Response& response);
     void holdPoll(const Answer& poll, int connection, httplib::Response& response);
     bool waitFor(double seconds) const;  // of game time; false when the server stops meanwhile
     std::optional<Fault> takeFault(std::string_view action);

@@ -3,6 +3,7 @@
 namespace fern::sandbox {
 
 // One file a feature, in `rules/`.
+extern const Rules accountRules;
 extern const Rules achievementRules;
 extern const Rules buildingRules;
 extern const Rules collectionRules;
@@ -13,6 +14,7 @@ extern const Rules enemyRules;
 extern const Rules energyRules;
 extern const Rules friendRules;
 extern const Rules magicRules;
+extern const Rules newsRules;
 extern const Rules placementRules;
 extern const Rules plantRules;
 extern const Rules potionRules;
@@ -33,6 +35,7 @@ namespace {
 
 // clang-format off
 const Rules* const features[] = {
+    &accountRules,
     &achievementRules,
     &buildingRules,
     &collectionRules,
@@ -43,6 +46,7 @@ const Rules* const features[] = {
     &energyRules,
     &friendRules,
     &magicRules,
+    &newsRules,
     &placementRules,
     &plantRules,
     &potionRules,

@@ -60,6 +60,13 @@ void SaveFolder::save(const std::string& player, const Value& record) {
     saved_[player] = text;
 }
 
+std::vector<std::string> SaveFolder::players() const {
+    std::vector<std::string> ids;
+    for (const fs::path file : fs::directory_iterator(folder_))
+        if (file.extension() == ".json") ids.push_back(percentDecode(file.stem().string()));
+    return ids;
+}
+
 fs::path SaveFolder::fileOf(const std::string& player) const { return folder_ / (percentEncode(player) + ".json"); }
 
 void SaveFolder::setAside(const fs::path& file, const std::string& reason) {

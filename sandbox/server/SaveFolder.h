@@ -4,6 +4,7 @@
 #include <functional>
 #include <map>
 #include <string>
+#include <vector>
 
 #include "platform/base/Value.h"
 
@@ -19,6 +20,7 @@ public:
 
     // The player's record, or nothing for one who has none. A damaged file is set aside, never overwritten.
     Value load(const std::string& player);
+    std::vector<std::string> players() const;  // who have a file
     void save(const std::string& player, const Value& record);
 
 private:

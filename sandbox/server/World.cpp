@@ -6,6 +6,7 @@
 #include "platform/base/Utf.h"
 #include "platform/io/Formats.h"
 #include "platform/run/Clock.h"
+#include "sandbox/server/People.h"
 #include "sandbox/server/Rows.h"
 
 namespace fern::sandbox {
@@ -50,7 +51,7 @@ void bookTransaction(Player& player, const Value& transaction, const ContentFile
     if (type == "freegift")
         bookFreeGift(player, content.row("c_free_gifts", transaction["id"]));
     else if (type == "neighbourInvited")
-        player.list("neighbours_info").push({{"id", transaction["id"]}});
+        addNeighbour(player, transaction["id"].toText(), content);
     else if (type == "item" && table == "c_resources")
         player.add(id, transaction["amount"].isTrue() ? transaction["amount"].toInt(1) : 1);
     else if (type == "item" && table == "c_energy")
@@ -89,34 +90,53 @@ void World::hear(int connection) {
     for (auto& [id, session] : sessions_) session.mailbox.wasRead(connection);
 }
 
+template<class Change>
+void World::saving(const Change& change) {
+    touched_.clear();
+    try {
+        change();
+        for (const std::string& id : touched_) files_.save(id, players_.at(id)->record);
+    } catch (...) {
+        for (const std::string& id : touched_) players_.erase(id);  // what is half done; the files are whole
+        throw;
+    }
+}
+
 Answer World::answer(std::string_view text) {
     const Value envelope = readJson(text);
     const std::string id = envelope["id"].toText();
     if (id.empty()) throw Error("An envelope names its player.");
 
-    const std::string session = sessions_[id].id;
-    Request request{*this, player(id), content_, envelope["data"], platform::Clock::secondsSince1970()};
-    try {
-        if (envelope["action"] == "session_init")
+    const std::string session = sessions_[player(id).id].id;
+    const bool opens = envelope["action"] == "session_init", isValid = !session.empty() && envelope["sid"] == session;
+    if (isValid && envelope["action"] == "long_pull")
+        return {.lines = {}, .waits = true, .player = id, .session = session};
+
+    std::string lines;
+    saving([&] {
+        Request request{*this, player(id), content_, envelope["data"], platform::Clock::secondsSince1970()};
+        if (opens)
             openSession(request);
-        else if (session.empty() || envelope["sid"] != session)
-            request.say(session.empty() ? "no_session" : "multiple_logins");
-        else if (envelope["action"] == "long_pull")
-            return {.lines = {}, .waits = true, .player = id, .session = session};
-        else
+        else if (isValid)
             carryOut(request, envelope);
-        save(request.player);
-    } catch (...) {
-        players_.erase(id);  // what is half done; the file is whole
-        throw;
-    }
-    return {request.lines.empty() ? "\r\n" : request.lines};
+        else
+            request.say(session.empty() ? "no_session" : "multiple_logins");
+        lines = request.lines;
+    });
+    return {lines.empty() ? "\r\n" : lines};
+}
+
+std::optional<std::string> World::answerNews(std::string_view form) {
+    std::optional<std::string> answer;
+    saving([&] { answer = news_.answer(form); });
+    return answer;
 }
 
 void World::carryOut(Request& request, const Value& envelope) {
     const std::string_view group = envelope["type"].text(), action = envelope["action"].text();
     const Rule* rule = findRule(group, action);
     if (!rule) return complain_("The server has no rule for " + std::string(group) + "/" + std::string(action) + ".");
+    if (envelope["meta"].has("device_name")) request.player.record.set("device_name", envelope["meta"]["device_name"]);
     rule->answer(request);
     settleRespawns(request.player, envelope["meta"]["respawned"]);
     request.player.record.set("last_action_time", request.now);
@@ -127,11 +147,11 @@ void World::openSession(Request& request) {
     Session& session = sessions_[request.player.id];
     session.id =
         "session-" + std::to_string(platform::Clock::millisecondsSince1970()) + "-" + std::to_string(++lastSession_);
-    request.say("session_inited", {{"session_id", session.id}, {"nc_status", "ok"}, {"nc_token", ""}});
+    request.say("session_inited", {{"session_id", session.id}, {"nc_status", "ok"}, {"nc_token", news_.tokenOf(request.player)}});
 }
 
 std::optional<std::string> World::pushes(const Answer& poll, int connection, const std::function<bool(int)>& isOpen) {
-    Session& session = sessions_[poll.player];
+    Session& session = sessions_[player(poll.player).id];
     if (session.id != poll.session) return line("multiple_logins", Value::object());
     const std::string lines = session.mailbox.take(connection, isOpen);
     return lines.empty() ? std::nullopt : std::optional(lines);
@@ -145,7 +165,7 @@ void World::push(const Value& message) {
         receiver.give(drops, content_);
         for (const Value& transaction : transactions.items()) bookTransaction(receiver, transaction, content_);
         if (message["action"] == "sprite_info") bookSprite(receiver, message["data"]);
-        save(receiver);
+        files_.save(id, receiver.record);
         session.mailbox.put(text, drops.isList() || transactions.isList());
     }
 }
@@ -157,26 +177,56 @@ bool World::hasPushes() const {
 void World::change(const std::string& id, const Value& members) {
     Player& changed = player(id);
     for (auto [name, value] : members.members()) changed.state().set(name, value);
-    save(changed);
+    files_.save(changed.id, changed.record);
 }
+
+void World::transact(Player& receiver, const Value& transaction) {
+    bookTransaction(receiver, transaction, content_);
+    if (const auto session = sessions_.find(receiver.id); session != sessions_.end())
+        session->second.mailbox.put(line("update_transactions", {{"transactions", Value::list({transaction})}}), true);
+}
+
+// --- Who is who
 
 Player& World::player(const std::string& id) {
-    std::unique_ptr<Player>& known = players_[id];
-    if (known) return *known;
-
-    if (const Value record = files_.load(id); record.isObject()) {
-        known = std::make_unique<Player>(id, record);
-        return *known;
-    }
-    known = std::make_unique<Player>(Player::fresh(id, content_, platform::Clock::secondsSince1970(), beginning_));
-    for (auto [name, value] : newcomer_.members()) known->state().set(name, value.clone());
-    return *known;
+    Player& named = load(id);
+    return named.record.has("bound_to") ? load(named.record["bound_to"].toText()) : named;
 }
 
-std::vector<std::string> World::playerIds() const {
-    std::vector<std::string> ids;
-    for (const auto& [id, player] : players_) ids.push_back(id);
-    return ids;
+Player& World::load(const std::string& id) {
+    if (!players_.contains(id)) {
+        Value record = files_.load(id);
+        const std::int64_t now = platform::Clock::secondsSince1970();
+        if (record.isNothing() && isVillagePerson(id, content_)) record = makePerson(id, content_, now).record;
+        if (record.isNothing()) {
+            record = Player::fresh(id, content_, now, beginning_).record;
+            for (auto [name, value] : newcomer_.members()) Value(record["state"]).set(name, value.clone());
+        }
+        players_[id] = std::make_unique<Player>(id, record);
+    }
+    touched_.insert(id);
+    return *players_[id];
+}
+
+bool World::knows(const std::string& id) {
+    return players_.contains(id) || isVillagePerson(id, content_) || files_.load(id).isObject();
+}
+
+std::vector<std::string> World::playerIds() {
+    std::set<std::string> ids;
+    for (const std::string& id : files_.players()) ids.insert(player(id).id);
+    for (const Value& person : content_.rows("people"))
+        if (person.has("level")) ids.insert(person["id"].toText());
+    return {ids.begin(), ids.end()};
+}
+
+void World::bindToAccount(Player& bound, const std::string& accountId, bool bringsVillage) {
+    Player& account = load(accountId);
+    if (bringsVillage) account.record = bound.record.clone();
+    bound.record.set("bound_to", accountId);
+    // The session goes along; a device that was playing the account's village has lost its own.
+    sessions_[accountId] = std::move(sessions_[bound.id]);
+    sessions_.erase(bound.id);
 }
 
 }  // namespace fern::sandbox

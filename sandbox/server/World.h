@@ -4,8 +4,10 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <set>
 
 #include "sandbox/server/Mailbox.h"
+#include "sandbox/server/NewsCentre.h"
 #include "sandbox/server/Request.h"
 #include "sandbox/server/SaveFolder.h"
 #include "sandbox/server/ServerSettings.h"
@@ -37,9 +39,20 @@ public:
 
     // Sets members of a player's state, also of one who has not come yet.
     void change(const std::string& player, const Value& members);
-    Player& player(const std::string& id);
-    std::vector<std::string> playerIds() const;
 
+    // Anybody's record: one who plays here, one of the table "people", or else a newcomer. An id that was bound to a
+    // social account leads to that account's village. What a request changes in any of them is saved with it.
+    Player& player(const std::string& id);
+    bool knows(const std::string& id);     // has a village
+    std::vector<std::string> playerIds();  // one for each village
+    // Books a transaction, and tells the player of it if they are playing.
+    void transact(Player& receiver, const Value& transaction);
+    // From now on the player is the account, with the village that they bring along or with the one that it has.
+    void bindToAccount(Player& player, const std::string& accountId, bool bringsVillage);
+
+    std::optional<std::string> answerNews(std::string_view form);  // nothing for a stranger
+
+    NewsCentre& news() { return news_; }
     const std::string contentAddress;
 
 private:
@@ -50,7 +63,9 @@ private:
 
     void openSession(Request& request);
     void carryOut(Request& request, const Value& envelope);
-    void save(const Player& player) { files_.save(player.id, player.record); }
+    Player& load(const std::string& id);
+    template<class Change>
+    void saving(const Change& change);
 
     ContentFiles content_;
     const std::function<void(const std::string&)> complain_;
@@ -58,8 +73,10 @@ private:
     const std::string beginning_;
     const Value newcomer_;
     std::map<std::string, std::unique_ptr<Player>> players_;
+    std::set<std::string> touched_;            // since the last saving
     std::map<std::string, Session> sessions_;  // by player
     int lastSession_ = 0;
+    NewsCentre news_{*this, content_};
 };
 
 }  // namespace fern::sandbox

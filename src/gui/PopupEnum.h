@@ -73,7 +73,7 @@ inline constexpr char HARBOUR_SHIP_POPUP[] = "HarbourShipPopup";  // harbour
 
 // --- Friends (friends/)
 
-inline constexpr char CHOOSE_SAVE_POPUP[] = "MobileChooseSavedVillagePopup";  // level, premium, device, date
+inline constexpr char CHOOSE_SAVE_POPUP[] = "MobileChooseSavedVillagePopup";  // level, premium, device, seconds
 inline constexpr char FACEBOOK_TEASE[] = "FacebookTeasePopup";  // connectCallback
 inline constexpr char FIRST_FRIEND_VISIT_POPUP[] = "FirstFriendVisitPopup";  // friendId
 inline constexpr char FRIEND_VILLAGE_LOADING_POPUP[] = "FriendVillageLoaderPopup";  // friendId, returnHome

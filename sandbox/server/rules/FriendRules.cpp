@@ -20,8 +20,13 @@ Value card(const Player& player) {
 
 void sendFriendInfo(Request& request) {
     Value cards = Value::list();
-    for (const Value& id : request.data["data"].items())
-        if (id != tutorFriend) cards.push(card(request.world.player(id.toText())));
+    for (const Value& id : request.data["data"].items()) {
+        if (id == tutorFriend) continue;
+        Value info = request.world.knows(id.toText()) ? card(request.world.player(id.toText()))
+                                                      : Value{{"level", "undefined"}};
+        info.set("user_id", id);  // as it was asked for, though the village may have another by now
+        cards.push(info);
+    }
     request.say("set_friend_info", {{"friend_data", cards}});
 }
 
@@ -61,37 +66,14 @@ void sendFriends(Request& request) {
     request.say("get_friends_list", {{"friend_list", friends}});
 }
 
-void bindPartner(Request& request, std::string_view status) {
-    request.player.record.set("partner_id", request.data["partnerId"]);
-    request.say("mapping", {{"status", status}});
-}
-
 }  // namespace
 
 extern const Rules friendRules = {
     {"friend", "fill_friend_data", sendFriendInfo},
     {"friend", "remove_neighbour", removeNeighbour},
-    {"mapper", "bind", [](Request& request) { bindPartner(request, "done"); }},
-    {"", "bind_confirmed", [](Request& request) { bindPartner(request, "binded"); }},
-    {"mapper", "overwrite_confirmed", [](Request& request) { bindPartner(request, "overwritten"); }},
-    {"news_center", "get_token",
-     [](Request& request) {
-         request.say("token_received", {{"nc_status", "ok"}, {"nc_token", "news-" + request.player.id}});
-     }},
-    {"news_center", "send_request", accept},
-    {"codes", "invite_by_code",
-     [](Request& request) {
-         request.say("code_response", {{"status", "success"}});
-     }},
     {"active_players", "proposed_players", proposePlayers},
     {"player_list", "get_player_info", sendPlayerInfo},
     {"player_list", "get_friends_list", sendFriends},
-    {"player", "assign_premium_reward",
-     [](Request& request) {
-         if (request.player.record["premium_rewarded"].isTrue()) return;
-         request.player.record.set("premium_rewarded", true);
-         request.drop(Value::list({{{"type", "premium"}, {"amount", 5}}}), "facebook_tease_reward", request.data);
-     }},
 };
 
 }  // namespace fern::sandbox

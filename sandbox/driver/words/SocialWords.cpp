@@ -1,0 +1,109 @@
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "economy/Player.h"
+#include "platform/io/Formats.h"
+#include "platform/stage/Stage.h"
+#include "sandbox/driver/Words.h"
+#include "sandbox/outside/social/GrapevineApp.h"
+#include "social/Facebook.h"
+#include "social/news/NewsVariables.h"
+#include "social/PartnerManager.h"
+
+namespace fern::sandbox {
+
+namespace {
+
+using platform::Container;
+using platform::DisplayObject;
+
+Ref<DisplayObject> findNamed(const Container& parent, std::string_view name) {
+    for (int i = 0; i < parent.childCount(); ++i) {
+        const Ref<DisplayObject> child = parent.childAt(i);
+        if (child->name == name) return child;
+        if (const auto inner = refCast<Container>(child))
+            if (const auto found = findNamed(*inner, name)) return found;
+    }
+    return nullptr;
+}
+
+void tapWebButton(Playground& playground, Line& line) {
+    const std::string label = line.takeRest("a label");
+    Ref<DisplayObject> button;
+    if (!playground.playUntil([&] { return bool(button = findNamed(playground.stage(), label)); }, patience))
+        throw Error("No web page has a button \"" + label + "\".");
+    playground.play(0.1);
+    const Rectangle place = button->boundsIn(&playground.stage());
+    playground.tap({place.x + place.width / 2, place.y + place.height / 2});
+}
+
+// What the friend picker does for one neighbour.
+void ask(Playground&, Line& line) {
+    const Value row = G::cnt->getData(Tables::FEED_CONTENT, line.takeWord("a good"));
+    Value variables = NewsVariables::ask(row, row["item_table"] == "c_energy" ? "add_energy@" : "add_resource@");
+    variables.set("userName", classicEscape(G::player->getPlayerNick()));
+    variables.set("receiversIDs", Value::list({line.takeWord("a player's id")}));
+    G::facebook->sendGcRequest(variables);
+}
+
+// The id of the first entry of the inbox whose item holds the text.
+std::string entryAbout(const std::string& text) {
+    const Value inbox = G::facebook->getGameCenterData();
+    for (const auto [kind, entries] : inbox.members())
+        for (const Value& entry : entries.items())
+            if (entry["itemID"].text().find(text) != text.npos) return entry["id"].toText();
+    throw Error("Nothing in the inbox is about \"" + text + "\".");
+}
+
+// The first two steer the network; the others do what a button of some window does.
+const Words::Action orders[] = {
+    {"native",
+     [](Playground& playground, Line&) { FacebookUtils::install(make<GrapevineApp>(playground.outside().grapevine)); }},
+    {"fail",
+     [](Playground& playground, Line& line) { playground.outside().grapevine->failNext(line.takeWord("what fails")); }},
+    {"login", [](Playground&, Line&) { G::facebook->attempLogin(); }},
+    {"logout", [](Playground&, Line&) { G::facebook->logout(); }},
+    {"post", [](Playground&, Line& line) { G::facebook->feed("quest_finish", {line.takeRest("a quest's title")}); }},
+    {"invite", [](Playground&, Line& line) { G::facebook->inviteById(line.takeWord("a player's id")); }},
+    {"code", [](Playground&, Line& line) { G::facebook->inviteByCode(line.takeWord("a code")); }},
+    {"ask", ask},
+    {"accept", [](Playground&, Line& line) { G::facebook->askResponse(entryAbout(line.takeWord("an item"))); }},
+    {"delete", [](Playground&, Line& line) { G::facebook->deleteRequest(entryAbout(line.takeWord("an item"))); }},
+};
+
+void social(Playground& playground, Line& line) {
+    const std::string word = line.takeWord("an order");
+    for (const Words::Action& order : orders)
+        if (order.name == word) return order.run(playground, line);
+    throw Error("There is no line \"social " + word + "\".");
+}
+
+}  // namespace
+
+extern const Words socialWords = {
+    .lines =
+        {
+            {"social", social},
+            {"web", tapWebButton},
+            {"become", [](Playground& playground, Line& line) { playground.changeDevice(line.takeWord("a name")); }},
+        },
+    .states =
+        {
+            {"logged-in", [](Playground&, std::string_view) { return G::facebook && G::facebook->isLoggedIn(); }},
+            {"logged-out", [](Playground&, std::string_view) { return G::facebook && !G::facebook->isLoggedIn(); }},
+            {"inbox",
+             [](Playground&, std::string_view count) {
+                 return G::facebook && G::facebook->hasGameCenterData() &&
+                        std::to_string(G::facebook->getGameCenterDataLength()) == count;
+             }},
+            {"neighbour",
+             [](Playground&, std::string_view id) {
+                 return G::partnerMgr && G::partnerMgr->friends->getNeighbourById(id);
+             }},
+            {"posts",
+             [](Playground& playground, std::string_view count) {
+                 return std::to_string(playground.outside().grapevine->postCount()) == count;
+             }},
+        },
+};
+
+}  // namespace fern::sandbox

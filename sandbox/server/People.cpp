@@ -1,0 +1,63 @@
+#include "sandbox/server/People.h"
+
+#include <algorithm>
+
+#include "sandbox/server/Rows.h"
+
+namespace fern::sandbox {
+
+namespace {
+
+constexpr int helpEnergy = 5;
+
+bool isOpen(const Player& player, const Value& slot, const ContentFiles& content) {
+    const Value lock = content.row("c_locks", slot["id"], "object_id");
+    const auto isMet = [&](const Value& need) {
+        if (need["type"] == "level") return player.amount("level") >= need["param"].toInt();
+        return holds(player.list("completed_quests"), need["param"]);
+    };
+    return holds(player.list("premium_unlocks"), slot["id"]) ||
+           std::ranges::all_of(lock["unlock_requirements"].items(), isMet);
+}
+
+}  // namespace
+
+bool isVillagePerson(const std::string& id, const ContentFiles& content) {
+    return content.row("people", id).has("level");
+}
+
+bool isPlayedByNobody(const std::string& id, const ContentFiles& content) {
+    return isVillagePerson(id, content) && !content.row("people", id)["account"].isTrue();
+}
+
+Player makePerson(const std::string& id, const ContentFiles& content, std::int64_t now) {
+    const Value row = content.row("people", id);
+    const int level = row["level"].toInt();
+    Player person = Player::fresh(id, content, now);
+    for (const char* name : {"nick", "village_name"}) person.state().set(name, row[name]);
+    person.state().set("neighbours_info", Value::list());
+    person.setAmount("level", level);
+    person.setAmount("xp", content.row("c_level", level)["xp_needed"].toInt());
+    person.setAmount("xp_for_next_level", content.row("c_level", level + 1)["xp_needed"].toInt());
+    person.setAmount("premium", 3 * level);
+    for (const char* name : {"code", "device_name"}) person.record.set(name, row[name]);
+    person.record.set("last_action_time", now - row["away"].toInt64());
+    person.record.erase("first_letters");
+    return person;
+}
+
+void addNeighbour(Player& player, const std::string& id, const ContentFiles& content) {
+    Value neighbours = player.list("neighbours_info");
+    if (findRow(neighbours, "id", id).isObject()) return;
+
+    Value entry{{"id", id}, {"energy", helpEnergy}, {"hired_in_buildings", Value::list()}};
+    for (const Value& slot : content.rows("c_friend_slots")) {
+        if (findRow(neighbours, "occupied_slot", slot["id"]).isObject() || !isOpen(player, slot, content)) continue;
+        entry.set("occupied_slot", slot["id"]);
+        return neighbours.push(entry);
+    }
+    Value freed = findRow(neighbours, "id", "empty_slot");
+    freed.isObject() ? freed.set("id", id) : neighbours.push(entry);
+}
+
+}  // namespace fern::sandbox

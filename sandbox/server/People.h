@@ -1,0 +1,16 @@
+#pragma once
+
+#include "sandbox/server/Player.h"
+
+// The other players: those of the table "people", whom nobody plays, and who is whose neighbour. Rules get anybody's
+// record from `World::player`.
+namespace fern::sandbox {
+
+bool isVillagePerson(const std::string& id, const ContentFiles& content);  // stands in the table, with a village
+bool isPlayedByNobody(const std::string& id, const ContentFiles& content);
+Player makePerson(const std::string& id, const ContentFiles& content, std::int64_t now);
+
+// On the slot that the game gives them too. Nothing happens for one who is a neighbour already.
+void addNeighbour(Player& player, const std::string& id, const ContentFiles& content);
+
+}  // namespace fern::sandbox
