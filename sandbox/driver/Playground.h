@@ -35,7 +35,7 @@ public:
     Outside& outside() { return outside_; }
 
     void openGame();
-    void closeGame();  // without a word, as a phone does; the server goes on
+    void closeGame();                              // without a word, as a phone does; the server goes on
     void changeDevice(const std::string& player);  // closes the game, and opens it on that of another player
 
     // --- Driven time. The game lives on when a part of it fails, but whoever drives it hears of it: a frame

@@ -36,7 +36,8 @@ enum class Fault {
 
 // The game server's stand-in: HTTP on loopback in threads of its own, on the game's clock.
 //
-// It answers envelopes at "/" and gives the files of the content folder below "/content/". It is also the news centre, at
+// It answers envelopes at "/" and gives the files of the content folder below "/content/". It is also the news centre,
+// at
 // "/news", and has the faces of the social network's users at "/graph/ID/picture".
 class GameServer {
 public:
@@ -49,7 +50,7 @@ public:
 
     // Pushes a message {action, data} to everyone who plays, as soon as they listen.
     void send(const Value& message);
-    bool hasPushes();  // somebody has yet to hear something
+    bool hasPushes();  // the player who came last has yet to hear something
     // The next request with this action, or for this file of the content folder, suffers the fault.
     void failNext(Fault fault, std::string action);
 

@@ -145,7 +145,8 @@ void NewsCentre::accept(Player& player, const Value& entry, const Value& userNam
         put(sender, player, gift);
     } else {
         world_.transact(
-            player, {{"type", "item"}, {"table", item[1]}, {"param", item[2]}, {"amount", 1}, {"friend_id", sender.id}});
+            player,
+            {{"type", "item"}, {"table", item[1]}, {"param", item[2]}, {"amount", 1}, {"friend_id", sender.id}});
     }
 }
 

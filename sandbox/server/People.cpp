@@ -40,7 +40,8 @@ Player makePerson(const std::string& id, const ContentFiles& content, std::int64
     person.setAmount("xp", content.row("c_level", level)["xp_needed"].toInt());
     person.setAmount("xp_for_next_level", content.row("c_level", level + 1)["xp_needed"].toInt());
     person.setAmount("premium", 3 * level);
-    for (const char* name : {"code", "device_name"}) person.record.set(name, row[name]);
+    person.record.set("code", row["invite_code"]);
+    person.record.set("device_name", row["device_name"]);
     person.record.set("last_action_time", now - row["away"].toInt64());
     person.record.erase("first_letters");
     return person;

@@ -62,7 +62,7 @@ void SaveFolder::save(const std::string& player, const Value& record) {
 
 std::vector<std::string> SaveFolder::players() const {
     std::vector<std::string> ids;
-    for (const fs::path file : fs::directory_iterator(folder_))
+    for (const fs::path& file : fs::directory_iterator(folder_))
         if (file.extension() == ".json") ids.push_back(percentDecode(file.stem().string()));
     return ids;
 }

@@ -147,7 +147,9 @@ void World::openSession(Request& request) {
     Session& session = sessions_[request.player.id];
     session.id =
         "session-" + std::to_string(platform::Clock::millisecondsSince1970()) + "-" + std::to_string(++lastSession_);
-    request.say("session_inited", {{"session_id", session.id}, {"nc_status", "ok"}, {"nc_token", news_.tokenOf(request.player)}});
+    session.number = lastSession_;
+    request.say("session_inited",
+                {{"session_id", session.id}, {"nc_status", "ok"}, {"nc_token", news_.tokenOf(request.player)}});
 }
 
 std::optional<std::string> World::pushes(const Answer& poll, int connection, const std::function<bool(int)>& isOpen) {
@@ -171,7 +173,9 @@ void World::push(const Value& message) {
 }
 
 bool World::hasPushes() const {
-    return std::ranges::any_of(sessions_, [](const auto& session) { return session.second.mailbox.hasUnsent(); });
+    return std::ranges::any_of(sessions_, [this](const auto& session) {
+        return session.second.number == lastSession_ && session.second.mailbox.hasUnsent();
+    });
 }
 
 void World::change(const std::string& id, const Value& members) {

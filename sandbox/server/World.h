@@ -35,7 +35,7 @@ public:
 
     // Sends a message to everyone who plays, and books what it gives.
     void push(const Value& message);
-    bool hasPushes() const;
+    bool hasPushes() const;  // for who came last; the others may have closed their games
 
     // Sets members of a player's state, also of one who has not come yet.
     void change(const std::string& player, const Value& members);
@@ -58,6 +58,7 @@ public:
 private:
     struct Session {
         std::string id;
+        int number = 0;
         Mailbox mailbox;
     };
 

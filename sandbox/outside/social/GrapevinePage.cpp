@@ -53,7 +53,8 @@ void GrapevinePage::showAtOnce(Content content, Stage& stage) {
 
 void GrapevinePage::showOn(Stage& stage) {
     sheet_->name = "web page";
-    for (const char* type : {"touchBegin", "touchMove", "touchEnd", "touchTap", "mouseDown", "mouseMove", "mouseUp", "click"})
+    for (const char* type :
+         {"touchBegin", "touchMove", "touchEnd", "touchTap", "mouseDown", "mouseMove", "mouseUp", "click"})
         sheet_->addEventListener(type, unowned([](Event& event) { event.stopPropagation(); }));
     stage.addChild(sheet_);
 }
@@ -74,7 +75,8 @@ void GrapevinePage::draw(Point size) {
     const double left = (size.x - cardWidth) / 2, inner = left + 40, innerWidth = cardWidth - 80;
     addText(*sheet_, "Grapevine", {.font = "Lobster Two", .size = 54, .color = grape, .bold = true},
             {0, 24, size.x, 90});
-    double y = addText(*sheet_, content_.heading, {.size = 28, .color = ink, .bold = true}, {inner, 166, innerWidth, 0});
+    double y =
+        addText(*sheet_, content_.heading, {.size = 28, .color = ink, .bold = true}, {inner, 166, innerWidth, 0});
     y = addText(*sheet_, content_.text, {.size = 20, .color = ink, .leading = 6}, {inner, y + 16, innerWidth, 0}) + 28;
     for (const Choice& choice : content_.choices) {
         addButton(choice, {inner, y, innerWidth, 60});

@@ -22,7 +22,7 @@ public:
         std::vector<Choice> choices;
     };
 
-    void load(Content content, bool fails = false);  // which takes a moment
+    void load(Content content, bool fails = false);            // which takes a moment
     void showAtOnce(Content content, platform::Stage& stage);  // over the whole screen, as another application does
 
     void showOn(platform::Stage& stage) override;

@@ -22,8 +22,8 @@ void sendFriendInfo(Request& request) {
     Value cards = Value::list();
     for (const Value& id : request.data["data"].items()) {
         if (id == tutorFriend) continue;
-        Value info = request.world.knows(id.toText()) ? card(request.world.player(id.toText()))
-                                                      : Value{{"level", "undefined"}};
+        Value info =
+            request.world.knows(id.toText()) ? card(request.world.player(id.toText())) : Value{{"level", "undefined"}};
         info.set("user_id", id);  // as it was asked for, though the village may have another by now
         cards.push(info);
     }
@@ -69,10 +69,8 @@ void sendFriends(Request& request) {
 }  // namespace
 
 extern const Rules friendRules = {
-    {"friend", "fill_friend_data", sendFriendInfo},
-    {"friend", "remove_neighbour", removeNeighbour},
-    {"active_players", "proposed_players", proposePlayers},
-    {"player_list", "get_player_info", sendPlayerInfo},
+    {"friend", "fill_friend_data", sendFriendInfo},         {"friend", "remove_neighbour", removeNeighbour},
+    {"active_players", "proposed_players", proposePlayers}, {"player_list", "get_player_info", sendPlayerInfo},
     {"player_list", "get_friends_list", sendFriends},
 };
 

@@ -41,10 +41,21 @@ struct MobileChooseSavedVillagePopup::Side {
 };
 
 const MobileChooseSavedVillagePopup::Side MobileChooseSavedVillagePopup::thisDevice = {
-    -240, {"oak", "cottage_red", "windmill"}, "cancel", "button_mobile_blue_ipad", deviceText, deviceWarningText,
+    -240,
+    {"oak", "cottage_red", "windmill"},
+    "cancel",
+    "button_mobile_blue_ipad",
+    deviceText,
+    deviceWarningText,
     &Requests::overwriteConfirmed};
 const MobileChooseSavedVillagePopup::Side MobileChooseSavedVillagePopup::savedVillage = {
-    240, {"bakery", "cottage_blue", "apple_tree"}, "ok", "button_mobile_green_ipad", savedText, savedWarningText, &Requests::bindConfirmed};
+    240,
+    {"bakery", "cottage_blue", "apple_tree"},
+    "ok",
+    "button_mobile_green_ipad",
+    savedText,
+    savedWarningText,
+    &Requests::bindConfirmed};
 
 Ref<MobilePopupWindow> MobileChooseSavedVillagePopup::create(const Value& arguments) {
     return make<MobileChooseSavedVillagePopup>(
