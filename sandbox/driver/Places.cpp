@@ -3,6 +3,9 @@
 #include "core/G.h"
 #include "gui/widgets/IText.h"
 #include "gui/windows/MobilePopupManager.h"
+#include "hud/bottom/MobileBottomPanel.h"
+#include "hud/MobileGUI.h"
+#include "hud/modes/MobileNormalMode.h"
 #include "quests/tutorial/Tutorial.h"
 #include "sandbox/driver/Line.h"
 #include "sandbox/driver/Widgets.h"
@@ -96,6 +99,15 @@ std::optional<Point> placeOfSprite(Playground& playground, const Wanted& wanted)
     return std::nullopt;
 }
 
+// Its buttons hop in after loading, and take no touches while a mode slides.
+void waitForHudToStand(Playground& playground, const std::string& name) {
+    if (!G::gui || G::popwMgr->showsWindow()) return;
+    const Ref<MobileNormalMode> normal = G::gui->bottomPanel->normalMode;
+    if (!normal->hasElement(name) && !name.starts_with("text:") && !name.ends_with("_notification")) return;
+    playground.playUntil([&] { return !normal->isAppearing() && !MobileMode::isAnyAnimating(); }, 3);
+    playground.playFrame();
+}
+
 using PlaceFinder = std::optional<Point> (*)(Playground& playground, const Wanted& wanted);
 
 // In this order.
@@ -111,6 +123,7 @@ constexpr PlaceFinder placeFinders[] = {
 
 std::optional<Point> findPlace(Playground& playground, const std::string& name) {
     waitForWindowToStand(playground);
+    waitForHudToStand(playground, name);
     for (const PlaceFinder find : placeFinders)
         if (const auto place = find(playground, wantedBy(name))) return place;
     return std::nullopt;

@@ -4,7 +4,9 @@
 #include "economy/ExperienceUtil.h"
 #include "hud/bottom/MobileBottomPanel.h"
 #include "hud/MobileUIScale.h"
+#include "hud/modes/MobileNormalMode.h"
 #include "hud/quests/MobileNotificationPanel.h"
+#include "hud/top/MobileProgressBoard.h"
 #include "hud/top/MobileTopPanel.h"
 #include "link/ClientToServer.h"
 #include "media/Layers.h"
@@ -14,8 +16,7 @@ namespace fern {
 
 MobileGUI::MobileGUI()
     : topPanel(make<MobileTopPanel>()),
-      bottomPanel(make<MobileBottomPanel>(G::uiScale->bottomPanelScale, G::uiScale->bottomPanelScale)),
-      notificationPanel(make<MobileNotificationPanel>()) {
+      bottomPanel(make<MobileBottomPanel>(G::uiScale->bottomPanelScale)) {
     topPanel->setScale(G::uiScale->topPanelScale);
     G::layers->topBarLayer->addChild(topPanel->node);
     addChild(bottomPanel);
@@ -28,8 +29,9 @@ MobileGUI::~MobileGUI() = default;
 
 void MobileGUI::initGUI() {
     bottomPanel->setupGraphics();
+    notificationPanel = bottomPanel->normalMode->questPanel;
     topPanel->initHud();
-    for (const Ref<GUIContainer>& board : {topPanel->happinessProgress, topPanel->xpProgress}) {
+    for (const auto& board : {topPanel->happinessProgress, topPanel->xpProgress}) {
         board->setScale(G::uiScale->topPanelScale);
         addChild(board);
     }

@@ -17,7 +17,7 @@ public:
 
     const Ref<MobileTopPanel> topPanel;
     const Ref<MobileBottomPanel> bottomPanel;
-    Ref<MobileNotificationPanel> notificationPanel;  // the column of quests
+    Ref<MobileNotificationPanel> notificationPanel;  // the column of quests, once the first village stands
 
     // A window that covers the top bar has come, or has gone. The bar lies beneath the windows while there is one.
     void moveTopPanelToLowerLayer();

@@ -22,6 +22,7 @@ public:
     void onDeactivate() {}
     void hideXPromo() {}
     // The window never shows, which is said at once.
+    void showMoreGames() { dispatchEvent("window_failed"); }
     void showLandingPage() { dispatchEvent("window_failed"); }
 };
 

@@ -20,6 +20,9 @@ public:
         for (const Value& row : rows.items()) ids.push_back(row["id"].toText());
         return ids;
     }
+    std::string getNextFriendToVisit() const { return {}; }
+    void changeVillage(std::string_view) {}
+    void returnHome() {}
     void postHelpFeed() {}
     void initVisitMacros() {}
     void sendVisitorMacrosIfPossible() {}

@@ -2,6 +2,7 @@
 
 #include "core/content/Content.h"
 #include "economy/Player.h"
+#include "gui/widgets/GUIImage.h"
 #include "hud/quests/AbstractNotification.h"
 #include "link/ClientToServer.h"
 #include "quests/chapters/ChapterProgress.h"
@@ -62,7 +63,7 @@ struct Quests : testing::Test {
         return words;
     }
     static void tap(const char* questId) {
-        Callback<>(G::questMgr->getQuest(questId)->questNotification->actionOnClick)();
+        Ref(G::questMgr->getQuest(questId)->questNotification->frame->node)->dispatch("touchTap");
     }
 
     TestVillage village{{.content = readJson(content)}};

@@ -10,6 +10,7 @@
 #include "core/log/Logger.h"
 #include "economy/GameManager.h"
 #include "economy/Player.h"
+#include "hud/MobileUIScale.h"
 #include "link/ClientToServer.h"
 #include "lumencore/clips/ClipDataManager.h"
 #include "lumencore/Device.h"
@@ -61,6 +62,7 @@ void writePackage(const std::vector<std::pair<int, std::string>>& texts) {
 // What the game shows without being told by content.
 constexpr const char* fixedClips[] = {"mw_mobile_background",
                                       "tile_border",
+"fx_hud_button_shop", "fx_hud_stash_button", "fx_hud_friend_button", "fx_hud_wand_button", "fx_hud_stonehenge_button", "fx_hud_more_games_button",
                                       "cropfield",
                                       "hillock",
                                       "fishing_pond",
@@ -91,7 +93,7 @@ constexpr const char* fixedClips[] = {"mw_mobile_background",
 void writeClip() {
     const Value still{{"totalFrames", 0}};
     Value animations = Value::object();
-    for (const char* name : {"1", "2", "3", "4", "work", "stance", "in", "idle1", "walk", "cut", "crop"})
+    for (const char* name : {"1", "2", "3", "4", "work", "stance", "in", "idle1", "walk", "cut", "crop", "up", "down", "tease", "loading"})
         animations.set(name, still);
     const Bytes file =
         writeAmf3({{"name", "clip"}, {"bounds", Value::list({-50, -100, 50, 0})}, {"animations", animations}});
@@ -159,6 +161,7 @@ TestVillage::TestVillage(const Given& given) : reports_(make<Reports>()) {
     for (const char* name : fixedClips) addClip(name);
     addParticleTextures();
     G::layers = make<Layers>();
+    G::uiScale->calculateScales();
     G::loaderInit = G::playerStateInit = G::rendererInit = G::hasBeenInitialized = true;
     G::languageMgr->init();
 

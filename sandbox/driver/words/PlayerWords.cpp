@@ -4,7 +4,6 @@
 #include "economy/Player.h"
 #include "link/ClientToServer.h"
 #include "sandbox/driver/Words.h"
-#include "world/GameState.h"
 
 namespace fern::sandbox {
 
@@ -22,12 +21,6 @@ void spendEnergy(Playground&, Line& line) {
     const int amount = int(line.takeNumber("an amount"));
     G::player->add(GameEnum::ENERGY, -amount);
     G::c2s->useExtraEnergy(amount);
-}
-
-// What the wand's button will do. It shows in normal mode only.
-void takeWand(Playground&, Line&) {
-    G::stateMgr->switchToNormalMode();
-    G::stateMgr->changeState(GameState::WAND_MODE);
 }
 
 // What the window of languages will do.
@@ -72,7 +65,6 @@ extern const Words playerWords = {
     .lines =
         {
             {"sell", sell},
-            {"wand", takeWand},
             {"spend-energy", spendEnergy},
             {"language", changeLanguage},
         },

@@ -6,6 +6,7 @@
 #include "core/G.h"
 #include "economy/achievements/Achievement.h"
 #include "hud/bottom/MobileBottomPanel.h"
+#include "hud/bottom/MobileInventorySlider.h"
 #include "hud/MobileGUI.h"
 #include "link/ClientToServer.h"
 #include "publisher/GamesServicesManager.h"

@@ -2,18 +2,105 @@
 
 #include "core/G.h"
 #include "economy/GameManager.h"
+#include "gui/widgets/GUIImage.h"
 #include "gui/windows/MobilePopupManager.h"
+#include "hud/bottom/MobileInventorySlider.h"
+#include "hud/buttons/MobileMagicWandElement.h"
+#include "hud/modes/MobileEditMode.h"
+#include "hud/modes/MobileFriendVisitMode.h"
+#include "hud/modes/MobileMagicWandMode.h"
+#include "hud/modes/MobileNormalMode.h"
+#include "hud/modes/MobilePlantMode.h"
+#include "hud/modes/MobileVisitMarkersMode.h"
 #include "media/SoundEffectManager.h"
+#include "platform/run/Tween.h"
+#include "platform/stage/Stage.h"
+#include "quests/tutorial/Tutorial.h"
+#include "startup/Main.h"
+#include "world/effects/WandTeaser.h"
 #include "world/GameState.h"
+#include "world/tasks/QueueManager.h"
 
 namespace fern {
 
-void MobileBottomPanel::activateBuildGUIMode() { G::gameMgr->setGridVisibility(true); }
+using platform::Tween;
+
+namespace {
+
+// Of the cancel button, from the lower edge of the screen.
+constexpr int shownY = -55;
+constexpr int hiddenY = 40;
+
+}  // namespace
+
+MobileBottomPanel::MobileBottomPanel(double scale)
+    : normalMode(make<MobileNormalMode>(scale)), scale_(scale), plantMode_(make<MobilePlantMode>(scale)),
+      wandMode_(make<MobileMagicWandMode>(scale)),
+      modes_{normalMode, make<MobileEditMode>(scale), plantMode_, wandMode_, make<MobileFriendVisitMode>(scale),
+             make<MobileVisitMarkersMode>(scale)} {
+    G::main->loadingBarCompleted.addOnce(bind(this, &MobileBottomPanel::showGUI));
+}
+
+MobileBottomPanel::~MobileBottomPanel() = default;
+
+void MobileBottomPanel::setupGraphics() {
+    addCancelButton();
+    watchQueue();
+    for (const Ref<MobileMode>& mode : modes_) add(mode)->init();
+    inventorySlider = normalMode->sideSlider;
+}
+
+// The tutorial brings the elements in by itself.
+void MobileBottomPanel::showGUI() {
+    if (!Tutorial::isCompleted()) return;
+    normalMode->addAllElements();
+    if (!G::popwMgr->showsWindow()) return normalMode->showModeAtStart();
+    G::popwMgr->noMorePopups.addOnce(bind(normalMode, &MobileNormalMode::showModeAtStart));
+}
+
+// A reload ends every mode of the game without passing through here.
+void MobileBottomPanel::cleanBeforeReload() {
+    G::queueMgr->commandAdded.remove(bind(this, &MobileBottomPanel::switchToCancelAction));
+    G::queueMgr->commandsCleared.remove(bind(this, &MobileBottomPanel::switchToDefault));
+    if (!cancelButton_) return;
+    switchToDefault();
+    if (normalMode->nextMode == MobileMode::EDIT_MODE) G::gameMgr->setGridVisibility(false);
+    if (normalMode->nextMode == MobileMode::FRIEND_MARKERS) G::stateMgr->deactivateVisitMarkersMode();
+    if (normalMode->nextMode != MobileMode::NORMAL_MODE) activateMode(MobileMode::NORMAL_MODE);
+}
+
+void MobileBottomPanel::reinitAfterReload() {
+    if (!cancelButton_) return;
+    watchQueue();
+    wandMode_->reinitAfterReload();
+    normalMode->reinitAfterReload();
+}
+
+// --- Modes
+
+void MobileBottomPanel::activateMode(int id) {
+    if (!cancelButton_) return;  // nothing is built yet
+    for (const Ref<MobileMode>& mode : modes_) {
+        mode->nextMode = MobileMode::Id(id);
+        mode->getModeName() == id ? mode->displayMode() : mode->deactivateMode();
+    }
+    cancelButton_->setVisible(id == MobileMode::NORMAL_MODE || id == MobileMode::FRIEND_VISIT);
+}
+
+void MobileBottomPanel::activateNormalMode() {
+    activateMode(MobileMode::NORMAL_MODE);
+    G::stateMgr->switchToNormalMode();
+}
+
+void MobileBottomPanel::activateBuildGUIMode() {
+    G::gameMgr->setGridVisibility(true);
+    activateMode(MobileMode::EDIT_MODE);
+}
 
 void MobileBottomPanel::deactivateBuildGUIMode() {
     if (G::popwMgr->getLocked()) G::popwMgr->setLocked(false);
     G::gameMgr->setGridVisibility(false);
-    G::stateMgr->switchToNormalMode();
+    activateNormalMode();
 }
 
 void MobileBottomPanel::cancelBuild() {
@@ -23,6 +110,64 @@ void MobileBottomPanel::cancelBuild() {
     G::sndEffectMgr->playEffect("cancel_button_click");
 }
 
-void MobileBottomPanel::deactivatePlantMode() { G::stateMgr->switchToNormalMode(); }
+void MobileBottomPanel::activatePlantMode() {
+    plantMode_->setCrop(G::stateMgr->extraStateInfo()["cropId"].text());
+    activateMode(MobileMode::PLANT_MODE);
+}
+
+void MobileBottomPanel::deactivatePlantMode() {
+    G::stateMgr->switchToNormalMode();
+    activateMode(MobileMode::NORMAL_MODE);
+}
+
+void MobileBottomPanel::activateMagicWandMode() {
+    activateMode(MobileMode::WAND_MODE);
+    WandTeaser::activateWandMode();
+}
+
+void MobileBottomPanel::activateFriendVisitMode() { activateMode(MobileMode::FRIEND_VISIT); }
+void MobileBottomPanel::deactivateFriendVisitMode() { activateMode(MobileMode::NORMAL_MODE); }
+void MobileBottomPanel::activateVisitMarkersMode() { activateMode(MobileMode::FRIEND_MARKERS); }
+void MobileBottomPanel::deactivateVisitMarkersMode() { activateMode(MobileMode::NORMAL_MODE); }
+
+// --- The normal mode
+
+void MobileBottomPanel::hideBothSliders() { normalMode->hideSlider(); }
+void MobileBottomPanel::enableButton(std::string_view id) { normalMode->enableButton(id); }
+void MobileBottomPanel::enableAllButtons() { normalMode->enableAllButtons(); }
+
+Point MobileBottomPanel::getButtonCorner(std::string_view name) const {
+    Ref<MobileHudAnimatedButton> button = name == "shop_button" ? normalMode->shopButton : normalMode->stashButton;
+    if (name == "wand_button") button = normalMode->wandButton;
+    const Rectangle bounds = *button->getBounds();
+    return {bounds.x, bounds.y};
+}
+
+Rectangle MobileBottomPanel::getStashButtonBounds() const { return *normalMode->stashButton->getBounds(); }
+
+// --- Cancelling the queue
+
+void MobileBottomPanel::addCancelButton() {
+    const double x = std::max(569 * scale_, G::stage->fullScreenWidth() / 2.0 - 5 * scale_);
+    cancelButton_ = addGroup({x, G::stage->fullScreenHeight() + hiddenY * scale_, scale_});
+    cancelButton_->addImage("hud_wood_log_3", {0, 31});
+    cancelButton_->addImage("button_close_action", {-1, 0})->addListener("touchTap", unowned([] {
+        if (Tutorial::isCompleted()) G::queueMgr->cancelQueue();
+    }));
+}
+
+void MobileBottomPanel::watchQueue() {
+    G::queueMgr->commandAdded.add(bind(this, &MobileBottomPanel::switchToCancelAction));
+    G::queueMgr->commandsCleared.add(bind(this, &MobileBottomPanel::switchToDefault));
+}
+
+void MobileBottomPanel::switchToCancelAction() {
+    Tween::to(cancelButton_, 0.5, {{"y", G::stage->fullScreenHeight() + shownY * scale_}},
+              {.ease = platform::Ease::bounceOut});
+}
+
+void MobileBottomPanel::switchToDefault() {
+    Tween::to(cancelButton_, 0.5, {{"y", G::stage->fullScreenHeight() + hiddenY * scale_}});
+}
 
 }  // namespace fern

@@ -1,34 +1,67 @@
 #pragma once
 
 #include "gui/widgets/GUIContainer.h"
-#include "hud/bottom/MobileInventorySlider.h"
-#include "platform/base/Signal.h"
 
 namespace fern {
 
-// Placeholder: the buttons of each mode of the game, and the side menu.
+class MobileInventorySlider;
+class MobileMagicWandMode;
+class MobileMode;
+class MobileNormalMode;
+class MobilePlantMode;
+
+// All of the HUD below the top bar: six modes, of which one shows, and the button that cancels the workers' queue.
+//
+// It does not watch the game's mode. Entering one calls it, and its own ways out lead the game back to normal.
 class MobileBottomPanel : public GUIContainer {
 public:
-    MobileBottomPanel(double, double) {}
+    explicit MobileBottomPanel(double scale);
+    ~MobileBottomPanel() override;
 
     Signal<> placingCancelled;
-    Ref<MobileInventorySlider> inventorySlider;
+    const Ref<MobileNormalMode> normalMode;
+    Ref<MobileInventorySlider> inventorySlider;  // the side menu, once the first village stands
 
+    void setupGraphics();
+    void cleanBeforeReload();
+    void reinitAfterReload();
+
+    // --- Modes
+
+    void activateNormalMode();
     void activateBuildGUIMode();
     void deactivateBuildGUIMode();
-    void cancelBuild();
-    void activatePlantMode() {}
+    void cancelBuild();  // also during the tutorial: a button has to ask first
+    void activatePlantMode();
     void deactivatePlantMode();
-    void activateFriendVisitMode() {}
-    void activateVisitMarkersMode() {}
-    void deactivateVisitMarkersMode() {}
-    Point getButtonCorner(std::string_view) const { return {}; }  // on the screen: "stash_button", ...
+    void activateMagicWandMode();
+    void deactivateMagicWandMode() { activateNormalMode(); }
+    void activateFriendVisitMode();
+    void deactivateFriendVisitMode();
+    void activateVisitMarkersMode();
+    void deactivateVisitMarkersMode();
 
-    Rectangle getStashButtonBounds() const { return {800, 660, 100, 100}; }  // on the screen
-    void setupGraphics() {}
-    void hideBothSliders() {}
-    void cleanBeforeReload() {}
-    void reinitAfterReload() {}
+    // --- The normal mode
+
+    void hideBothSliders();
+    void enableButton(std::string_view id);  // and no other
+    void enableAllButtons();
+    Point getButtonCorner(std::string_view name) const;  // on the screen: "stash_button", "wand_button", "shop_button"
+    Rectangle getStashButtonBounds() const;
+
+private:
+    void showGUI();
+    void activateMode(int id);
+    void addCancelButton();
+    void watchQueue();
+    void switchToCancelAction();
+    void switchToDefault();
+
+    const double scale_;
+    const Ref<MobilePlantMode> plantMode_;
+    const Ref<MobileMagicWandMode> wandMode_;
+    const std::vector<Ref<MobileMode>> modes_;  // by their ids
+    Ref<GUIContainer> cancelButton_;
 };
 
 }  // namespace fern

@@ -1,13 +1,61 @@
 #pragma once
 
-#include "gui/widgets/GUIContainer.h"
+#include "hud/bottom/HudElement.h"
 
 namespace fern {
 
-// Placeholder: the side menu.
-class MobileInventorySlider : public GUIContainer {
+class Shaking;
+
+// The side menu: a board of seven entries behind a tab at the right edge. Post and achievements count what waits, and
+// shake when there is news. `SideMenuSlide` moves it.
+class MobileInventorySlider : public HudElement {
 public:
-    void updateAchievementsCount(bool = true) {}
+    MobileInventorySlider();
+    ~MobileInventorySlider() override;
+
+    Ref<GUIImage> tab;
+
+    void updateRequestsCount(bool shake = true);
+    void updateAchievementsCount(bool shake = true);
+    void disableShaking();  // of the tab
+
+    void sliderUpdate(double openX);  // on its way out
+    void sliderOut();
+    void sliderIn();
+
+    std::optional<Rectangle> getBounds() const override;  // of the tab, which is what one points at
+
+private:
+    enum Choice { MESSAGES, OPTIONS, DAILY_REWARDS, ACHIEVEMENTS, AVATAR, EDIT, HEROES, CHOICES };
+    struct Entry {
+        Ref<GUIImage> icon;
+        Ref<GUITextField> label;
+        // Of the two that count.
+        Ref<GUIContainer> badge;
+        Ref<GUITextField> number;
+        Ref<Shaking> shaking;
+    };
+
+    void addEntry(Choice choice);
+    void addCounter(Choice choice);
+    void onVillageBuilt();
+    void showCount(Choice choice, int count);
+    void enableShaking(Choice choice);
+    void calmIcons();
+
+    void press(Choice choice);
+    void lift(Choice choice);
+    void onMouseMove();
+    void release();
+    void choose(Choice choice);
+
+    Ref<GUIContainer> holder_;
+    Ref<GUIImage> tabIcon_;
+    Ref<Shaking> tabShaking_;
+    std::vector<Ref<GUIContainer>> iconsContainers_;
+    std::array<Entry, CHOICES> entries_;
+    std::optional<Choice> pressed_;
+    bool iconsVisible_ = false;
 };
 
 }  // namespace fern

@@ -1,17 +1,30 @@
 #pragma once
 
-#include "gui/widgets/GUIContainer.h"
+#include "gui/lists/IScrollableItem.h"
+#include "hud/quests/QuestBadge.h"
 
 namespace fern {
 
-// Placeholder: the icon of a quest, with its labels.
-class AbstractNotification : public GUIContainer {
-public:
-    Callback<> actionOnClick;
+class MobileNotificationTip;
 
-    void showNewQuestTip() {}
-    void showProgressTip() {}
-    void destroy() {}
+// An icon of the quest column, with a label that tells of news. A tap on the label is a tap on the icon.
+class AbstractNotification : public QuestBadge, public IScrollableItem {
+public:
+    ~AbstractNotification() override;
+
+    const std::string questId;
+
+    void showNewQuestTip();
+    void showProgressTip();  // not for what is counted while the quests are restored
+    virtual void destroy();  // and leaves the column
+
+    void show() override { setVisible(true); }
+    void hide() override { setVisible(false); }
+
+protected:
+    AbstractNotification(std::string_view id, std::string_view imageName);  // of the folder "quests/"
+
+    const Ref<MobileNotificationTip> tip_;
 };
 
 }  // namespace fern

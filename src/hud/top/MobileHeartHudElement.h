@@ -4,7 +4,19 @@
 
 namespace fern {
 
-// Placeholder: the counter of hearts inside a window.
-class MobileHeartHudElement : public GUIContainer {};
+// The counter of hearts in the corner of a window.
+class MobileHeartHudElement : public GUIContainer {
+public:
+    MobileHeartHudElement();
+    ~MobileHeartHudElement() override;
+
+    void dispose() override;
+
+private:
+    void onStatusChanged(const std::string& name);
+    void getMore();
+
+    Ref<GUITextField> amount_;
+};
 
 }  // namespace fern

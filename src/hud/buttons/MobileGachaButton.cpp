@@ -1,0 +1,64 @@
+#include "hud/buttons/MobileGachaButton.h"
+
+#include "buildings/Building.h"
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "economy/locks/UnlockManager.h"
+#include "gui/widgets/GUIImage.h"
+#include "gui/windows/MobilePopupManager.h"
+#include "shop/MobileShopPopup.h"
+#include "world/camera/tips/CameraToBuilding.h"
+#include "world/map/BuildingsUtil.h"
+#include "world/map/MapBuilder.h"
+#include "world/Stash.h"
+
+namespace fern {
+
+namespace {
+constexpr char stoneCircle[] = "stonehenge";
+}
+
+MobileGachaButton::MobileGachaButton() : MobileHudAnimatedButton("gacha", "fx_hud_stonehenge_button") {
+    padlock_ = addImage("padlock1_ipad", {0, 10, 0.25});
+    padlock_->setMouseEnabled(false);
+    onVillageBuilt();
+    G::mapBuilder->villageInited.add(bind(this, &MobileGachaButton::onVillageBuilt));
+    tapped.add(bind(this, &MobileGachaButton::leadToStoneCircle));
+}
+
+MobileGachaButton::~MobileGachaButton() = default;
+
+// Every reload brings another manager of locks.
+void MobileGachaButton::onVillageBuilt() {
+    G::unlockMgr->unlocksChanged.add(bind(this, &MobileGachaButton::checkLock));
+    checkLock();
+}
+
+void MobileGachaButton::checkLock() {
+    lock_ = G::unlockMgr->isLocked(G::cnt->getData(Tables::BUILDINGS, stoneCircle));
+    padlock_->setVisible(lock_.isTrue());
+}
+
+void MobileGachaButton::buttonDown() {
+    if (!lock_.isTrue()) MobileHudAnimatedButton::buttonDown();
+}
+
+void MobileGachaButton::leadToStoneCircle() {
+    const auto built = refCast<Building>(G::bldgsUtil->getBuilding(stoneCircle, false));
+    if (lock_.isTrue()) {
+        G::popwMgr->addPopup(PopupEnum::LOCK_INFO_POPUP, {lock_});
+    } else if (built && built->completed) {
+        G::popwMgr->addPopup(PopupEnum::GACHA_POPUP, {Value(built->buildingBehaviour)});
+    } else if (built) {
+        // Placeholder: the action of a quest's button, which closes the window first.
+        make<CameraToBuilding>(std::vector<std::string>{stoneCircle})->play();
+    } else if (G::stash->isInStash(Tables::STASH_BUILDINGS, stoneCircle)) {
+        G::popwMgr->addPopup(PopupEnum::STASH_POPUP, {Value(Tables::STASH_BUILDINGS), Value(stoneCircle)});
+    } else {
+        const int card = MobileShopPopup::getShopPosition(Tables::RESOURCE_SHOP, stoneCircle);
+        G::popwMgr->addPopup(PopupEnum::SHOP_POPUP,
+                             {Value("stonehenge_button"), Value(Tables::RESOURCE_SHOP), Value(card)});
+    }
+}
+
+}  // namespace fern

@@ -1,0 +1,88 @@
+#include "hud/modes/MobileMagicWandMode.h"
+
+#include "core/G.h"
+#include "economy/magic/StateChangeManager.h"
+#include "economy/Player.h"
+#include "gui/widgets/Widgets.h"
+#include "hud/bottom/MobileBottomPanel.h"
+#include "hud/MobileGUI.h"
+#include "hud/modes/MagicFrame.h"
+#include "media/SoundEffectManager.h"
+#include "shop/OutOfResourceUtil.h"
+#include "world/ObjectManager.h"
+#include "world/WorldObject.h"
+
+namespace fern {
+
+namespace {
+
+constexpr int headerText = 4056;
+constexpr int somethingToChangeText = 4048;
+constexpr int nothingToChangeText = 4049;
+
+bool canChangeAnything() {
+    for (const char* className : {"Building", "CropField", "FruitTree"})
+        if (const auto* objects = G::objectMgr->getObjectTypeList(className))
+            for (const Ref<WorldObject>& object : *objects)
+                if (!G::scMgr->getDefaultStateChange(*object).empty()) return true;
+    return false;
+}
+
+}  // namespace
+
+MobileMagicWandMode::MobileMagicWandMode(double scale) : StripMode(WAND_MODE, scale) {}
+
+MobileMagicWandMode::~MobileMagicWandMode() = default;
+
+void MobileMagicWandMode::setupGraphics() {
+    frame_ = add(make<MagicFrame>(screen_, scale_));
+    StripMode::setupGraphics();
+
+    const auto counter = addLeftElement(true);
+    counter->addImage("icon_magic_wand_mode");
+    counter->addImage("button_add", {50, 41, 1.38})
+        ->addListener("touchTap", bind(this, &MobileMagicWandMode::getMoreWands));
+    count_ = counter->addText("wand_caunt", {-40, 23, 57, 38}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
+    reinitAfterReload();
+}
+
+void MobileMagicWandMode::reinitAfterReload() {
+    G::player->statusChanged.add(bind(this, &MobileMagicWandMode::onStatusChanged));
+}
+
+void MobileMagicWandMode::displayMode() {
+    StripMode::displayMode();
+    frame_->slideIn();
+}
+
+// The clouds take longer than the strip.
+void MobileMagicWandMode::deactivateMode() {
+    frame_->slideOut(bind(this, &MobileMagicWandMode::deactivated));
+    animateOut();
+}
+
+void MobileMagicWandMode::deactivated() {
+    setVisible(false);
+    listenToBackKey(false);
+    StripMode::deactivated();
+}
+
+void MobileMagicWandMode::updateTexts() {
+    count_->setText(G::player->getCharacteristicString("mana"));
+    setTexts(headerText, canChangeAnything() ? somethingToChangeText : nothingToChangeText);
+}
+
+void MobileMagicWandMode::onStatusChanged(const std::string& name) {
+    if (name != "mana" || nextMode != WAND_MODE) return;
+    updateTexts();
+    if (!G::player->hasAny(name)) close();
+}
+
+void MobileMagicWandMode::leave() { G::gui->bottomPanel->deactivateMagicWandMode(); }
+
+void MobileMagicWandMode::getMoreWands() {
+    G::sndEffectMgr->playEffect("button_click");
+    OutOfResourceUtil::getMoreResource("mana");
+}
+
+}  // namespace fern

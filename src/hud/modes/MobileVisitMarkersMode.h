@@ -1,0 +1,17 @@
+#pragma once
+
+#include "hud/modes/StripMode.h"
+
+namespace fern {
+
+// While the player looks at the help that a friend has left.
+class MobileVisitMarkersMode : public StripMode {
+public:
+    explicit MobileVisitMarkersMode(double scale) : StripMode(FRIEND_MARKERS, scale) {}
+
+private:
+    void updateTexts() override;
+    void leave() override;
+};
+
+}  // namespace fern

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "hud/top/MobileProgressBoard.h"
+
+namespace fern {
+
+class GUIProgressBar;
+
+// The board that shows how far happiness is from allowing another building. Every change brings it down.
+class MobileHappinessProgress : public MobileProgressBoard {
+public:
+    explicit MobileHappinessProgress(const Ref<MobileProgressBoard>& xpBoard);  // which has the right of way
+    ~MobileHappinessProgress() override;
+
+    void update() override;
+
+private:
+    void updateText() override;
+
+    const Ref<MobileProgressBoard> xpBoard_;
+    Ref<GUIProgressBar> bar_;
+    Ref<GUITextField> description_;
+    int lastHappiness_ = 0;
+};
+
+}  // namespace fern

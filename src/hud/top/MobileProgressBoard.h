@@ -1,0 +1,34 @@
+#pragma once
+
+#include "gui/widgets/GUIContainer.h"
+#include "platform/run/Timer.h"
+
+namespace fern {
+
+// A board that drops from behind the top bar to explain a counter, and goes back up by itself.
+class MobileProgressBoard : public GUIContainer {
+public:
+    static constexpr int parkedY = -20;  // in units of the top bar
+
+    virtual void update() = 0;
+    void slideDown();
+    void slideUp() { rise(0.2); }
+    bool isOut() const { return isOut_; }  // from the start of a slide down to the end of the way back
+
+protected:
+    MobileProgressBoard();
+    void created() override;
+    virtual void updateText() = 0;  // for every village, whose language may be another
+
+    const Ref<GUIContainer> content_;  // not drawn while the bar hides it
+
+private:
+    void rise(double seconds);
+    void setOut(bool out);
+
+    const double contentAnimTime_;
+    const Ref<platform::Timer> displayTimer_;
+    bool isOut_ = false;
+};
+
+}  // namespace fern

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "hud/top/MobileProgressBoard.h"
+
+namespace fern {
+
+// The board that says how much experience the next level still needs.
+class MobileXpProgress : public MobileProgressBoard {
+public:
+    MobileXpProgress();
+    ~MobileXpProgress() override;
+
+    void update() override;
+
+private:
+    void updateText() override;
+
+    Ref<GUITextField> title_, amount_, description_;
+};
+
+}  // namespace fern
