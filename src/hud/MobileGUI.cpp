@@ -15,8 +15,7 @@
 namespace fern {
 
 MobileGUI::MobileGUI()
-    : topPanel(make<MobileTopPanel>()),
-      bottomPanel(make<MobileBottomPanel>(G::uiScale->bottomPanelScale)) {
+    : topPanel(make<MobileTopPanel>()), bottomPanel(make<MobileBottomPanel>(G::uiScale->bottomPanelScale)) {
     topPanel->setScale(G::uiScale->topPanelScale);
     G::layers->topBarLayer->addChild(topPanel->node);
     addChild(bottomPanel);

@@ -5,6 +5,8 @@
 #include "core/G.h"
 #include "gui/pictures/GUITextureManager.h"
 #include "gui/TextUtil.h"
+#include "hud/MobileGUI.h"
+#include "hud/top/MobileTopPanel.h"
 #include "lumencore/Device.h"
 #include "lumencore/text/FontManager.h"
 #include "lumencore/textures/TextureManager.h"
@@ -78,6 +80,8 @@ void installLetters() {
 }  // namespace
 
 TestScreen::TestScreen() {
+    G::gui->setVisible(false);
+    G::gui->topPanel->setVisible(false);
     G::device->requestContext3d();
     G::device->setClearColor(0, 0, 0);
     village.frame();

@@ -62,7 +62,12 @@ void writePackage(const std::vector<std::pair<int, std::string>>& texts) {
 // What the game shows without being told by content.
 constexpr const char* fixedClips[] = {"mw_mobile_background",
                                       "tile_border",
-"fx_hud_button_shop", "fx_hud_stash_button", "fx_hud_friend_button", "fx_hud_wand_button", "fx_hud_stonehenge_button", "fx_hud_more_games_button",
+                                      "fx_hud_button_shop",
+                                      "fx_hud_stash_button",
+                                      "fx_hud_friend_button",
+                                      "fx_hud_wand_button",
+                                      "fx_hud_stonehenge_button",
+                                      "fx_hud_more_games_button",
                                       "cropfield",
                                       "hillock",
                                       "fishing_pond",
@@ -93,7 +98,8 @@ constexpr const char* fixedClips[] = {"mw_mobile_background",
 void writeClip() {
     const Value still{{"totalFrames", 0}};
     Value animations = Value::object();
-    for (const char* name : {"1", "2", "3", "4", "work", "stance", "in", "idle1", "walk", "cut", "crop", "up", "down", "tease", "loading"})
+    for (const char* name :
+         {"1", "2", "3", "4", "work", "stance", "in", "idle1", "walk", "cut", "crop", "up", "down", "tease", "loading"})
         animations.set(name, still);
     const Bytes file =
         writeAmf3({{"name", "clip"}, {"bounds", Value::list({-50, -100, 50, 0})}, {"animations", animations}});

@@ -64,6 +64,12 @@ void carry(Playground& playground, Line& line) {
     }
     playground.application().touchUp(finger, place.x, place.y);
     playground.play(0.1);
+
+    // As a player would, when the ribbon has slipped behind the strip.
+    if (goal.y < G::stage->stageHeight() * 0.6) return;
+    const Point middle = TransformationUtil::stageToWorld(goal);
+    G::camera->setCenterPosition(middle.x, middle.y);
+    playground.playFrame();
 }
 
 // --- In place of windows

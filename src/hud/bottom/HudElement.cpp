@@ -10,7 +10,8 @@ void HudElement::setTutorialAnimation(Point place, platform::EaseFunction ease) 
 }
 
 void HudElement::startTutorialAnimation(const Callback<>& callback) {
-    platform::Tween::to(this, revealSeconds, {{"x", place_.x}, {"y", place_.y}}, {.ease = ease_, .onComplete = callback});
+    platform::Tween::to(this, revealSeconds, {{"x", place_.x}, {"y", place_.y}},
+                        {.ease = ease_, .onComplete = callback});
 }
 
 }  // namespace fern

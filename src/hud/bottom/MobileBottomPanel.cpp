@@ -35,9 +35,12 @@ constexpr int hiddenY = 40;
 
 MobileBottomPanel::MobileBottomPanel(double scale)
     : normalMode(make<MobileNormalMode>(scale)), scale_(scale), plantMode_(make<MobilePlantMode>(scale)),
-      wandMode_(make<MobileMagicWandMode>(scale)),
-      modes_{normalMode, make<MobileEditMode>(scale), plantMode_, wandMode_, make<MobileFriendVisitMode>(scale),
-             make<MobileVisitMarkersMode>(scale)} {
+      wandMode_(make<MobileMagicWandMode>(scale)), modes_{normalMode,
+                                                          make<MobileEditMode>(scale),
+                                                          plantMode_,
+                                                          wandMode_,
+                                                          make<MobileFriendVisitMode>(scale),
+                                                          make<MobileVisitMarkersMode>(scale)} {
     G::main->loadingBarCompleted.addOnce(bind(this, &MobileBottomPanel::showGUI));
 }
 
@@ -152,8 +155,9 @@ void MobileBottomPanel::addCancelButton() {
     cancelButton_ = addGroup({x, G::stage->fullScreenHeight() + hiddenY * scale_, scale_});
     cancelButton_->addImage("hud_wood_log_3", {0, 31});
     cancelButton_->addImage("button_close_action", {-1, 0})->addListener("touchTap", unowned([] {
-        if (Tutorial::isCompleted()) G::queueMgr->cancelQueue();
-    }));
+                                                                             if (Tutorial::isCompleted())
+                                                                                 G::queueMgr->cancelQueue();
+                                                                         }));
 }
 
 void MobileBottomPanel::watchQueue() {

@@ -73,7 +73,7 @@ void MobileInventorySlider::addEntry(Choice choice) {
     entry.icon->extendHitmask(look.touchMargin);
     entry.icon->addListener("touchBegin", bind(this, &MobileInventorySlider::press, choice));
     entry.icon->addListener("touchEnd", bind(this, &MobileInventorySlider::lift, choice));
-    entry.label = group->addText("hud_menu", {-57, 24, 114, 32}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
+    entry.label = group->addText("thick_info", {-57, 24, 114, 32}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
 }
 
 void MobileInventorySlider::addCounter(Choice choice) {

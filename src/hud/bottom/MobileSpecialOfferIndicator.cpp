@@ -23,9 +23,9 @@ void MobileSpecialOfferIndicator::update() {
         const auto offers = G::offersMgr->getAllActiveOffersFromCategory(id);
         if (offers.empty()) continue;
         const auto endsFirst = std::ranges::min(offers, {}, [](const auto& offer) { return offer->getEndTime(); });
-        add(make<SingleOfferIndicator>(*endsFirst), {-95 * numChildren(), 15})->addListener("touchTap", unowned([id] {
-            G::popwMgr->addPopup(PopupEnum::SPECIAL_OFFERS_POPUP, {Value(id)});
-        }));
+        add(make<SingleOfferIndicator>(*endsFirst), {-95 * numChildren(), 15})
+            ->addListener("touchTap",
+                          unowned([id] { G::popwMgr->addPopup(PopupEnum::SPECIAL_OFFERS_POPUP, {Value(id)}); }));
     }
     G::offersMgr->offerFinished.add(bind(this, &MobileSpecialOfferIndicator::update));
     G::offersMgr->offerAdded.add(bind(this, &MobileSpecialOfferIndicator::update));

@@ -1,6 +1,7 @@
 #include "hud/buttons/MobileGachaButton.h"
 
 #include "buildings/Building.h"
+#include "buildings/IBuildingBehaviour.h"
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/locks/UnlockManager.h"
@@ -30,12 +31,13 @@ MobileGachaButton::~MobileGachaButton() = default;
 
 // Every reload brings another manager of locks.
 void MobileGachaButton::onVillageBuilt() {
+    row_ = G::cnt->getData(Tables::BUILDINGS, stoneCircle);
     G::unlockMgr->unlocksChanged.add(bind(this, &MobileGachaButton::checkLock));
     checkLock();
 }
 
 void MobileGachaButton::checkLock() {
-    lock_ = G::unlockMgr->isLocked(G::cnt->getData(Tables::BUILDINGS, stoneCircle));
+    lock_ = G::unlockMgr->isLocked(row_);
     padlock_->setVisible(lock_.isTrue());
 }
 

@@ -16,6 +16,7 @@ private:
     void checkLock();
     void leadToStoneCircle();
 
+    Value row_;
     Value lock_;
     Ref<GUIImage> padlock_;
 };

@@ -29,8 +29,9 @@ MobileFriendVisitMode::~MobileFriendVisitMode() = default;
 void MobileFriendVisitMode::setupGraphics() {
     const auto friends = addSign(fromRight(80, 70));
     friends->getChildAt(0)->setPosition(1, 39);
-    friends->addImage("button_friends_home")
-        ->addListener("touchTap", unowned([] { G::popwMgr->addPopup(PopupEnum::FRIENDS_LIST_POPUP); }));
+    friends->addImage("button_friends_home")->addListener("touchTap", unowned([] {
+                                                              G::popwMgr->addPopup(PopupEnum::FRIENDS_LIST_POPUP);
+                                                          }));
     friendsLabel_ =
         friends->addText("hud_menu_friends", {-62, 4, 124, 37}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
 

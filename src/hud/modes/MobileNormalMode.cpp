@@ -21,9 +21,9 @@ using platform::Ease;
 
 namespace {
 
-constexpr std::string_view orderOfAppearance[] = {
-    "quest_notifications", "shop", "offer_indicator", "side_menu", "magic_wand", "stash", "friends", "gacha",
-    "more_games"};
+constexpr std::string_view orderOfAppearance[] = {"quest_notifications", "shop",  "offer_indicator", "side_menu",
+                                                  "magic_wand",          "stash", "friends",         "gacha",
+                                                  "more_games"};
 
 Ref<MobileHudAnimatedButton> buttonForWindow(const char* id, const char* clip, const char* popup) {
     const auto button = make<MobileHudAnimatedButton>(id, clip);
@@ -47,7 +47,8 @@ void MobileNormalMode::setupGraphics() {
     friendsButton = buttonForWindow("friends", "fx_hud_friend_button", PopupEnum::FRIENDS_LIST_POPUP);
     gachaButton = make<MobileGachaButton>();
     moreGamesButton = make<MobileMoreGamesButton>();
-    slide_ = make<SideMenuSlide>(*this, sideSlider, Point{screen_.x - 121 * scale_, screen_.y / 2 + 50 * scale_}, scale_);
+    slide_ =
+        make<SideMenuSlide>(*this, sideSlider, Point{screen_.x - 121 * scale_, screen_.y / 2 + 50 * scale_}, scale_);
 
     const Point down{0, 200}, below{0, 100};
     const Point column{60 * scale_, G::uiScale->getTopPanelHeight() + 60 * scale_};

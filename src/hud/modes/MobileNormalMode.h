@@ -40,8 +40,8 @@ public:
     // --- For the tutorial. Ids of other widgets are ignored.
 
     bool hasElement(std::string_view id) const { return find(id) != nullptr; }
-    void addElement(std::string_view id);  // beside the screen
-    void showModeAtTutorial();             // brings in all that were added so
+    void addElement(std::string_view id);    // beside the screen
+    void showModeAtTutorial();               // brings in all that were added so
     void enableButton(std::string_view id);  // and no other
     void enableAllButtons() { setButtonsEnabled(true); }
     void disableAllButtons() { setButtonsEnabled(false); }

@@ -13,7 +13,8 @@ namespace fern {
 AbstractNotification::AbstractNotification(std::string_view id, std::string_view imageName)
     : QuestBadge("hud_quest_frame"), questId(id), tip_(add(make<MobileNotificationTip>(120))) {
     showPicture("quests/" + std::string(imageName));
-    tip_->addListener("touchTap", bind(this, [this](lumencore::Parameter tap) { frame->node->dispatch("touchTap", tap); }));
+    tip_->addListener("touchTap",
+                      bind(this, [this](lumencore::Parameter tap) { frame->node->dispatch("touchTap", tap); }));
 }
 
 AbstractNotification::~AbstractNotification() = default;
