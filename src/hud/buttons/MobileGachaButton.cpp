@@ -57,9 +57,9 @@ void MobileGachaButton::leadToStoneCircle() {
     } else if (G::stash->isInStash(Tables::STASH_BUILDINGS, stoneCircle)) {
         G::popwMgr->addPopup(PopupEnum::STASH_POPUP, {Value(Tables::STASH_BUILDINGS), Value(stoneCircle)});
     } else {
-        const int card = MobileShopPopup::getShopPosition(Tables::RESOURCE_SHOP, stoneCircle);
+        const auto shelf = MobileShopPopup::locate(Tables::RESOURCE_SHOP, stoneCircle);
         G::popwMgr->addPopup(PopupEnum::SHOP_POPUP,
-                             {Value("stonehenge_button"), Value(Tables::RESOURCE_SHOP), Value(card)});
+                             {Value("stonehenge_button"), Value(shelf.tab), Value(shelf.position)});
     }
 }
 
