@@ -5,6 +5,7 @@
 #include "core/G.h"
 #include "gui/widgets/GUITextField.h"
 #include "lumencore/Device.h"
+#include "lumencore/text/FontManager.h"
 #include "lumencore/textures/TextureManager.h"
 #include "platform/base/Utf.h"
 
@@ -43,6 +44,11 @@ void FontAtlasManager::setLanguage(std::string_view code) {
     else
         atlases_.push_back(G::device->textureMgr->loadTexture("fnt_" + toLower(font)));
     GUITextField::revalidateAll();
+}
+
+void FontAtlasManager::loadFonts() const {
+    for (const char* font : {"avenir_heavy_condensed", "avenir_medium_condensed", "grobold"})
+        G::device->fontMgr->getFont(getFontName(font));
 }
 
 void FontAtlasManager::unloadFontAtlas() {

@@ -16,6 +16,8 @@ public:
 
     // Loads the atlases, and has every text lay itself out anew.
     void setLanguage(std::string_view code);
+    // Reads its fonts ahead: a text whose font has not come yet measures nothing.
+    void loadFonts() const;
     // Frees them, before the language changes.
     void unloadFontAtlas();
 

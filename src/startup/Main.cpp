@@ -76,7 +76,10 @@ void startTutorial() {
 }
 
 void loadFontAtlases() {
-    guarded([] { G::fontAtlasMgr->setLanguage(G::languageMgr->currentLanguage); });
+    guarded([] {
+        G::fontAtlasMgr->setLanguage(G::languageMgr->currentLanguage);
+        G::fontAtlasMgr->loadFonts();
+    });
 }
 
 }  // namespace

@@ -27,7 +27,8 @@ Value smallContent() {
         {table("parameters", {{{"id", "start_village"}, {"value", village}}}),
          table("c_expansions", {{{"id", "base"}, {"anchor_point", Value::list({0, 0})}, {"width", 2}, {"height", 4}}}),
          table("c_level", {{{"id", "1"}, {"max_energy", 10}}, {{"id", "2"}, {"xp_needed", 50}, {"max_energy", 12}}}),
-         table("c_buildings", {{{"id", "hut"}, {"cost", "hut_cost"}, {"sell_price", 5}}}),
+         table("c_buildings", {readJson(R"({"id": "hut", "cost": "hut_cost", "sell_price": 5, "final_step": 1,
+             "completition_cost": ["friend", 1, 2, 3]})")}),
          table("c_object_mask", {{{"object_id", "hut"}, {"mask", Value::list({Value::list({2}), Value::list({1})})}}}),
          table("c_purchase_packets", {{{"code", "skip"}, {"cost", Value::list()}},
                                       {{"code", "hut_cost"}, {"cost", Value::list({Value::list({"gold", 20})})}},
@@ -158,6 +159,26 @@ TEST_F(GameServerTest, KeepsWhatItHasAnswered) {
     ask("building", "sell", {{"column", 0}, {"row", 3}, {"id", "hut"}, {"type", "building"}});
     EXPECT_EQ("", tile(1, 3));
     EXPECT_EQ(485, amount("gold"));
+}
+
+TEST_F(GameServerTest, KeepsWhoIsHiredInABuilding) {
+    const auto hutState = [&] {
+        const Value map = server->state(player)["game_map"];
+        return writeJson(map[0]["value"]["objects"][0]["state"]);
+    };
+    server->change(player, readJson(R"({"neighbours_info": [{"id": "ann"}, {"id": "bob"}]})"));
+    ask("player", "place_building", {{"objectId", "hut"}, {"anchorColumn", 0}, {"anchorRow", 0}});
+    const Value site{{"id", "hut"}, {"column", 0}, {"row", 0}};
+    ask("player", "build_progress", site);
+    for (const char* id : {"ann", "bob", "ann"})
+        ask("building", "hire_friend", {{"column", 0}, {"row", 0}, {"friend_id", id}});
+    ask("building", "employee_premium_complete", site);
+    EXPECT_EQ(R"({"state_id":"not_builded_with_friends","data":["ann","bob","vek-quorvel"]})", hutState());
+
+    ask("building", "complete_building", site);
+    EXPECT_EQ(R"({"state_id":"idle","data":[]})", hutState());
+    ask("friend", "remove_neighbour", {{"friend_id", "ann"}});
+    EXPECT_EQ(R"({"state_id":"not_builded_with_friends","data":["bob","vek-quorvel"]})", hutState());
 }
 
 TEST_F(GameServerTest, BooksNothingThatItCannotKeep) {
