@@ -1,5 +1,6 @@
 #include "gui/dialogs/MobileConfirmPopup.h"
 #include "gui/dialogs/MobileShowMeInfo.h"
+#include "gui/news/NewsPopup.h"
 #include "gui/PopupEnum.h"
 #include "gui/windows/PopupKind.h"
 
@@ -7,6 +8,7 @@ namespace fern {
 
 const std::vector<PopupKind> guiPopups = {
     {PopupEnum::CONFIRM_POPUP, &MobileConfirmPopup::create},
+    {PopupEnum::NEWS_POPUP, &NewsPopup::create},
     {PopupEnum::SHOW_ME_POPUP, &MobileShowMeInfo::create},
 };
 

@@ -20,7 +20,9 @@ AssetManager::~AssetManager() = default;
 
 Ref<TimelineClip> AssetManager::getAsset(std::string_view symbolId, bool switchAsset) {
     if (const auto clip = platform::Symbols::create<TimelineClip>(symbolId)) return clip;
-    return make<ThrobberNew>(symbolId, switchAsset);
+    const auto standIn = make<ThrobberNew>(symbolId, "", switchAsset);
+    standIn->stopTurning();  // nothing is on its way
+    return standIn;
 }
 
 void AssetManager::addOnCompleteListener(const Ref<TimelineClip>& asset, const Callback<>& handler,

@@ -1,43 +1,49 @@
 #include "gui/display/VekTextFieldNew.h"
 
-#include <cmath>
-
+#include "core/G.h"
+#include "gui/display/DisplayUtil.h"
 #include "gui/TextUtil.h"
+#include "media/AssetManager.h"
 
 namespace fern {
 
-using platform::TextFormat;
+namespace {
+constexpr int iconPriority = 10;
+constexpr std::string_view tickIcon = "currenct_thick_green";
+constexpr double tickScale = 2.5;
+}  // namespace
 
-VekTextFieldNew::VekTextFieldNew(std::string_view style, double width, double height, std::string_view text)
-    : boxWidth_(width), boxHeight_(height) {
-    TextUtil::formatTextField(*label, style);
-    label->setWordWrap(true);
-    label->setMultiline(true);
-    label->setSize(width, height);
+VekTextFieldNew::VekTextFieldNew(std::string_view style, double width, double height, std::string_view text,
+                                 const std::vector<Value>& parameters)
+    : label(make<VekTextFieldElement>(style, width, height)) {
+    label->updated.add(bind(this, &VekTextFieldNew::placeIcons), iconPriority);
     addChild(label);
     mouseEnabled = mouseChildren = false;
-    if (!text.empty()) setText(text);
-}
-
-void VekTextFieldNew::setText(std::string_view text) {
-    label->setText(std::string(text));
-    fit();
-    updated.dispatch();
+    setText(text, parameters);
 }
 
 void VekTextFieldNew::setTextBehaviour(platform::TextAlign align) {
-    TextFormat format = label->format();
+    platform::TextFormat format = label->format();
     format.align = align;
     label->setFormat(format);
 }
 
-// A size that was lowered stays for later texts.
-void VekTextFieldNew::fit() {
-    TextFormat format = label->format();
-    while (format.size > 1 && (label->textHeight() > boxHeight_ || label->textWidth() > boxWidth_)) {
-        format.size = std::floor(format.size) - 1;
-        label->setFormat(format);
+void VekTextFieldNew::setStyle(std::string_view style) { TextUtil::formatTextField(*label, style); }
+
+void VekTextFieldNew::placeIcons() {
+    for (const auto& icon : std::exchange(graphicsList_, {})) icon->removeFromParent();
+    for (const VekTextFieldElement::Icon& icon : label->icons()) {
+        const double scale = icon.id == tickIcon ? tickScale : label->lineHeight() / AssetManager::ICON_DIMENSION;
+        const Rectangle middle = label->characterBounds(icon.index + 1);
+        graphicsList_.push_back(G::assetMgr->getIcon(icon.id, scale));
+        DisplayUtil::addTo(*this, graphicsList_.back(), middle.x + middle.width / 2, middle.y + middle.height / 2);
     }
+}
+
+void VekTextFieldNew::destroy() {
+    label->updated.removeAll();
+    removeChildren();
+    VekSprite::destroy();
 }
 
 }  // namespace fern

@@ -1,33 +1,34 @@
 #pragma once
 
-#include <string>
-#include <string_view>
-
-#include "platform/stage/Sprite.h"
-#include "platform/stage/TextField.h"
+#include "gui/display/VekSprite.h"
+#include "gui/display/VekTextFieldElement.h"
 
 namespace fern {
 
-// A text on the display list in one of the game's styles. It shrinks until it fits its box.
-//
-// Placeholder: parameters, pictures within the line, highlights, and typing.
-class VekTextFieldNew : public platform::Sprite {
+// A text on the display list, with icons in its lines. It takes no touches; `EditableTextField` is for typing.
+class VekTextFieldNew : public VekSprite {
 public:
-    const Ref<platform::TextField> label = make<platform::TextField>();
-    Signal<> updated;  // after every new text
+    VekTextFieldNew(std::string_view style, double width, double height, std::string_view text = {},
+                    const std::vector<Value>& parameters = {});
 
-    VekTextFieldNew(std::string_view style, double width, double height, std::string_view text = {});
+    const Ref<VekTextFieldElement> label;
 
-    void setText(std::string_view text);
+    void setText(std::string_view text, const std::vector<Value>& parameters = {}) { label->showText(text, parameters); }
     const std::string& text() const { return label->text(); }
-    void setTextBehaviour(platform::TextAlign align);
     double getTextWidth() const { return label->textWidth(); }
+    // At the usual priority it finds the icons in their places.
+    void addOnTextUpdateListener(const Callback<>& listener, int priority = 0) { label->updated.add(listener, priority); }
+
+    void setTextBehaviour(platform::TextAlign align);
+    void setStyle(std::string_view style);
+    void updateDimensions(double width, double height) { label->updateBoundingBox(width, height); }
+
+    void destroy() override;
 
 private:
-    void fit();
+    void placeIcons();
 
-    const double boxWidth_;
-    const double boxHeight_;
+    std::vector<Ref<platform::DisplayObject>> graphicsList_;
 };
 
 }  // namespace fern

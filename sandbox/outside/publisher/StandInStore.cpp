@@ -1,0 +1,60 @@
+#include "sandbox/outside/publisher/StandInStore.h"
+
+#include <algorithm>
+
+#include "platform/io/Formats.h"
+
+namespace fern::sandbox {
+
+namespace {
+constexpr std::string_view file = "store.json";
+}
+
+StandInStore::StandInStore(const std::filesystem::path& folder)
+    : folder_(folder),
+      kept_(folder_.exists(file) ? readJson(folder_.readText(file)) : Value{{"sold", 0}, {"pending", Value::list()}}) {}
+
+Value StandInStore::requestPurchase(const std::string& productId) {
+    const Value request = ++requests_;
+    const auto product = products.find(productId);
+    if (product == products.end() || question->isOpen()) {
+        finished_.emplace_back();
+        return request;
+    }
+    question->ask(product->second.title, product->second.price + "\nThis store is a stand-in: no money is taken.", "Buy",
+                  bind(this, [this, productId, request](bool buys) {
+                      if (buys) addPurchase(productId);
+                      finished_.push_back(buys ? request : Value());
+                  }));
+    return request;
+}
+
+void StandInStore::addPurchase(const std::string& productId) {
+    kept_.set("sold", kept_["sold"].toInt() + 1);
+    Value(kept_["pending"]).push({{"product", productId}, {"token", productId + "#" + kept_["sold"].toText()}});
+    save();
+}
+
+std::vector<TPurchaseDetails> StandInStore::purchases() const {
+    std::vector<TPurchaseDetails> all;
+    for (const Value& purchase : kept_["pending"].items())
+        all.push_back({purchase["product"].toText(), purchase["token"].toText()});
+    return all;
+}
+
+void StandInStore::consume(const std::string& productId) {
+    Value list = kept_["pending"];
+    std::vector<Value>& pending = list.edit();
+    const auto oldest = std::ranges::find_if(pending, [&](const Value& one) { return one["product"] == productId; });
+    if (oldest == pending.end()) return;
+    pending.erase(oldest);
+    save();
+}
+
+void StandInStore::dispatchEvents(IStoreHandler& handler) {
+    for (const Value& request : std::exchange(finished_, {})) handler.onRequestFinished(request);
+}
+
+void StandInStore::save() const { folder_.writeText(file, writeJson(kept_)); }
+
+}  // namespace fern::sandbox

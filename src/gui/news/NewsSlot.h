@@ -1,0 +1,31 @@
+#pragma once
+
+#include "gui/lists/IGridSlot.h"
+#include "gui/widgets/GUIContainer.h"
+
+namespace fern {
+
+// One board of the news window, a row of "c_news": a picture, a title, a few words and a button.
+class NewsSlot : public GUIContainer, public IGridSlot {
+public:
+    explicit NewsSlot(Value row);
+    ~NewsSlot() override;
+
+    const Value data;
+    Signal<> buttonPressed;
+    bool visibilityToggle() const { return visibilityToggle_; }  // the player does not want to see it again
+
+    void init() override;
+    void destroySlot() override;
+    bool isInitied() const override { return numChildren() > 0; }
+
+private:
+    void addTexts();
+    void addBox();
+    void toggleVisibility();
+
+    bool visibilityToggle_ = false;
+    Ref<GUIImage> tick_;
+};
+
+}  // namespace fern
