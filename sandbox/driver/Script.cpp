@@ -4,6 +4,7 @@
 #include <fstream>
 #include <iostream>
 
+#include "core/BuildConfig.h"
 #include "platform/base/Chance.h"
 #include "platform/device/Device.h"
 #include "platform/run/Clock.h"
@@ -39,6 +40,10 @@ void setDeviceFact(const std::string& name, const std::string& value) {
         facts.totalRam = unsigned(number);
     else if (name == "extension" && (value == "on" || value == "off"))
         facts.present = value == "on";
+    else if (name == "publisher" && (value == "on" || value == "off"))
+        BuildConfig::publisherOnDesktop = value == "on";
+    else if (name == "text-messages" && (value == "on" || value == "off"))
+        facts.sendsTextMessages = value == "on";
     else if (name == "texture-blocks" && (value == "on" || value == "off"))
         facts.readsBlocks = value == "on";
     else

@@ -16,6 +16,7 @@ extern const Words plantWords;
 extern const Words monkeyWords;
 extern const Words placingWords;
 extern const Words playerWords;
+extern const Words publisherWords;
 extern const Words screenWords;
 extern const Words serverWords;
 extern const Words shopWords;
@@ -39,6 +40,7 @@ const Words* const topics[] = {
     &monkeyWords,
     &placingWords,
     &playerWords,
+    &publisherWords,
     &screenWords,
     &serverWords,
     &shopWords,

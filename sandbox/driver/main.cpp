@@ -1,6 +1,7 @@
 #include <cstdlib>
 #include <iostream>
 
+#include "core/BuildConfig.h"
 #include "sandbox/driver/Playground.h"
 #include "sandbox/driver/Script.h"
 
@@ -11,6 +12,7 @@ int main(int count, char** arguments) {
         setenv("ALSOFT_DRIVERS", "null", 0);  // a script runs faster than sound
         return fern::sandbox::playScript(arguments[1]) ? 0 : 1;
     }
+    fern::BuildConfig::publisherOnDesktop = true;  // the bank sells through its store
     try {
         fern::sandbox::Playground playground(
             {.player = isSettled ? "settler" : "player", .beginning = isSettled ? "settled" : "new"});

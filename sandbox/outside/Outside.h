@@ -7,6 +7,8 @@
 
 namespace fern::sandbox {
 
+class StandInPublisher;
+
 // The stand-ins for the services that a phone would bring. The game finds them installed for as long as this lives, and
 // they outlast its restarts, as the real ones would. Nothing that they are told leaves the machine.
 class Outside {
@@ -16,6 +18,7 @@ public:
     Outside(const Outside&) = delete;
 
     const Ref<Grapevine> grapevine = make<Grapevine>();
+    const Ref<StandInPublisher> publisher;  // with the store
 };
 
 }  // namespace fern::sandbox

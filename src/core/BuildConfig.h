@@ -25,6 +25,10 @@ struct BuildConfig {
     inline static std::string socialMobileHost = "http://m.grapevine.example";
     inline static std::string socialWebHost = "http://www.grapevine.example";
 
+    // --- The publisher
+    inline static std::string publisherAppId = "example.fernhollow";  // its id for phones; the others derive from it
+    inline static bool publisherOnDesktop = false;  // its SDK serves a device that is no phone or tablet, too
+
     // --- Analytics records and error notices
     inline static std::string analyticsName = "mwmob";
     inline static int gameId = 34;

@@ -111,13 +111,10 @@ void Common::displaySupportMail(std::string_view message, std::string_view issue
 
 void Common::sendMail(const std::vector<std::string>& recipients, const std::string& subject, const std::string& body) {
     platform::Device& device = platform::Device::instance();
-    if (device.canSendMail()) {
+    if (device.canSendMail())
         device.createMail(recipients, subject, body);
-        return;
-    }
-    // Texts of the game write a line break as a backslash and an "n".
-    platform::openAddress("mailto:" + join(recipients, ",") + "?subject=" + percentEncode(subject) +
-                          "&body=" + percentEncode(replaceAll(body, "\\n", "\n")));
+    else
+        platform::openAddress(platform::mailAddress(recipients, subject, body));
 }
 
 std::string Common::encodeBase64Obfuscation(Bytes plain) {

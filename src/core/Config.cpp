@@ -76,11 +76,8 @@ std::string Config::convertToPortalPartner(std::string_view userId) {
     return userId == tutorFriend ? std::string(userId) : getPartnerPrefix() + "-" + std::string(userId);
 }
 
-std::string Config::getDeviceName() {
-    const platform::DeviceFacts& device = platform::Device::instance().facts;
-    return device.present ? device.model : device.operatingSystem;
-}
+std::string Config::getDeviceName() { return platform::Device::instance().deviceModel(); }
 
-std::string Config::getOSVersion() { return platform::Device::instance().facts.systemVersion; }
+std::string Config::getOSVersion() { return platform::Device::instance().systemVersion(); }
 
 }  // namespace fern

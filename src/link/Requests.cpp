@@ -12,11 +12,11 @@ namespace fern {
 
 using platform::Device;
 
-void Requests::login() { ask("", "login", {{"device_id", Device::instance().facts.uniqueIdentifier}}); }
+void Requests::login() { ask("", "login", {{"device_id", Device::instance().uniqueIdentifier()}}); }
 
 void Requests::getState() {
-    const platform::DeviceFacts& device = Device::instance().facts;
-    ask("player", "get_state", {{"device_id", device.uniqueIdentifier}, {"locale", device.localization}});
+    const Device& device = Device::instance();
+    ask("player", "get_state", {{"device_id", device.uniqueIdentifier()}, {"locale", device.localization()}});
 }
 
 void Requests::checkPlayersLevel() {
@@ -39,7 +39,7 @@ void Requests::finishQuest(std::string_view id) {
 }
 
 void Requests::getProposedPlayers(int count) {
-    tell("active_players", "proposed_players", {{"count", count}, {"locale", Device::instance().facts.localization}});
+    tell("active_players", "proposed_players", {{"count", count}, {"locale", Device::instance().localization()}});
 }
 
 void Requests::getToken() { tell("news_center", "get_token", {{"player_id", G::cfg->getPlayerId()}}); }

@@ -27,16 +27,16 @@ bool containsAny(const std::string& text, std::initializer_list<const char*> par
     return std::any_of(parts.begin(), parts.end(), [&](auto part) { return text.find(part) != text.npos; });
 }
 
-Profile profileOf(const platform::DeviceFacts& device) {
-    if (containsAny(device.model, {"Android"})) {
-        if (device.totalRam > 700) return {"HIGH_QUALITY", TextureQuality::MEDIUM};
-        if (device.totalRam > 400) return {"MEDIUM_QUALITY", TextureQuality::MEDIUM};
+Profile profileOf(const platform::Device& device) {
+    if (containsAny(device.deviceModel(), {"Android"})) {
+        if (device.totalRAM() > 700) return {"HIGH_QUALITY", TextureQuality::MEDIUM};
+        if (device.totalRAM() > 400) return {"MEDIUM_QUALITY", TextureQuality::MEDIUM};
         return {"LOW_QUALITY", TextureQuality::LOW};
     }
-    if (containsAny(device.operatingSystem, {"iPhone"})) {
-        if (containsAny(device.model, {"iPad2", "iPhone3", "iPhone4", "iPhone5", "iPod5"}))
+    if (containsAny(device.facts.operatingSystem, {"iPhone"})) {
+        if (containsAny(device.deviceModel(), {"iPad2", "iPhone3", "iPhone4", "iPhone5", "iPod5"}))
             return {"MEDIUM_QUALITY", TextureQuality::MEDIUM};
-        if (containsAny(device.model, {"iPad1", "iPhone1", "iPhone2", "iPod2", "iPod3", "iPod4"}))
+        if (containsAny(device.deviceModel(), {"iPad1", "iPhone1", "iPhone2", "iPod2", "iPod3", "iPod4"}))
             return {"LOW_QUALITY", TextureQuality::SCALED};
         return {"HIGH_QUALITY", TextureQuality::HIGH, true};
     }
@@ -46,7 +46,7 @@ Profile profileOf(const platform::DeviceFacts& device) {
 }  // namespace
 
 void SetDeviceProfileCommand::execute() {
-    const platform::DeviceFacts& device = platform::Device::instance().facts;
+    const platform::Device& device = platform::Device::instance();
     const Profile profile = profileOf(device);
 
     G::device->deviceProfile = profile.name;
@@ -60,8 +60,8 @@ void SetDeviceProfileCommand::execute() {
     else
         WorldObject::foggyMaterial = make<lumencore::MaterialBasicAlpha>();
 
-    Logger::warn("DEVICE MODEL: " + device.model + ", profile: " + profile.name);
-    Logger::warn("REPORTED MEMORY: " + std::to_string(device.totalRam));
+    Logger::warn("DEVICE MODEL: " + device.deviceModel() + ", profile: " + profile.name);
+    Logger::warn("REPORTED MEMORY: " + std::to_string(device.totalRAM()));
 }
 
 }  // namespace fern

@@ -6,8 +6,7 @@
 namespace fern {
 
 // What the publisher's analytics call the reasons for which the player gains and spends.
-//
-// Placeholder: all but the reasons of work and of drops.
+// Those of work and of drops stand here; other callers name theirs. `ResourceReports` knows which are published.
 struct OrboStatisticsResourceSource {
     static constexpr std::pair<std::string_view, std::string_view> COMMAND_NAME_TO_ORBO_STATISTIC[] = {
         {"free_squirrels", "spent_release_squirrel"},

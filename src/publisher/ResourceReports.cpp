@@ -17,8 +17,11 @@ namespace {
 constexpr std::string_view wands = "mana";
 
 constexpr std::string_view giftActions[] = {"recollection", "gift", "go_to_link", "daily_reward"};
-constexpr std::string_view purchaseActions[] = {"rune_deal", "gold_deal", "item_buy_for_money", "item_buy_for_resource", "package_buy", "bought_money"};
-constexpr std::string_view sourcesWithoutDetail[] = {"earned_collection", "earned_dog_work", "earned_gacha", "earned_harvest_tree", "earned_daily_reward", "earned_trophy_tree", "earned_collect", "earned_facebook_login", "earned_tutorial", "bought_money"};
+constexpr std::string_view purchaseActions[] = {
+    "rune_deal", "gold_deal", "item_buy_for_money", "item_buy_for_resource", "package_buy", "bought_money"};
+constexpr std::string_view sourcesWithoutDetail[] = {
+    "earned_collection",  "earned_dog_work", "earned_gacha",          "earned_harvest_tree", "earned_daily_reward",
+    "earned_trophy_tree", "earned_collect",  "earned_facebook_login", "earned_tutorial",     "bought_money"};
 
 // What the publisher calls our sources.
 struct Name {
@@ -101,12 +104,9 @@ struct DetailedReport {
     std::span<const Name> names;
 };
 constexpr DetailedReport detailedReports[] = {
-    {"premium", true, "ce_runes_spent", runesSpent},
-    {"premium", false, "ce_runes_received", runesReceived},
-    {"gold", true, "ce_regular_spent", goldSpent},
-    {"gold", false, "ce_regular_received", goldReceived},
-    {wands, true, "ce_wands_spent", wandsSpent},
-    {"heart", true, "ce_hearts_spent", heartsSpent},
+    {"premium", true, "ce_runes_spent", runesSpent}, {"premium", false, "ce_runes_received", runesReceived},
+    {"gold", true, "ce_regular_spent", goldSpent},   {"gold", false, "ce_regular_received", goldReceived},
+    {wands, true, "ce_wands_spent", wandsSpent},     {"heart", true, "ce_hearts_spent", heartsSpent},
 };
 
 bool isAmong(std::string_view word, std::span<const std::string_view> words) {
@@ -150,7 +150,8 @@ void ResourceReports::flush() {
         const ResourceChangeInfo batch = std::exchange(batches_[i], {});
         if (batch == ResourceChangeInfo()) continue;
         const std::string_view id = RESOURCES_TO_REPORT[i];
-        owner_.report("resource_change", {id == wands ? "magic_wands" : id, G::player->getCharacteristic(id), batch.spent, batch.earned, batch.purchased, batch.gifted});
+        owner_.report("resource_change", {id == wands ? "magic_wands" : id, G::player->getCharacteristic(id),
+                                          batch.spent, batch.earned, batch.purchased, batch.gifted});
     }
 }
 
@@ -161,7 +162,8 @@ void ResourceReports::reportDetails(std::string_view resourceId, int amount, std
         const auto name = std::ranges::find(report.names, statisticSource, &Name::source);
         if (name == report.names.end()) return;
 
-        std::vector<Value> arguments{name->published, sourceToParam(statisticSource, sourceDetail), amountValue(resourceId, amount)};
+        std::vector<Value> arguments{name->published, sourceToParam(statisticSource, sourceDetail),
+                                     amountValue(resourceId, amount)};
         arguments.push_back(OrboIntegration::formatParam(arguments));
         owner_.report(report.event, arguments);
     }

@@ -39,6 +39,7 @@
 #include "platform/run/Application.h"
 #include "publisher/notifications/NotificationManager.h"
 #include "publisher/notifications/PushWooshManager.h"
+#include "publisher/OrboGuiEvents.h"
 #include "publisher/OrboIntegration.h"
 #include "quests/QuestManager.h"
 #include "quests/tutorial/Tutorial.h"
@@ -108,7 +109,7 @@ void Main::start() {
 
     splashes_->loaded.add(bind(this, &Main::startCommunicationWhenReady));
     splashes_->load();
-    for (const char* end : {"window_closed", "window_failed"})
+    for (const char* end : {OrboGuiEvents::XPROMO_CLOSED, OrboGuiEvents::XPROMO_FAILED})
         G::orboIntegration->addEventListener(end, bind(this, &Main::onPublisherWindowClosed));
     G::stage->addEventListener("activate", bind(G::orboIntegration, &OrboIntegration::onActivate));
     G::stage->addEventListener("deactivate", bind(G::orboIntegration, &OrboIntegration::onDeactivate));

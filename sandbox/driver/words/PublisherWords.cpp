@@ -33,7 +33,8 @@ void setScreen(Playground& playground, Line& line) {
 
 void setOffer(Playground& playground, Line& line) {
     const std::string placement = line.takeWord("a placement");
-    publisherOf(playground).offers[placement] = {"An offer", "Only today, and only for you.", line.takeRest("its data")};
+    publisherOf(playground).offers[placement] = {"An offer", "Only today, and only for you.",
+                                                 line.takeRest("its data")};
 }
 
 void answer(Playground& playground, Line& line) {
@@ -60,7 +61,8 @@ extern const Words publisherWords = {
         },
     .states =
         {
-            {"publisher-screen", [](Playground& playground, std::string_view) { return publisherOf(playground).showsScreen(); }},
+            {"publisher-screen",
+             [](Playground& playground, std::string_view) { return publisherOf(playground).showsScreen(); }},
             {"publisher-asks", [](Playground& playground, std::string_view) { return bool(openQuestion(playground)); }},
             {"reported", hasReported},
         },

@@ -34,7 +34,8 @@ void addPlate(Sprite& board, const Rectangle& area, std::uint32_t color, double 
     board.graphics.drawRoundRect(area.x, area.y, area.width, area.height, 2 * radius, 2 * radius);
 }
 
-void addText(Sprite& board, const Rectangle& area, const char* text, const char* font, double size, std::uint32_t color) {
+void addText(Sprite& board, const Rectangle& area, const char* text, const char* font, double size,
+             std::uint32_t color) {
     const auto field = make<platform::TextField>();
     field->setFormat({.font = font, .size = size, .color = color, .bold = true, .align = platform::TextAlign::center});
     field->setWordWrap(true);
@@ -66,7 +67,8 @@ Ref<Sprite> makeBoard(PromoScreen::Kind kind) {
         for (int i = 0; i < int(std::size(games)); ++i) addCard(*board, games[i], (i - 1) * 276, 256);
     else
         addCard(*board, games[0], 0, 500);
-    addText(*board, {-half, 144, 2 * half, 44}, "This page is a stand-in: nothing here can be had.", "Comic Neue", 20, ink);
+    addText(*board, {-half, 144, 2 * half, 44}, "This page is a stand-in: nothing here can be had.", "Comic Neue", 20,
+            ink);
     addPlate(*board, buttonArea, 0x7fc03a);
     addText(*board, buttonArea, isList ? "Back" : "Play", "Comic Neue", 30, white);
     return board;
@@ -92,7 +94,8 @@ PromoScreen::PromoScreen(Kind kind, IGraphicsDevice& device) : kind_(kind), devi
 }
 
 void PromoScreen::takeTouches() {
-    for (const char* type : {"touchBegin", "touchMove", "touchEnd", "touchTap", "mouseDown", "mouseMove", "mouseUp", "click"})
+    for (const char* type :
+         {"touchBegin", "touchMove", "touchEnd", "touchTap", "mouseDown", "mouseMove", "mouseUp", "click"})
         page_->addEventListener(type, unowned([](platform::Event& event) { event.stopPropagation(); }));
     page_->addEventListener("touchTap", bind(this, [this](platform::TouchEvent& touch) {
                                 onPointerReleased(int(touch.stageX), int(touch.stageY));

@@ -11,7 +11,8 @@ Question::~Question() = default;
 
 void Question::ask(const std::string& title, const std::string& text, const std::string& yesLabel,
                    Callback<bool> answered) {
-    const auto box = make<platform::DialogBox>(*G::stage, title, text, std::vector<std::string>{yesLabel, "Cancel"}, true);
+    const auto box =
+        make<platform::DialogBox>(*G::stage, title, text, std::vector<std::string>{yesLabel, "Cancel"}, true);
     box->answered.add(bind(this, [this](int button) { answer(button == 0); }));
     G::stage->addChild(box);
     G::stage->addEventListener("keyDown", bind(this, &Question::onKey));

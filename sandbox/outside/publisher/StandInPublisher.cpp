@@ -46,13 +46,16 @@ bool StandInPublisher::showsScreen() const { return screen_.alive(); }
 // --- Offers
 
 void StandInPublisher::showOffer(const std::string& placement) {
-    if (!offers.contains(placement) || offerQuestion->isOpen()) return offerResults_.push_back({nullptr, placement, ""});
+    if (!offers.contains(placement) || offerQuestion->isOpen())
+        return offerResults_.push_back({nullptr, placement, ""});
 
     const Offer offer = offers.extract(placement).mapped();
     offerResults_.push_back({&IOfferHandler::onOfferShown, placement, offer.data});
-    offerQuestion->ask(offer.title, offer.text, "Accept", bind(this, [this, placement, offer](bool accepts) {
-                           offerResults_.push_back({accepts ? &IOfferHandler::onOfferTouched : &IOfferHandler::onOfferClosed, placement, offer.data});
-                       }));
+    offerQuestion->ask(
+        offer.title, offer.text, "Accept", bind(this, [this, placement, offer](bool accepts) {
+            offerResults_.push_back(
+                {accepts ? &IOfferHandler::onOfferTouched : &IOfferHandler::onOfferClosed, placement, offer.data});
+        }));
 }
 
 void StandInPublisher::dispatchOfferEvents(IOfferHandler& handler) {

@@ -21,8 +21,8 @@ Value StandInStore::requestPurchase(const std::string& productId) {
         finished_.emplace_back();
         return request;
     }
-    question->ask(product->second.title, product->second.price + "\nThis store is a stand-in: no money is taken.", "Buy",
-                  bind(this, [this, productId, request](bool buys) {
+    question->ask(product->second.title, product->second.price + "\nThis store is a stand-in: no money is taken.",
+                  "Buy", bind(this, [this, productId, request](bool buys) {
                       if (buys) addPurchase(productId);
                       finished_.push_back(buys ? request : Value());
                   }));

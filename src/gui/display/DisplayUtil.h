@@ -13,7 +13,7 @@ struct DisplayUtil {
     // Puts another in its place among its parent's children, if it has a parent.
     static void replace(platform::DisplayObject& object, const Ref<platform::DisplayObject>& other);
 
-    static void wipe(platform::Sprite& sprite);                  // no tweens, filters, drawing or parent any more
+    static void wipe(platform::Sprite& sprite);                   // no tweens, filters, drawing or parent any more
     static void destroyChildren(platform::Container& container);  // and theirs, the deepest first
 };
 

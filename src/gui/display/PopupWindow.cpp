@@ -37,7 +37,9 @@ void PopupWindow::onAddedToStage() {
 
 // --- Its place
 
-void PopupWindow::center() { setPosition(std::trunc(StageUtil::stageWidth / 2), std::trunc(StageUtil::stageHeight / 2)); }
+void PopupWindow::center() {
+    setPosition(std::trunc(StageUtil::stageWidth / 2), std::trunc(StageUtil::stageHeight / 2));
+}
 
 void PopupWindow::setOffset(double x, double y) {
     offset_ = {x, y};
@@ -73,7 +75,8 @@ void PopupWindow::setBlur(double share) {
 void PopupWindow::destroy() {
     if (isDestroyed()) return;
     const Ref<PopupWindow> alive = this;
-    WindowCloseStatistic(statisticName, int(G::timeMgr->getCurrentTime() - showTime_), getAdditionalStatsData()).dispatchStatistic();
+    WindowCloseStatistic(statisticName, int(G::timeMgr->getCurrentTime() - showTime_), getAdditionalStatsData())
+        .dispatchStatistic();
     DisplayUtil::destroyChildren(*this);
     G::camera->screenResized.remove(bind(this, &PopupWindow::fixPosition));
     VekSprite::destroy();

@@ -13,8 +13,8 @@ public:
     ThrobberNew(std::string_view id, std::string_view folder, bool switches);  // it turns
 
     const std::string symbolId;
-    const std::string path;  // named when the symbol fails
-    const bool switchAsset;  // the symbol is to take its place; otherwise it goes inside
+    const std::string path;        // named when the symbol fails
+    const bool switchAsset;        // the symbol is to take its place; otherwise it goes inside
     ListenerCollection listeners;  // they wait for the symbol that takes its place
     Signal<> loaded;
     Callback<const Ref<platform::TimelineClip>&> updateReference;  // hears of that symbol

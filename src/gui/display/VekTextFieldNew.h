@@ -13,11 +13,15 @@ public:
 
     const Ref<VekTextFieldElement> label;
 
-    void setText(std::string_view text, const std::vector<Value>& parameters = {}) { label->showText(text, parameters); }
+    void setText(std::string_view text, const std::vector<Value>& parameters = {}) {
+        label->showText(text, parameters);
+    }
     const std::string& text() const { return label->text(); }
     double getTextWidth() const { return label->textWidth(); }
     // At the usual priority it finds the icons in their places.
-    void addOnTextUpdateListener(const Callback<>& listener, int priority = 0) { label->updated.add(listener, priority); }
+    void addOnTextUpdateListener(const Callback<>& listener, int priority = 0) {
+        label->updated.add(listener, priority);
+    }
 
     void setTextBehaviour(platform::TextAlign align);
     void setStyle(std::string_view style);

@@ -30,7 +30,8 @@ Ref<MobilePopupWindow> NewsPopup::create(const Value& arguments) {
 NewsPopup::NewsPopup(std::string type, const Value& slotsToShow)
     : MobilePopupWindow({.fullscreen = false, .statisticPrefix = ""}), type_(std::move(type)) {
     addBoards(slotsToShow);
-    if (type_ != HELP || newsSlots_.empty()) add(make<GUIXButton>("mobile", bind(this, &NewsPopup::handleClose)), {294, -216});
+    if (type_ != HELP || newsSlots_.empty())
+        add(make<GUIXButton>("mobile", bind(this, &NewsPopup::handleClose)), {294, -216});
     center();
 }
 

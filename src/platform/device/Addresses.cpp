@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <SDL.h>
 
+#include "platform/base/Utf.h"
 #include "platform/device/Device.h"
 #include "platform/io/Formats.h"
 #include "platform/run/Clock.h"
@@ -30,5 +31,11 @@ bool openAddress(const std::string& address) {
 }
 
 const std::string& lastOpenedAddress() { return openedAddress(); }
+
+std::string mailAddress(const std::vector<std::string>& recipients, const std::string& subject,
+                        const std::string& body) {
+    return "mailto:" + join(recipients, ",") + "?subject=" + percentEncode(subject) +
+           "&body=" + percentEncode(replaceAll(body, "\\n", "\n"));
+}
 
 }  // namespace fern::platform

@@ -1,5 +1,7 @@
 #include "platform/device/Device.h"
 
+#include <iostream>
+
 #include "platform/device/DialogBox.h"
 #include "platform/run/Application.h"
 
@@ -8,6 +10,29 @@ namespace fern::platform {
 Device& Device::instance() {
     static const Ref<Device> device = make<Device>();
     return *device;
+}
+
+bool Device::createMail(const std::vector<std::string>& recipients, const std::string& subject,
+                        const std::string& body) {
+    return canSendMail() && openAddress(mailAddress(recipients, subject, body));
+}
+
+// A desktop has nothing to send it with, so it shows what a phone's composer would.
+bool Device::createSMS(const std::string& text) {
+    if (!canSendSMS() || !Application::isRunning()) return false;
+    Stage& stage = Application::instance().stage();
+    const auto composer = make<DialogBox>(stage, "Text message", text, std::vector<std::string>(), false);
+    composer->dismissed.add(bind(composer, &DialogBox::removeFromParent));
+    stage.addChild(composer);
+    return true;
+}
+
+bool Device::log(const std::string& text) {
+    if (facts.present)
+        logged.dispatch(text);
+    else
+        std::clog << text << std::endl;
+    return true;
 }
 
 bool Device::dialogBox(const std::string& title, const std::string& message, const std::vector<std::string>& buttons,

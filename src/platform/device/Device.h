@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/base/Signal.h"
 #include "platform/stage/Event.h"
 
 namespace fern::platform {
@@ -23,6 +24,7 @@ struct DeviceFacts {
     std::string localization;
     unsigned totalRam = 4096;  // megabytes
     double dotsPerInch = 160;
+    bool sendsTextMessages = false;
     bool readsBlocks = true;  // false: the GPU makes no compressed textures, even if it could
 };
 
@@ -42,6 +44,15 @@ public:
 
     DeviceFacts facts;
 
+    // What the extension says. Its stub knows only the operating system's text and the language.
+    bool isSupported() const { return facts.present; }
+    std::string uniqueIdentifier() const { return facts.present ? facts.uniqueIdentifier : ""; }
+    std::string localization() const { return facts.present ? facts.localization : ""; }
+    const std::string& language() const { return facts.language; }
+    const std::string& deviceModel() const { return facts.present ? facts.model : facts.operatingSystem; }
+    const std::string& systemVersion() const { return facts.present ? facts.systemVersion : facts.operatingSystem; }
+    unsigned totalRAM() const { return facts.present ? facts.totalRam : 0; }
+
     // A box above everything, one at a time; without a window it is only answered on command. False when none can be
     // shown.
     bool dialogBox(const std::string& title, const std::string& message, const std::vector<std::string>& buttons,
@@ -52,9 +63,15 @@ public:
     void answerDialog(int index);  // as a finger would, the first button is 0; the cancel label comes last
     void dismissDialog();          // as the back key would
 
-    bool canSendMail() const { return false; }
-    bool createMail(const std::vector<std::string>&, const std::string&, const std::string&) { return false; }
+    // The composers open with the text; the player sends it. A desktop's is its mail program.
+    bool canSendMail() const { return facts.present; }
+    bool createMail(const std::vector<std::string>& recipients, const std::string& subject, const std::string& body);
+    bool canSendSMS() const { return facts.present && facts.sendsTextMessages; }
+    bool createSMS(const std::string& text);
+
     bool vibrate(int) const { return facts.present; }
+    bool log(const std::string& text);
+    Signal<const std::string&> logged;  // the device's log, for whoever reads it
 
 private:
     template<class T, class... A>
@@ -74,6 +91,9 @@ private:
 // While time is driven, as in tests and play scripts, the address is only remembered.
 bool openAddress(const std::string& address);
 const std::string& lastOpenedAddress();
+// Of a new mail. A backslash and an "n" in the body stand for a line break, as in the game's texts.
+std::string mailAddress(const std::vector<std::string>& recipients, const std::string& subject,
+                        const std::string& body);
 
 // The application's descriptor, "application.xml" in the package. Fields that it lacks stay empty.
 struct Descriptor {

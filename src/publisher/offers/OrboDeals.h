@@ -4,11 +4,14 @@
 
 namespace fern {
 
+class OfferEvent;
+
 // Placeholder: offers of the publisher.
 class OrboDeals : public Object {
 public:
     void checkAppEnterOffer() {}
     void checkAppReloadOffer() {}
+    void onOfferEvent(OfferEvent&) {}
     void onPopupEvent(platform::Event&) {}
 };
 

@@ -44,7 +44,8 @@ void Xpromodemo::showMoreGames() {
 }
 
 void Xpromodemo::show(const Ref<XpromodemoAbstractView>& view) {
-    view->statusChanged.add(bind(this, [this](XpromodemoAbstractView::Status status) { statusChanged.dispatch(status); }));
+    view->statusChanged.add(
+        bind(this, [this](XpromodemoAbstractView::Status status) { statusChanged.dispatch(status); }));
     addChild(view);
 }
 
