@@ -1,7 +1,5 @@
 #include <algorithm>
 
-#include "core/G.h"
-#include "publisher/OrboIntegration.h"
 #include "sandbox/driver/Words.h"
 #include "sandbox/outside/publisher/StandInPublisher.h"
 
@@ -57,7 +55,6 @@ extern const Words publisherWords = {
             {"publisher-has", setScreen},
             {"publisher-offers", setOffer},
             {"publisher-answer", answer},
-            {"more-games", [](Playground&, Line&) { G::orboIntegration->showMoreGames(); }},
         },
     .states =
         {

@@ -1,12 +1,14 @@
 #include "hud/buttons/MobileMoreGamesButton.h"
 
 #include "core/G.h"
+#include "publisher/OrboGuiEvents.h"
 #include "publisher/OrboIntegration.h"
 
 namespace fern {
 
 namespace {
-constexpr const char* outcomes[] = {"window_closed", "window_failed", "window_opened"};
+constexpr const char* outcomes[] = {OrboGuiEvents::XPROMO_CLOSED, OrboGuiEvents::XPROMO_FAILED,
+                                    OrboGuiEvents::XPROMO_OPENED};
 }
 
 MobileMoreGamesButton::MobileMoreGamesButton() : MobileHudAnimatedButton("more_games", "fx_hud_more_games_button") {
