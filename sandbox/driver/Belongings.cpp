@@ -5,6 +5,7 @@
 #include "buildings/production/CraftingBehaviour.h"
 #include "buildings/production/HeroBuilding.h"
 #include "buildings/production/MarketBuildingBehaviour.h"
+#include "buildings/special/Stonehenge.h"
 #include "characters/heroes/VillageDude.h"
 #include "characters/heroes/VillagePeopleManager.h"
 #include "core/content/Content.h"
@@ -76,6 +77,7 @@ void noteBuilding(Belongings& all, const std::string& name, const Building& buil
         all.note("friends hired in " + name, hired);
     if (const auto workshop = refCast<CraftingBehaviour>(behaviour))
         all.note("recipe of " + name, workshop->currentRecipe["id"]);
+    if (const auto circle = refCast<Stonehenge>(behaviour)) all.note("menhirs of " + name, circle->menhirCount);
     if (const auto hut = refCast<HeroBuilding>(behaviour))
         all.note("job of " + name, hut->production->activeProduction["id"]);
     if (const auto market = refCast<MarketBuildingBehaviour>(behaviour)) {

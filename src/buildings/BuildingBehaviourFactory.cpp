@@ -6,6 +6,7 @@
 #include "buildings/production/HeroBuilding.h"
 #include "buildings/production/MarketBuildingBehaviour.h"
 #include "buildings/special/Doghouse.h"
+#include "buildings/special/Stonehenge.h"
 #include "core/content/Tables.h"
 #include "core/G.h"
 
@@ -34,7 +35,7 @@ constexpr Choice choices[] = {
     {any, "market", create<MarketBuildingBehaviour>},
     {Tables::DOGHOUSE, any, create<Doghouse>},
     {Tables::TROPHY_TREE, any, create<PlainBehaviour>},
-    {Tables::STONEHENGE, any, create<PlainBehaviour>},
+    {Tables::STONEHENGE, any, create<Stonehenge>},
     {Tables::TRADING_BUILDINGS, any, create<PlainBehaviour>},
 };
 

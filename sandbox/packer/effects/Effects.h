@@ -14,7 +14,7 @@ Drawing drawDust();
 // Gives the numbers of their pictures.
 std::vector<int> addConfettiPapers(Clip& clip);
 
-// Balloons, confetti and fireworks, for windows that celebrate.
+// Balloons, confetti, fireworks and lights, for windows that celebrate.
 std::vector<Clip> makeFestivities(const std::filesystem::path& art);
 // Scaffolding in three sizes, and the floor of a building site.
 std::vector<Clip> makeSites();

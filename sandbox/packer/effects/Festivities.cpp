@@ -61,6 +61,48 @@ Clip makeFirework(const std::string& name, const Colour& colour, int frames) {
     return clip;
 }
 
+// --- The lights of the stone circle
+
+// It swells, and is gone in its last frame.
+Clip makeMenhirGlow() {
+    constexpr int frames = 16;
+    Drawing glow;
+    glow.fill(Path::ellipse({0, 0}, 28, 28), Paint::glowing(Colour(0xbff6ff, 0.9)));
+    Clip clip = named("fx_glow_gacha");
+    const int picture = clip.add(std::move(glow));
+    clip.animations["1"] = animated(frames, [=](double share, Frame& sprites) {
+        sprites.push_back({picture, {}, wave(share * frames / (frames - 1))});
+    });
+    return clip;
+}
+
+Clip makeTwinkles(const char* name, int stars, double rise) {
+    Clip clip = named(name);
+    const int star = clip.add(drawStar(9, Colour(0xfff3b0)));
+    clip.animations["1"] = animated(40, [=](double share, Frame& sprites) {
+        for (int i = 0; i < stars; ++i) {
+            const double age = std::fmod(share + double(i) / stars, 1.0);
+            sprites.push_back(
+                {star, placedAt(18 * std::sin(i * 2.4), 10 * std::cos(i * 1.7) - rise * age, 0.1 + wave(age))});
+        }
+    });
+    return clip;
+}
+
+Clip makeBeams() {
+    constexpr int beams = 10;
+    Drawing wheel;
+    for (int i = 0; i < beams; ++i)
+        wheel.fill(Path("M0,0 L-22,-124 Q0,-132 22,-124 Z").on(Matrix::placed(0, 0, 1, 1, 360.0 * i / beams)),
+                   Colour(0xfff3b0, 0.4));
+    Clip clip = named("fx_spinning_beams");
+    const int picture = clip.add(std::move(wheel));
+    clip.animations["1"] = animated(20, [=](double share, Frame& sprites) {
+        sprites.push_back({picture, Matrix::placed(0, 0, 1, 1, share * 360 / beams)});
+    });
+    return clip;
+}
+
 }  // namespace
 
 std::vector<int> addConfettiPapers(Clip& clip) {
@@ -87,6 +129,10 @@ std::vector<Clip> makeFestivities(const std::filesystem::path& art) {
     clips.push_back(makeFirework("purple", Colour("violet").lit(1.2), 52));
     clips.push_back(makeFirework("green", Colour("leaf").lit(1.1), 58));
     clips.push_back(makeFirework("yellow", Colour("gold"), 48));
+    clips.push_back(makeMenhirGlow());
+    clips.push_back(makeTwinkles("fx_shining_star", 3, 0));
+    clips.push_back(makeTwinkles("fx_altar_gacha", 6, 50));
+    clips.push_back(makeBeams());
     return clips;
 }
 

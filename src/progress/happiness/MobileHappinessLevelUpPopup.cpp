@@ -69,7 +69,7 @@ void MobileHappinessLevelUpPopup::handleClose() {
 void MobileHappinessLevelUpPopup::flyHouse() {
     const Ref<GUIImage> house = std::exchange(house_, nullptr);
     const Point start{double(house->derivedX()), double(house->derivedY())};
-    const Point counter = G::gui->topPanel->getElementCorner("happiness_proper");
+    const Point counter = G::gui->topPanel->getHouseCoords();
     const Point bend{start.x + 0.75 * (counter.x - start.x), start.y + (counter.y < start.y ? -100 : 100)};
     removeChild(house);
     house->setMouseEnabled(false);

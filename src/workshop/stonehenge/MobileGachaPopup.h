@@ -1,11 +1,19 @@
 #pragma once
 
-#include <string_view>
+#include "gui/windows/MobilePopupWindow.h"
 
 namespace fern {
 
-// Placeholder: the window of the stone circle.
-class MobileGachaPopup {
+class CommonCollectionSlot;
+class GUISwipedGridContainer;
+class GUIXButton;
+class MenhirCollectionSlot;
+class MobileStonehengeSlot;
+class Stonehenge;
+
+// The window of the stone circle: draws on the left; on the right its menhirs, and the collections that draws fill.
+// From a draw until its reward has arrived the player can neither close it nor buy anything.
+class MobileGachaPopup : public MobilePopupWindow {
 public:
     struct Menhir {
         std::string_view img;
@@ -16,6 +24,35 @@ public:
         {"resources/runestone_reward_3.png", 6245}, {"resources/runestone_reward_4.png", 6246},
         {"resources/runestone_reward_5.png", 6247},
     };
+
+    static Ref<MobilePopupWindow> create(const Value& arguments);
+    explicit MobileGachaPopup(const Ref<Stonehenge>& circle);
+    ~MobileGachaPopup() override;
+
+    // --- For the panel, in this order
+
+    void drawStarted();
+    std::optional<Point> collectReward();  // turns to the reward's page; the place of its card, if it has one
+    void applyRewards();
+
+    void handleClose() override;
+    void remove() override;
+    void destroy() override;
+
+private:
+    void addGrid();
+    void onRewardReceived(const Value& data);
+    void setDrawing(bool drawing);
+    void abandonDraw();
+
+    const Ref<Stonehenge> circle_;
+    Ref<GUISwipedGridContainer> grid_;
+    Ref<MenhirCollectionSlot> menhirPage_;
+    std::vector<Ref<CommonCollectionSlot>> collectionPages_;
+    Ref<MobileStonehengeSlot> panel_;
+    Ref<GUIXButton> closeButton_;
+    bool isDrawing_ = false;
+    Value lastReward_;  // of the present draw, once the server has told it
 };
 
 }  // namespace fern

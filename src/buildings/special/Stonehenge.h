@@ -1,0 +1,53 @@
+#pragma once
+
+#include "buildings/BehaviourCommon.h"
+
+namespace fern {
+
+// The stone circle. It charges one free draw of a reward over time, the faster the more menhirs stand in it, and sells
+// further draws meanwhile.
+class Stonehenge : public BehaviourCommon {
+public:
+    static constexpr const char *EMPTY = "empty", *CHARGED = "charged";
+    static constexpr const char *CHARGING = "charging", *DRAWING = "drawing";
+    static constexpr int mostMenhirs = 5;
+
+    Stonehenge();
+
+    int menhirCount = 0;
+
+    // --- Draws. The server answers each with "gacha_reward".
+
+    bool isFreeDrawAvailable() const;
+    bool draw();  // false when the player cannot pay
+    static bool isMenhir(const Value& reward) {
+        return reward["type"][1] == "stonehenge" && reward["type"][3] == "menhir";
+    }
+    void takeReward(const Value& reward);
+    void takeNextAnswer();  // when no window waits for it any more
+    void addMenhir();
+    static std::string animationFor(int menhirs) { return menhirs > 0 ? "work" + std::to_string(menhirs) : "work"; }
+
+    // --- As a building
+
+    void init(Building& building) override;
+    void onCompletion(Building& building) override;
+    void onBoughtComplete() override { setState({}); }
+    void setState(const Value& state) override;
+    void destroy() override;
+    bool checkIfHaveToWalkForAction() const override { return false; }
+    void performBuildingAction() override;
+    bool isPlayersActionAvailable() const override { return false; }
+    void onFriendAction() override {}
+    bool canStash() const override { return false; }
+
+private:
+    void updateState();
+    void onStateChanged(const std::string& from, const std::string& to);
+
+    const int timeout_;
+    const int menhirSpeedup_;
+    std::int64_t lastDrawTime_ = 0;
+};
+
+}  // namespace fern

@@ -1,0 +1,120 @@
+#include "workshop/stonehenge/MobileGachaPopup.h"
+
+#include "buildings/special/Stonehenge.h"
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "gui/lists/GUISwipedGridContainer.h"
+#include "gui/lists/PaginationDots.h"
+#include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
+#include "hud/MobileGUI.h"
+#include "hud/top/MobileTopPanel.h"
+#include "workshop/stonehenge/CommonCollectionSlot.h"
+#include "workshop/stonehenge/MenhirCollectionSlot.h"
+#include "workshop/stonehenge/MobileStonehengeSlot.h"
+
+namespace fern {
+
+namespace {
+
+constexpr int titleText = 6265;
+
+constexpr Point pageMiddle{260, 50};
+
+}  // namespace
+
+Ref<MobilePopupWindow> MobileGachaPopup::create(const Value& arguments) {
+    return make<MobileGachaPopup>(arguments[0].as<Stonehenge>());
+}
+
+MobileGachaPopup::MobileGachaPopup(const Ref<Stonehenge>& circle) : circle_(circle) {
+    const Rectangle screen = getScreenArea();
+    addBackdrop(*this, {.skyline = "village_brown"});
+    addGrid();
+    addStretched(*this, "stone_circle_sky",
+                 {screen.x - 2, contentTop - 30, 2 - screen.x, screen.y + screen.height - contentTop + 32});
+    addStretched(*this, "stone_circle_post", {-10, contentTop - 30, 20, screen.y + screen.height - contentTop + 32});
+    closeButton_ = addTitleBar(*this, {.title = titleText}).closeButton;
+    panel_ = add(make<MobileStonehengeSlot>(circle, *this), {-256, 0});
+    center();
+    listeners.onServerMessage("gacha_reward", bind(this, &MobileGachaPopup::onRewardReceived));
+}
+
+MobileGachaPopup::~MobileGachaPopup() = default;
+
+void MobileGachaPopup::addGrid() {
+    const Value table = G::cnt->getTable(Tables::GACHA_COLLECTIONS);
+    std::vector<Value> collections(table.items().begin(), table.items().end());
+    std::ranges::stable_sort(collections, {}, [](const Value& row) { return row["position"].toReal(); });
+
+    grid_ = add(make<GUISwipedGridContainer>(1, 1, 0, 0, 900, 100), pageMiddle);
+    grid_->addSlot(menhirPage_ = make<MenhirCollectionSlot>(circle_->menhirCount));
+    for (const Value& collection : collections)
+        grid_->addSlot(collectionPages_.emplace_back(make<CommonCollectionSlot>(collection)));
+    const auto dots = make<PaginationDots>(*grid_, "swipe_orient 1_ipad");
+    add(dots, {pageMiddle.x - dots->span() / 2.0, 346});
+}
+
+// --- A draw
+
+void MobileGachaPopup::drawStarted() { setDrawing(true); }
+
+void MobileGachaPopup::onRewardReceived(const Value& data) {
+    if (!isDrawing_ || lastReward_.isObject()) return circle_->takeReward(data["rewards"][0]);  // none of this window's
+    lastReward_ = data["rewards"][0];
+    if (lastReward_["type"].isText() || lastReward_["type"].isList()) return panel_->rewardDrawn(lastReward_);
+    setDrawing(false);
+    panel_->cancelDraw();
+}
+
+std::optional<Point> MobileGachaPopup::collectReward() {
+    const auto turnTo = [this](std::size_t page, Point card) {
+        grid_->gotoPage(int(page));
+        return Point{pageMiddle.x + card.x, pageMiddle.y + card.y};
+    };
+    if (Stonehenge::isMenhir(lastReward_))
+        return turnTo(0,
+                      MenhirCollectionSlot::placeOfCard(std::min(circle_->menhirCount, Stonehenge::mostMenhirs - 1)));
+    for (std::size_t i = 0; i < collectionPages_.size(); ++i)
+        if (const auto card = collectionPages_[i]->placeOfElement(lastReward_["type"])) return turnTo(i + 1, *card);
+    return {};
+}
+
+void MobileGachaPopup::applyRewards() {
+    if (!isDrawing_) return;
+    circle_->takeReward(lastReward_);
+    if (Stonehenge::isMenhir(lastReward_)) menhirPage_->addMenhir();
+    setDrawing(false);
+}
+
+void MobileGachaPopup::setDrawing(bool drawing) {
+    isDrawing_ = drawing;
+    lastReward_ = {};
+    closeButton_->setMouseEnabled(!drawing);
+    for (const auto& page : collectionPages_) page->setButtonAvailability(!drawing);
+    G::gui->topPanel->setPacketPurchasePosibility(!drawing);
+}
+
+// --- Closing
+
+void MobileGachaPopup::handleClose() {
+    if (!isDrawing_) MobilePopupWindow::handleClose();
+}
+
+void MobileGachaPopup::remove() {
+    abandonDraw();
+    MobilePopupWindow::remove();
+}
+
+void MobileGachaPopup::destroy() {
+    abandonDraw();
+    MobilePopupWindow::destroy();
+}
+
+// Something else closes the window in the middle of a draw. Its reward is the player's all the same.
+void MobileGachaPopup::abandonDraw() {
+    if (isDrawing_ && lastReward_.isNothing()) circle_->takeNextAnswer();
+    applyRewards();
+}
+
+}  // namespace fern
