@@ -40,12 +40,11 @@ void CommonCollectionSlot::init() {
 }
 
 void CommonCollectionSlot::addReward(const Value& reward) {
-    constexpr double scale = 0.6;
-    const Ref<GUIContainer> spot = addGroup({140, -124, RewardUtil::hasRewardClip(reward) ? scale : 1});
+    const Ref<GUIContainer> spot = addGroup({140, -124});
     if (!RewardUtil::hasRewardClip(reward)) {
         const Ref<GUIImage> picture = spot->add(make<GUIImage>());
         GUIAssets::drawImage(*picture, RewardUtil::getRewardImageName(reward), true);
-        return picture->setMaxSize(int(MAX_WIDTH * scale), int(MAX_HEIGHT * scale));
+        return picture->setMaxSize(MAX_WIDTH, MAX_HEIGHT);
     }
 
     const Ref<GUIContainer> holder = spot->addGroup();
@@ -58,7 +57,7 @@ void CommonCollectionSlot::addReward(const Value& reward) {
     rewardFx_->enable();
     clip->callAfterLoad(bind(holder, [shown = holder.get(), data = clip.get()] {
         const lumencore::Bounds& bounds = data->getBounds();
-        const double fit = std::min(1.0, MAX_WIDTH / std::max(data->width(), 1.0));
+        const double fit = std::min({1.0, MAX_WIDTH / data->width(), MAX_HEIGHT / data->height()});
         shown->setScale(fit);
         shown->setPosition(-fit * (bounds.left + bounds.right) / 2, -fit * (bounds.top + bounds.bottom) / 2);
     }));

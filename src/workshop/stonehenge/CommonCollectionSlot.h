@@ -10,7 +10,7 @@ class AnimationFx;
 // The page of one collection of the stone circle: one of each of its elements is traded for its reward.
 class CommonCollectionSlot : public GUIContainer, public IGridSlot {
 public:
-    static constexpr int MAX_WIDTH = 288, MAX_HEIGHT = 280;  // of the reward, before it is scaled to the page
+    static constexpr int MAX_WIDTH = 190, MAX_HEIGHT = 170;  // of the reward
 
     explicit CommonCollectionSlot(Value collection);
     ~CommonCollectionSlot() override;
