@@ -5,10 +5,22 @@
 #include "progress/happiness/MobileHappinessLevelUpPopup.h"
 #include "progress/happiness/MobileLackOfHappinessPopup.h"
 #include "progress/levels/MobileLevelUpPopup.h"
+#include "progress/quests/MobileQuestAwaitPopup.h"
+#include "progress/quests/MobileQuestCompletedPopup.h"
+#include "progress/quests/MobileQuestPopup.h"
+#include "progress/story/MobileChapterPopup.h"
+#include "progress/story/MobileDialogPopup.h"
+#include "progress/story/MobilePlotStartPopup.h"
 
 namespace fern {
 
 const std::vector<PopupKind> progressPopups = {
+    {PopupEnum::QUEST_POPUP, &MobileQuestPopup::create},
+    {PopupEnum::QUEST_AWAIT_POPUP, &MobileQuestAwaitPopup::create},
+    {PopupEnum::QUEST_COMPLETED_POPUP, &MobileQuestCompletedPopup::create},
+    {PopupEnum::CHAPTER_POPUP, &MobileChapterPopup::create},
+    {PopupEnum::DIALOG_POPUP, &MobileDialogPopup::create},
+    {PopupEnum::PLOTLINE_START_POPUP, &MobilePlotStartPopup::create},
     {PopupEnum::LEVEL_UP_POPUP, &MobileLevelUpPopup::create},
     {PopupEnum::ACHIEVEMENT_POPUP, &MobileAchievementPopup::create},
     {PopupEnum::DAILY_REWARDS_POPUP, &MobileDailyRewardsPopup::create},

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "core/content/Content.h"
 #include "core/G.h"
 
@@ -13,6 +15,8 @@ public:
     bool loadingVillage = false;
     Signal<> macrosInited;
     Signal<> returnedHome;
+    Callback<> friendVisitedCallback;  // runs once, when the next friend's village is built
+    std::map<std::string, std::int64_t, std::less<>> friendsVisits;  // the time of the last, by friend
 
     std::vector<std::string> getAvailableFriendActions() const {
         std::vector<std::string> ids;

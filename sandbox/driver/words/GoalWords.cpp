@@ -2,9 +2,12 @@
 #include "economy/achievements/Achievement.h"
 #include "economy/achievements/AchievementManager.h"
 #include "economy/locks/UnlockManager.h"
+#include "gui/widgets/GUIImage.h"
+#include "hud/quests/AbstractNotification.h"
 #include "quests/Quest.h"
 #include "quests/QuestManager.h"
 #include "sandbox/driver/Words.h"
+#include "world/camera/ShowArrow.h"
 
 namespace fern::sandbox {
 
@@ -19,6 +22,12 @@ bool isQuestAt(Playground&, std::string_view wanted) {
     return !requirements.empty() && wanted == id + "=" + requirements.front()->getProgressText();
 }
 
+void openQuest(Playground&, Line& line) {
+    const Ref<Quest> quest = G::questMgr->getQuest(line.takeWord("the quest"));
+    if (!quest) throw std::runtime_error("This quest is not running.");
+    Ref(quest->questNotification->frame->node)->dispatch("touchTap");
+}
+
 bool isClaimable(Playground&, std::string_view id) {
     const Ref<Achievement> achievement = G::achvMgr->getAchievement(id);
     return achievement && achievement->completeComponent->unfinishedRequirements() == 0;
@@ -27,12 +36,14 @@ bool isClaimable(Playground&, std::string_view id) {
 }  // namespace
 
 extern const Words goalWords = {
-    .lines = {{"claim",
+    .lines = {{"quest", openQuest},
+              {"claim",
                [](Playground&, Line& line) { G::achvMgr->claimAchievementRewards(line.takeWord("the achievement")); }}},
     .states =
         {
             {"quest", isQuestAt},
             {"claimable", isClaimable},
+            {"arrow", [](Playground&, std::string_view) { return G::showArrow->isShown(); }},
             {"locked",
              [](Playground&, std::string_view id) {
                  return G::unlockMgr->isLocked({{"id", id}}).isObject();

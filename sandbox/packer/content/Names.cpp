@@ -61,7 +61,6 @@ constexpr Rule rules[] = {
     {"c_achievement_group", "achievements", "c_achievement"},
     {"c_crafting_building", "recipes", "c_crafting_recipe"},
     {"c_crafting_recipe", "lock", "c_locks"},
-    {"c_custom_action", "params", "c_url"},
     {"c_free_gifts", "gift", "@type"},
     {"c_group", "members", "c_growable"},
     {"c_level", "locks", "c_locks"},

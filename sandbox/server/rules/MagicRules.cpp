@@ -47,6 +47,7 @@ void changeState(Request& request) {
         for (const Hurry& hurry : hurries)
             if (object["type"] == hurry.type) hurry.apply(request, object, change);
     }
+    request.count("use_state_change", change["id"]);
 }
 
 }  // namespace

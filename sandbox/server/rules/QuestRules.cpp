@@ -60,8 +60,14 @@ void skipWithHearts(Request& request) {
     completeRequirement(requirementOf(request, data.substr(0, first), "get_resource", data.substr(last + 1)));
 }
 
+// Every step of the wait that is begun has its price.
 void skipTime(Request& request) {
-    completeRequirement(findRow(activeQuest(request, request.data["questId"])["status"], "type", "time_passed"));
+    const Value wait = findRow(activeQuest(request, request.data["questId"])["status"], "type", "time_passed");
+    const std::int64_t left = wait["count"][0].toInt64() + wait["count"][1].toInt64() - request.now;
+    const int step = request.content.row("c_parameters", "time_quest_skip_step_length")["value"].toInt();
+    const int cost = request.content.row("c_parameters", "time_quest_skip_step_cost")["value"].toInt();
+    if (left > 0 && step > 0) request.player.add("premium", -int((left + step - 1) / step) * cost);
+    completeRequirement(wait);
 }
 
 void setChapterProgress(Request& request) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "characters/enemies/Enemy.h"
 #include "platform/base/Signal.h"
 #include "platform/base/Value.h"
 
@@ -9,12 +10,14 @@ class Node;
 
 namespace fern {
 
+class Enemy;
 class Hero;
 
 // Placeholder: enemies on the map.
 class EnemiesManager : public Object {
 public:
     Signal<> enemyAdded;
+    std::vector<Ref<Enemy>> enemies() const { return {}; }
 
     void deserializeEnemies(const Value&) {}
     void deserializeEnemy(const Value&) {}

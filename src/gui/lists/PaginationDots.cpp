@@ -32,6 +32,12 @@ PaginationDots::PaginationDots(GUIGridContainer& grid, std::string_view unselect
 
 PaginationDots::~PaginationDots() = default;
 
+Ref<PaginationDots> PaginationDots::addBelow(GUIContainer& window, GUIGridContainer& grid, double y) {
+    const auto dots = make<PaginationDots>(grid);
+    dots->setVisible(dots->amount > 1);
+    return window.add(dots, {-dots->span() / 2, y});
+}
+
 void PaginationDots::dispose() {
     dotPressed.removeAll();
     GUIContainer::dispose();

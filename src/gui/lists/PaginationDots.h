@@ -14,6 +14,9 @@ public:
     explicit PaginationDots(GUIGridContainer& grid, std::string_view unselectedAsset = "swipe_orient_white_ipad");
     ~PaginationDots() override;
 
+    // Those of a grid, in the middle of a window; hidden unless there is a page to turn to.
+    static Ref<PaginationDots> addBelow(GUIContainer& window, GUIGridContainer& grid, double y);
+
     const int amount;
     const int gap;
     Signal<int> dotPressed;

@@ -10,8 +10,8 @@
 #include "media/SoundEffectManager.h"
 #include "publisher/offers/SpecialOffersManager.h"
 #include "publisher/OrboIntegration.h"
-#include "world/camera/CameraToExpansion.h"
-#include "world/camera/CameraToMarket.h"
+#include "world/camera/tips/CameraToExpansion.h"
+#include "world/camera/tips/CameraToMarket.h"
 
 namespace fern {
 
@@ -23,9 +23,9 @@ constexpr int useKeyText = 6045;
 
 // Keys are traded at the market, which may still lie under the fog.
 void showWhereKeysAre() {
-    const auto market = make<CameraToMarket>(std::vector<std::string>{"roman_collection"});
+    const auto market = make<CameraToMarket>(CameraTip::Ids{"roman_collection"});
     if (market->isFeasable()) return market->play();
-    make<CameraToExpansion>(std::vector<std::string>{"exp_18"})->play();
+    make<CameraToExpansion>(CameraTip::Ids{"exp_18"})->play();
 }
 
 }  // namespace

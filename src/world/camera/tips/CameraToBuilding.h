@@ -1,13 +1,20 @@
 #pragma once
 
-#include "world/camera/CameraTip.h"
+#include "world/camera/tips/CameraToWorldObject.h"
 
 namespace fern {
 
-// Placeholder: the way to a building.
-class CameraToBuilding : public CameraTip {
+class Building;
+
+// The way to a building, finished or not.
+class CameraToBuilding : public CameraToWorldObject {
 public:
-    using CameraTip::CameraTip;
+    using CameraToWorldObject::CameraToWorldObject;
+
+protected:
+    bool filter(WorldObject& object) const override;
+    bool isOfType(WorldObject& object, std::string_view buildingType) const;
+    static Building& buildingOf(WorldObject& object);  // of one that has passed this filter
 };
 
 }  // namespace fern

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "gui/windows/MobilePopupWindow.h"
+
+namespace fern {
+
+// Celebrates a finished quest and shows its rewards, which the server gives.
+class MobileQuestCompletedPopup : public MobilePopupWindow {
+public:
+    static Ref<MobilePopupWindow> create(const Value& arguments);
+    explicit MobileQuestCompletedPopup(std::string_view questId);
+
+    Value getAdditionalStatsData() const override { return {{"id_quest", row_["id"]}}; }
+
+private:
+    void addRewards();
+    void addButtons();
+    void addEffects();
+    void share() const;
+
+    const Value row_;
+    const std::string title_;
+};
+
+}  // namespace fern

@@ -1,0 +1,41 @@
+#include "progress/story/MobileChapterPopup.h"
+
+#include <algorithm>
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "gui/lists/GUISwipedGridContainer.h"
+#include "gui/lists/PaginationDots.h"
+#include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
+#include "quests/chapters/ChapterView.h"
+#include "quests/QuestManager.h"
+
+namespace fern {
+
+Ref<MobilePopupWindow> MobileChapterPopup::create(const Value& arguments) {
+    return make<MobileChapterPopup>(arguments[0].toText());
+}
+
+MobileChapterPopup::MobileChapterPopup(std::string milestoneReachedId)
+    : milestoneReachedId_(std::move(milestoneReachedId)),
+      chapterNumber_(G::questMgr->chapterInfo()["chapter_number"].toInt()) {
+    center();
+    showed.addOnce(bind(this, &MobileChapterPopup::build));
+}
+
+void MobileChapterPopup::build() {
+    addBoardFrame(*this, {.skyline = "village_brown", .closeButton = false});
+    const auto grid = add(make<GUISwipedGridContainer>(1, 1, 0, 0), {-36, 30});
+    addCloseButton(*this);
+
+    std::vector<Value> chapters = G::cnt->getTable(Tables::CHAPTER).edit();
+    std::ranges::stable_sort(chapters, {}, [](const Value& chapter) { return chapter["chapter_number"].toInt(); });
+    for (const Value& chapter : chapters)
+        if (chapter["chapter_number"].toInt() <= chapterNumber_)
+            grid->addSlot(make<ChapterView>(chapter, milestoneReachedId_));
+    if (grid->lastPage() >= 0) grid->gotoPage(grid->lastPage());
+    PaginationDots::addBelow(*this, *grid, 368);
+}
+
+}  // namespace fern

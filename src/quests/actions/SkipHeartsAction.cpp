@@ -1,0 +1,28 @@
+#include "quests/actions/SkipHeartsAction.h"
+
+#include "core/G.h"
+#include "core/GameEnum.h"
+#include "economy/Player.h"
+#include "economy/ResourceUtil.h"
+#include "gui/PopupEnum.h"
+#include "gui/windows/MobilePopupManager.h"
+#include "quests/QuestManager.h"
+
+namespace fern {
+
+int SkipHeartsAction::price() const {
+    const std::int64_t missing = std::max<std::int64_t>(0, requirement_->targetCount - requirement_->progress);
+    return Value(missing * ResourceUtil::getHeartPriceForResource(requirement_->requirementObject)).toInt();
+}
+
+bool SkipHeartsAction::isPossible() { return requirement_->canSkip4Hearts() && !requirement_->showTick(); }
+
+void SkipHeartsAction::execute(std::string_view) {
+    const int hearts = price();
+    if (G::player->hasEnough(GameEnum::HEART, hearts))
+        G::questMgr->skipReqWithHearts(questId_, *requirement_, hearts);
+    else
+        G::popwMgr->addPopupOnTop(PopupEnum::OUT_OF_RESOURCE, {GameEnum::HEART, hearts});
+}
+
+}  // namespace fern

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "quests/actions/QuestRequirementAction.h"
+#include "quests/requirements/CompletitionRequirement.h"
+
+namespace fern {
+
+// Pays hearts for what is still missing of a resource.
+class SkipHeartsAction : public QuestRequirementAction {
+public:
+    SkipHeartsAction(const Ref<CompletitionRequirement>& requirement, std::string_view questId)
+        : requirement_(requirement), questId_(questId) {}
+
+    int price() const;  // as things stand now
+
+    bool isPossible() override;
+    void execute(std::string_view questReqType) override;
+
+private:
+    const Ref<CompletitionRequirement> requirement_;
+    const std::string questId_;
+};
+
+}  // namespace fern

@@ -1,0 +1,19 @@
+#include "quests/actions/SkipPremiumAction.h"
+
+#include "core/GameEnum.h"
+#include "economy/packets/Packet.h"
+
+namespace fern {
+
+bool SkipPremiumAction::isPossible() {
+    return !requirement_->showTick() && !Value(requirement_->skipCostPacketName).isMissing() &&
+           !requirement_->skipCostPacketName.empty() &&
+           requirement_->skipPacket()->getPriceInCurrency(GameEnum::PREMIUM) > 0;
+}
+
+void SkipPremiumAction::execute(std::string_view) {
+    const Ref<Packet> packet = requirement_->skipPacket();  // the end of the quest lets go of it
+    packet->buy(bind(requirement_, &CompletitionRequirement::skipRequirement));
+}
+
+}  // namespace fern

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "quests/actions/QuestRequirementAction.h"
+#include "quests/requirements/CompletitionRequirement.h"
+
+namespace fern {
+
+// Buys the packet that skips a requirement.
+class SkipPremiumAction : public QuestRequirementAction {
+public:
+    explicit SkipPremiumAction(const Ref<CompletitionRequirement>& requirement) : requirement_(requirement) {}
+
+    bool isPossible() override;
+    void execute(std::string_view questReqType) override;
+
+private:
+    const Ref<CompletitionRequirement> requirement_;
+};
+
+}  // namespace fern

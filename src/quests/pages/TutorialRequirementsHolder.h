@@ -1,0 +1,23 @@
+#pragma once
+
+#include "quests/pages/IRequirementHolder.h"
+
+namespace fern {
+
+class GUIGridContainer;
+
+// The one page of a tutorial's quest. Its requirements count nothing.
+class TutorialRequirementsHolder : public IRequirementHolder {
+public:
+    TutorialRequirementsHolder(const std::string& questId,
+                               GUIGridContainer& grid);  // throws on a malformed requirement
+
+    std::string getTitle() const override { return title_; }
+    bool canSkipForHearts() const override { return false; }
+    void updateQuests() override {}
+
+private:
+    std::string title_;
+};
+
+}  // namespace fern

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "world/camera/tips/CameraToBuilding.h"
+
+namespace fern {
+
+// The way to the hut of a hero. An idle one offers its jobs.
+class CameraToHeroBuilding : public CameraToBuilding {
+public:
+    explicit CameraToHeroBuilding(const Ids& heroOrJob, States states = {});
+
+    static std::string heroOf(const std::string& heroOrJob);
+    static std::string hutOfHero(std::string_view hero);  // empty for none
+
+private:
+    bool filter(WorldObject& object) const override;
+    Callback<> arrivalAction(WorldObject& object) const override;
+};
+
+}  // namespace fern
