@@ -234,21 +234,27 @@ int Player::refillEnergy(std::int64_t now) {
     return points == room ? 0 : int(interval - (now - record["energy_since"].toInt64()));
 }
 
-void Player::stash(const Value& item, int count) {
-    Value all = list("stash");
+Value Player::holdingOf(const Value& item) {
+    const Value all = list("stash");
     for (const Value& known : all.items()) {
-        const Value key = known["key"];
-        if (key["basic_stash_type"] != item["basic_stash_type"] || key["specific_type"] != item["specific_type"] ||
-            key["id"] != item["id"])
-            continue;
-        const int left = known["value"].toInt() + count;
-        if (left > 0)
-            Value(known).set("value", left);
-        else
-            eraseRow(all, "key", key);
-        return;
+        const Value& key = known["key"];
+        if (key["basic_stash_type"] == item["basic_stash_type"] && key["specific_type"] == item["specific_type"] &&
+            key["id"] == item["id"])
+            return known;
     }
-    if (count > 0) all.push({{"key", item.clone()}, {"value", count}});
+    return {};
+}
+
+void Player::stash(const Value& item, int count) {
+    Value all = list("stash"), holding = holdingOf(item);
+    const int left = holding["value"].toInt() + count;
+    if (holding.isNothing()) {
+        if (left > 0) all.push({{"key", item.clone()}, {"value", left}});
+    } else if (left > 0) {
+        holding.set("value", left);
+    } else {
+        eraseRow(all, "key", holding["key"]);
+    }
 }
 
 void Player::stash(std::string_view table, std::string_view kind, const Value& id, int count) {

@@ -33,6 +33,7 @@ public:
 
     // --- The stash. A holding is known by its table, its kind and its id.
 
+    Value holdingOf(const Value& item);  // {key, value: the count}, or nothing
     void stash(const Value& item, int count = 1);
     void stash(std::string_view table, std::string_view kind, const Value& id, int count = 1);
     // A reward goes where the client puts it when the drop is picked up.

@@ -24,6 +24,7 @@ extern const Rules questRules;
 extern const Rules rankingRules;
 extern const Rules sessionRules;
 extern const Rules spriteRules;
+extern const Rules stashRules;
 extern const Rules stoneCircleRules;
 extern const Rules storeRules;
 extern const Rules tutorialRules;
@@ -56,6 +57,7 @@ const Rules* const features[] = {
     &rankingRules,
     &sessionRules,
     &spriteRules,
+    &stashRules,
     &stoneCircleRules,
     &storeRules,
     &tutorialRules,

@@ -62,13 +62,18 @@ void BuyArea::updatePrice() {
     if (unlockPacket_) return button_->setText(G::cnt->getLockit(unlockText) + unlockPacket_->getPriceLabel());
 
     button_->setText(terms_.price->getPriceLabel() + terms_.priceSuffix);
-    disposeChild(std::exchange(discountStar_, nullptr));
-    const Ref<SpecialOffer> offer = terms_.price->specialOffer;
-    if (offer->getValue() == 1) return;
-    discountStar_ = addGroup({terms_.starPlace.x, terms_.starPlace.y, 0.6});
-    discountStar_->setMouseEnabled(false);
-    discountStar_->addImage("promotion_star_ipad");
-    discountStar_->addText("discount_2", {-47, -23, 94, 46}, offer->getPromotionText(), {.vAlign = IText::MIDDLE});
+    disposeChild(discountStar_);
+    discountStar_ = addDiscountStar(*this, *terms_.price, terms_.starPlace);
+}
+
+Ref<GUIContainer> BuyArea::addDiscountStar(GUIContainer& parent, const Packet& price, Point place) {
+    const Ref<SpecialOffer> offer = price.specialOffer;
+    if (offer->getValue() == 1) return nullptr;
+    const Ref<GUIContainer> star = parent.addGroup({place.x, place.y, 0.6});
+    star->setMouseEnabled(false);
+    star->addImage("promotion_star_ipad");
+    star->addText("discount_2", {-47, -23, 94, 46}, offer->getPromotionText(), {.vAlign = IText::MIDDLE});
+    return star;
 }
 
 // The second half of a double tap would ask the store twice, or buy what the first half has only unlocked.

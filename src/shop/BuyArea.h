@@ -26,6 +26,7 @@ public:
     ~BuyArea() override;
 
     static Ref<Packet> findUnlockPacket(std::string_view productId);  // empty when its lock is not for sale
+    static Ref<GUIContainer> addDiscountStar(GUIContainer& parent, const Packet& price, Point place);  // if it has one
 
     void setLocked(bool isLocked);
     const Ref<Packet>& unlockPacket() const { return unlockPacket_; }  // whose price it shows

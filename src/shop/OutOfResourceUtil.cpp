@@ -21,8 +21,6 @@ constexpr int lookAroundText = 252;
 constexpr int hintTitleText = 797;
 constexpr int craftItText = 4666;
 
-bool isInBank(std::string_view id) { return id == GameEnum::GOLD || id == GameEnum::PREMIUM || id == GameEnum::HEART; }
-
 // The first product of the special tab that holds the resource, or an empty text.
 std::string findPack(std::string_view id) {
     const Value rows = G::cnt->getTable(Tables::SPECIAL_SHOP);
@@ -63,6 +61,10 @@ void OutOfResourceUtil::getMoreResource(std::string_view resourceName) {
     const Ref<MobilePopupWindow> asking = G::popwMgr->currentPopup();
     showDroppingDecoration(resourceName);
     if (asking) asking->remove();
+}
+
+bool OutOfResourceUtil::isInBank(std::string_view id) {
+    return id == GameEnum::GOLD || id == GameEnum::PREMIUM || id == GameEnum::HEART;
 }
 
 bool OutOfResourceUtil::isInShop(std::string_view id) { return isInBank(id) || !findPack(id).empty(); }

@@ -9,6 +9,7 @@ class OutOfResourceUtil {
 public:
     // By the first way that there is: the bank, a workshop, the shop's special tab, a decoration that drops it.
     static void getMoreResource(std::string_view resourceName);
+    static bool isInBank(std::string_view id);
     static bool isInShop(std::string_view id);  // or in the bank
     static void craftItem(std::string_view id);
 };

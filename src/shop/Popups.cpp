@@ -1,6 +1,11 @@
 #include "gui/PopupEnum.h"
 #include "gui/windows/PopupKind.h"
 #include "shop/MobileShopPopup.h"
+#include "shop/shortages/MobileFinishBuildPopup.h"
+#include "shop/shortages/MobileNotEnoughGoodsPopup.h"
+#include "shop/shortages/MobileOutOfEmptyCropfields.h"
+#include "shop/shortages/MobileOutOfEnergyPopup.h"
+#include "shop/shortages/MobileOutOfResourcePopup.h"
 #include "shop/tooltips/MobileLockInfoPopup.h"
 #include "shop/tooltips/MobileTooltipResource.h"
 #include "shop/tooltips/ShopTooltips.h"
@@ -19,6 +24,11 @@ const std::vector<PopupKind> shopPopups = {
     {PopupEnum::TOOLTIP_GENERIC, &MobileTooltipGeneric::create},
     {PopupEnum::TOOLTIP_RESOURCE, &MobileTooltipResource::create},
     {PopupEnum::LOCK_INFO_POPUP, &MobileLockInfoPopup::create},
+    {PopupEnum::FINISH_BUILD_POPUP, &MobileFinishBuildPopup::create},
+    {PopupEnum::NOT_ENOUGH_FOOD_POPUP, &MobileNotEnoughGoodsPopup::create},
+    {PopupEnum::OUT_OF_EMPTY_CROPFIELDS_POPUP, &MobileOutOfEmptyCropfields::create},
+    {PopupEnum::OUT_OF_ENERGY_POPUP, &MobileOutOfEnergyPopup::create},
+    {PopupEnum::OUT_OF_RESOURCE, &MobileOutOfResourcePopup::create},
 };
 
 }  // namespace fern

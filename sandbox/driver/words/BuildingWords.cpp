@@ -1,4 +1,3 @@
-#include "buildings/construction/IncompleteBuildingBehaviour.h"
 #include "buildings/production/CraftingBehaviour.h"
 #include "buildings/production/HeroProduction.h"
 #include "core/content/Content.h"
@@ -23,10 +22,6 @@ Ref<Behaviour> behaviourOf(std::string_view id) {
 }
 
 // --- What the buttons of windows do
-
-void finish(Playground&, Line& line) {
-    behaviourOf<IncompleteBuildingBehaviour>(line.takeWord("a site"))->finishWithResources();
-}
 
 void craft(Playground&, Line& line) {
     const auto workshop = behaviourOf<CraftingBehaviour>(line.takeWord("a workshop"));
@@ -54,7 +49,7 @@ bool showsSign(Playground&, std::string_view detail) {
 }  // namespace
 
 extern const Words buildingWords = {
-    .lines = {{"finish", finish}, {"craft", craft}, {"job", startJob}, {"trade-in", tradeIn}},
+    .lines = {{"craft", craft}, {"job", startJob}, {"trade-in", tradeIn}},
     .states = {{"sign", showsSign}},
 };
 

@@ -1,7 +1,6 @@
 #include "core/content/Content.h"
 #include "core/content/Tables.h"
 #include "core/G.h"
-#include "economy/GameUtil.h"
 #include "hud/ribbons/HudRibbon.h"
 #include "sandbox/driver/Words.h"
 #include "world/camera/Camera.h"
@@ -9,8 +8,6 @@
 #include "world/input/TouchUtil.h"
 #include "world/map/TransformationUtil.h"
 #include "world/placement/BuyPlacement.h"
-#include "world/placement/FromStashPlacement.h"
-#include "world/Stash.h"
 #include "world/WorldObjectFactory.h"
 
 namespace fern::sandbox {
@@ -95,20 +92,6 @@ void buy(Playground& playground, Line& line) {
     throw Error("There is no \"" + id + "\" to buy.");
 }
 
-void unstash(Playground& playground, Line& line) {
-    const std::string id = line.takeWord("what to take");
-    for (const char* table : {"c_inventory_buildings", "c_inventory_decorations", "c_inventory_plants"})
-        for (const Ref<StashedObject>& holding : G::stash->getStashedObjectsListByType(table)) {
-            if (holding->objectId != id) continue;
-            G::stateMgr->activatePlaceFromStashMode();
-            WorldObjectFactory::create(id, holding->type, make<FromStashPlacement>(holding));
-            return playground.play(0.5);
-        }
-    throw Error("There is no \"" + id + "\" in the stash.");
-}
-
-void sellUnasked(Playground&, Line& line) { GameUtil::sellDontAsk[line.takeWord("an id")] = true; }
-
 // --- States
 
 bool isInMode(Playground&, std::string_view name) {
@@ -140,8 +123,6 @@ extern const Words placingWords = {
             {"hold", hold},
             {"carry", carry},
             {"buy", buy},
-            {"unstash", unstash},
-            {"sell-unasked", sellUnasked},
         },
     .states =
         {

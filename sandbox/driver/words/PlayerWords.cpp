@@ -9,13 +9,6 @@ namespace fern::sandbox {
 
 namespace {
 
-// What the window that sells goods will do with one piece.
-void sell(Playground&, Line& line) {
-    const std::string good = line.takeWord("a good");
-    G::player->add(good, -1);
-    G::c2s->sellCharacteristic(good, 1);
-}
-
 // As much work would.
 void spendEnergy(Playground&, Line& line) {
     const int amount = int(line.takeNumber("an amount"));
@@ -64,7 +57,6 @@ bool isInStep(Playground& playground) {
 extern const Words playerWords = {
     .lines =
         {
-            {"sell", sell},
             {"spend-energy", spendEnergy},
             {"language", changeLanguage},
         },

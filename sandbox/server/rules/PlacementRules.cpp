@@ -142,16 +142,6 @@ extern const Rules placementRules = {
              request.player.place(spot["column"].toInt(-1), spot["row"].toInt(-1),
                                   newObject(request, "growable", spot["id"]), request.content);
      }},
-    // The stash tells what it is about to place; placing takes it out.
-    {"stash", "take_from_stash", accept},
-    {"stash", "sell_from_stash",
-     [](Request& request) {
-         const Value item = request.data["stashedObject"];
-         const int count = std::max(0, request.data["quantity"].toInt());
-         request.player.stash(item, -count);
-         request.player.add("gold",
-                            contentOf(request, item["type"].text(), item["id"])["sell_price"].toInt64() * count);
-     }},
 };
 
 }  // namespace fern::sandbox

@@ -71,13 +71,6 @@ void buyPackets(Request& request) {
 
 extern const Rules purchaseRules = {
     {"buy", "buy_packets", buyPackets},
-    {"player", "sell_characteristic",
-     [](Request& request) {
-         const int quantity = std::max(0, request.data["quantity"].toInt());
-         request.player.add(request.data["id"].text(), -quantity);
-         const Value resource = request.content.row("c_resources", request.data["id"]);
-         request.player.add("gold", resource["sell_price"].toInt64() * quantity);
-     }},
 };
 
 }  // namespace fern::sandbox

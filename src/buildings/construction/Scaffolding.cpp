@@ -17,6 +17,7 @@ constexpr const char* cloudName = "fx_cloud_scaffolding";  // of the clip, and o
 
 Ref<Node> nodeAt(const MetaNode& point, const Ref<Clip>& clip) {
     const Ref<Node> node = make<Node>();
+    node->touchEnabled = false;  // taps are for the building
     node->setPosition(point.x, point.y);
     node->addRenderable(clip);
     return node;

@@ -51,6 +51,7 @@ void SiteRibbons::addEdge(WorldObject& building, Point from, Point to, bool isBe
 Node& SiteRibbons::add(WorldObject& building, const char* clipName, Point place, bool isBehind) {
     const Ref<lumencore::Clip> clip = Look{clipName}.clip(0);
     const Ref<Node> node = isBehind ? building.addFXRenderable(clip) : make<Node>();
+    node->touchEnabled = false;
     if (!isBehind) {
         node->addRenderable(clip);
         building.node->addChild(node);

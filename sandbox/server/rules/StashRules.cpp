@@ -1,0 +1,42 @@
+#include <algorithm>
+
+#include "sandbox/server/Request.h"
+
+namespace fern::sandbox {
+
+namespace {
+
+// No more is sold than is held. Gives how many.
+int payFor(Request& request, const Value& row, int held) {
+    const int quantity = std::clamp(request.data["quantity"].toInt(), 0, std::max(0, held));
+    request.player.add("gold", row["sell_price"].toInt64() * quantity);
+    if (quantity > 0) request.count("sell_from_stash", row["id"], quantity);
+    return quantity;
+}
+
+void sellResource(Request& request) {
+    const Value id = request.data["id"];
+    const int sold = payFor(request, request.content.row("c_resources", id), request.player.amount(id.text()));
+    request.player.add(id.text(), -sold);
+}
+
+void sellHolding(Request& request) {
+    const Value item = request.data["stashedObject"];
+    const std::string_view stash = item["basic_stash_type"].text();
+    const std::string_view table = stash == "c_inventory_buildings"     ? "c_buildings"
+                                   : stash == "c_inventory_decorations" ? "c_decorations"
+                                                                        : item["specific_type"].text();
+    const int held = request.player.holdingOf(item)["value"].toInt();
+    request.player.stash(item, -payFor(request, request.content.row(table, item["id"]), held));
+}
+
+}  // namespace
+
+extern const Rules stashRules = {
+    // The stash tells what it is about to place; placing takes it out.
+    {"stash", "take_from_stash", accept},
+    {"stash", "sell_from_stash", sellHolding},
+    {"player", "sell_characteristic", sellResource},
+};
+
+}  // namespace fern::sandbox

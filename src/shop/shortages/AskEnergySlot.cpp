@@ -1,0 +1,68 @@
+#include "shop/shortages/AskEnergySlot.h"
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "economy/Player.h"
+#include "gui/widgets/Widgets.h"
+#include "gui/windows/MobilePopupManager.h"
+#include "link/ClientToServer.h"
+#include "social/Facebook.h"
+#include "world/Stash.h"
+
+namespace fern {
+
+namespace {
+
+constexpr int useText = 94;
+constexpr int askText = 172;
+
+// Only the first kind counts.
+Ref<StashedObject> stashedEnergy() {
+    const Stash::Holdings& kinds = G::stash->getStashedObjectsListByType(Tables::STASH_ENERGY);
+    return kinds.empty() ? nullptr : kinds.front();
+}
+
+}  // namespace
+
+AskEnergySlot::AskEnergySlot()
+    : EnergySlot("energy_from_stash"),
+      energyInfo_(G::cnt->getData(Tables::ENERGY, G::cnt->getParameter("energy_wall_post"))) {
+    addFace("paper_vertical_ipad", energyInfo_["amount"].toInt());
+    countLabel_ = addText("amount_2", {38, -26, 76, 48}, {}, {.hAlign = IText::LEFT, .multiline = false});
+    refresh();
+}
+
+AskEnergySlot::~AskEnergySlot() = default;
+
+void AskEnergySlot::refresh() {
+    disposeChild(button_);
+    if (stashedEnergy())
+        button_ = addButton("USE", "button_mobile_green_ipad", buttonPlace, G::cnt->getLockit(useText),
+                            bind(this, &AskEnergySlot::use));
+    else
+        button_ = addButton("ASK", "button_mobile_blue_ipad", buttonPlace, G::cnt->getLockit(askText),
+                            bind(this, &AskEnergySlot::ask));
+    showCount();
+}
+
+void AskEnergySlot::showCount() {
+    const Ref<StashedObject> energy = stashedEnergy();
+    countLabel_->setText("x" + std::to_string(energy ? energy->count : 0));
+}
+
+void AskEnergySlot::use() {
+    const Ref<StashedObject> energy = stashedEnergy();
+    if (!energy) return refresh();
+
+    const int amount = energyInfo_["amount"].toInt();
+    G::player->add(GameEnum::ENERGY, amount, "gift");
+    G::c2s->addEnergy(amount);
+    G::c2s->removeStashedEnergy(energy->objectId);
+    if (energy->count == 1) G::popwMgr->removeCurrentPopup();
+    energy->addToCount(-1, "buy_energy_shop");
+    showCount();
+}
+
+void AskEnergySlot::ask() { G::facebook->askResource(energyInfo_["id"].toText(), "add_energy@"); }
+
+}  // namespace fern

@@ -1,0 +1,60 @@
+#include "shop/shortages/EnergySpecialSlot.h"
+
+#include "buildings/effects/Effect.h"
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "economy/EnergyUtil.h"
+#include "economy/packets/PacketsUtil.h"
+#include "gui/widgets/Widgets.h"
+#include "gui/windows/MobilePopupManager.h"
+#include "shop/BuyArea.h"
+
+namespace fern {
+
+namespace {
+
+constexpr int buyText = 41;
+
+// The energy itself comes from the server.
+void onPackBought() {
+    Effect::cancelEnergyDiscount();
+    G::popwMgr->removeCurrentPopup();
+}
+
+}  // namespace
+
+EnergySpecialSlot::EnergySpecialSlot(std::string_view slotId)
+    : EnergySlot(slotId), purchasePacket_(G::pcktUtil->getPacket(slotId, energySlotData_["package"].text())) {
+    const Value energyInfo = G::cnt->getData(Tables::ENERGY, purchasePacket_->getData()["item_id"]);
+    addFace("paper_active_premium_ipad", energyInfo["amount"].toInt());
+    if (EnergyUtil::isSpecialPackageActive(energyInfo["id"].toText()))
+        addImage("thick_green_ipad", {buttonPlace.x, buttonPlace.y});
+    else
+        buyButton_ = addButton("buy", "button_gold_ipad", buttonPlace, {}, bind(this, &EnergySpecialSlot::buy));
+
+    purchasePacket_->offerUpdated.add(bind(this, &EnergySpecialSlot::showPrice));
+    showPrice();
+}
+
+EnergySpecialSlot::~EnergySpecialSlot() = default;
+
+void EnergySpecialSlot::showPrice() {
+    if (buyButton_)
+        buyButton_->setText(std::to_string(purchasePacket_->getPriceInCurrency("premium")) + " %i{premium} " +
+                            G::cnt->getLockit(buyText));
+
+    disposeChild(discountStar_);
+    discountStar_ = BuyArea::addDiscountStar(*this, *purchasePacket_, {-76, -88});
+}
+
+void EnergySpecialSlot::buy() {
+    purchasePacket_->orboChargeStat = "spent_buy_packs";
+    purchasePacket_->buy(unowned(onPackBought));
+}
+
+void EnergySpecialSlot::dispose() {
+    purchasePacket_->destroy();
+    EnergySlot::dispose();
+}
+
+}  // namespace fern

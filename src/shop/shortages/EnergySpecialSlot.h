@@ -1,0 +1,26 @@
+#pragma once
+
+#include "shop/shortages/EnergySlot.h"
+
+namespace fern {
+
+class Packet;
+
+// The card of an energy pack that is for sale.
+class EnergySpecialSlot : public EnergySlot {
+public:
+    explicit EnergySpecialSlot(std::string_view slotId);
+    ~EnergySpecialSlot() override;
+
+    void dispose() override;
+
+private:
+    void showPrice();
+    void buy();
+
+    const Ref<Packet> purchasePacket_;
+    Ref<GUIButton> buyButton_;  // none while the pack's lasting bonus is in effect
+    Ref<GUIContainer> discountStar_;
+};
+
+}  // namespace fern

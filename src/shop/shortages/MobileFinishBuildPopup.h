@@ -1,0 +1,34 @@
+#pragma once
+
+#include "gui/windows/MobilePopupWindow.h"
+
+namespace fern {
+
+class MobileRequiredResourceSlot;
+class Multipacket;
+
+// What a building still needs before it is finished, with a button that buys all that is missing and finishes it.
+class MobileFinishBuildPopup : public MobilePopupWindow {
+public:
+    static Ref<MobilePopupWindow> create(const Value& arguments);
+
+    // The callback charges the whole cost, which the player then holds.
+    MobileFinishBuildPopup(Value buildingData, Callback<> completeNow);
+    ~MobileFinishBuildPopup() override;
+
+    void handleClose() override;
+
+private:
+    void addCards();
+    void updateCart();
+    void onCompleteNow();
+    bool buyWhatIsMissing();
+
+    const Value data_;
+    const Callback<> completeNow_;
+    const Ref<Multipacket> allResourcesPacket_;
+    std::vector<Ref<MobileRequiredResourceSlot>> resourceSlots_;
+    Ref<GUIButton> completeNowButton_;
+};
+
+}  // namespace fern

@@ -1,0 +1,68 @@
+#include "shop/shortages/MobileOutOfResourcePopup.h"
+
+#include "core/content/Content.h"
+#include "core/events/IngameEvents.h"
+#include "core/G.h"
+#include "economy/Player.h"
+#include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
+#include "shop/CraftingUtil.h"
+#include "shop/OutOfResourceUtil.h"
+#include "shop/shortages/ResourceParts.h"
+
+namespace fern {
+
+namespace {
+
+constexpr int headingText = 4533;
+constexpr int craftText = 4661;
+constexpr int buyText = 41;
+constexpr int okText = 164;
+
+int labelOfWayTo(std::string_view resource) {
+    if (!OutOfResourceUtil::isInBank(resource) && CraftingUtil::isCraftable(resource)) return craftText;
+    return OutOfResourceUtil::isInShop(resource) ? buyText : okText;
+}
+
+}  // namespace
+
+Ref<MobilePopupWindow> MobileOutOfResourcePopup::create(const Value& arguments) {
+    return make<MobileOutOfResourcePopup>(arguments[0].toText(), std::max(0, arguments[1].toInt()));
+}
+
+MobileOutOfResourcePopup::MobileOutOfResourcePopup(std::string resourceName, int neededAmount)
+    : MobilePopupWindow({.fullscreen = false}), resourceName_(std::move(resourceName)),
+      amount_(neededAmount - G::player->getCharacteristic(resourceName_)) {
+    const Value resource = G::cnt->getData(Tables::RESOURCES, resourceName_);
+    const bool showAmount = neededAmount > 0;
+
+    addTutor(*this, TutorMood::happy);
+    addText("amount_4", {-63, -72, 468, 46}, G::cnt->getLockit(headingText), {.vAlign = IText::MIDDLE});
+    addText("hint_black", {-59, -26, 467, 80}, G::cnt->getLockit(resource["missing_text_id"]),
+            {.vAlign = IText::MIDDLE});
+    ResourceParts::addPicture(*this, "resources/" + resource["img"].toText(), {showAmount ? 125.0 : 172.0, 104}, 88);
+    if (showAmount)
+        addText("tooltip_info", {180, 80, 200, 48}, std::to_string(amount_),
+                {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
+    addButton("ok", "button_mobile_green_ipad", {172, 202, 0.8}, G::cnt->getLockit(labelOfWayTo(resourceName_)),
+              bind(this, &MobileOutOfResourcePopup::getMore));
+    add(make<GUIXButton>("mobile", bind(this, &MobilePopupWindow::handleClose)), {430, -74});
+    setOffset(-16, -38);
+    center();
+}
+
+void MobileOutOfResourcePopup::getMore() {
+    requestedMore_ = true;
+    OutOfResourceUtil::getMoreResource(resourceName_);
+}
+
+Ref<PopupOpenedEvent> MobileOutOfResourcePopup::getOpenedEvent() const {
+    return make<PopupOpenedEvent>(windowTypeName, Value{{"resourceId", resourceName_}, {"amount", amount_}});
+}
+
+Ref<PopupClosedEvent> MobileOutOfResourcePopup::getClosedEvent() const {
+    return make<PopupClosedEvent>(windowTypeName,
+                                  Value{{"requestedMore", requestedMore_}, {"resourceId", resourceName_}});
+}
+
+}  // namespace fern

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "gui/widgets/GUIContainer.h"
+#include "shop/shortages/ResourceModel.h"
+
+namespace fern {
+
+// The card of a resource that a building needs, with the ways to what is missing: crafting, friends, buying.
+class MobileRequiredResourceSlot : public GUIContainer {
+public:
+    static constexpr int PITCH = 250;
+
+    MobileRequiredResourceSlot(std::string_view resourceId, int requiredAmount);
+    ~MobileRequiredResourceSlot() override;
+
+    Signal<> updated;  // the player's amount has changed; silent for good once that has met the requirement
+
+    const ResourceModel& model() const { return *model_; }
+    void addAllResources() { model_->addBought(model_->missing()); }  // they have been paid for
+    void dispose() override;
+
+private:
+    void addButtons();
+    void buy();
+    void onAmountChanged();
+    void refresh();
+    void fallSilent();
+
+    const Ref<ResourceModel> model_;
+    const bool isCraftable_;
+    const bool usePrimaryCost_;
+    Ref<GUITextField> requirement_;
+    Ref<GUIContainer> buttons_;
+    Ref<GUIButton> buyButton_;
+};
+
+}  // namespace fern

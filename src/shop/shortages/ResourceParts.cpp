@@ -1,0 +1,25 @@
+#include "shop/shortages/ResourceParts.h"
+
+#include "core/G.h"
+#include "gui/pictures/GUIAssets.h"
+#include "gui/windows/MobilePopupManager.h"
+
+namespace fern {
+
+Ref<GUIImage> ResourceParts::addPicture(GUIContainer& card, std::string_view path, Point place, int size) {
+    const Ref<GUIImage> picture = card.add(make<GUIImage>(), place);
+    GUIAssets::drawImage(*picture, path, true);
+    picture->setMaxSize(size, size);
+    return picture;
+}
+
+Ref<GUIImage> ResourceParts::addHelpButton(GUIContainer& card, std::string_view resourceId, Point place) {
+    const Ref<GUIImage> button = card.addImage("button_help_ipad", place);
+    button->containerId = "help";
+    button->addListener("touchTap", bind(&card, [id = std::string(resourceId)] {
+                            G::popwMgr->addPopupOnTop(PopupEnum::TOOLTIP_RESOURCE, {id});
+                        }));
+    return button;
+}
+
+}  // namespace fern

@@ -1,0 +1,19 @@
+#include "workshop/stash/MobileBuildingStashSlot.h"
+
+#include "core/content/Tables.h"
+#include "core/G.h"
+#include "economy/village/BuildingManager.h"
+#include "gui/windows/MobilePopupManager.h"
+
+namespace fern {
+
+MobileBuildingStashSlot::MobileBuildingStashSlot(const Ref<StashedObject>& stashedObject)
+    : MobileStashSlot(stashedObject, Tables::BUILDINGS) {}
+
+void MobileBuildingStashSlot::takeFromStash() {
+    if (G::bldgMgr->buildingsOnMap < G::bldgMgr->allowedBuildings) return beginPlacing();
+    G::popwMgr->removeCurrentPopup();
+    G::popwMgr->addPopup(PopupEnum::OUT_OF_HAPPINESS_POPUP);
+}
+
+}  // namespace fern

@@ -1,0 +1,220 @@
+#include "workshop/stash/MobileSellFromStashPopup.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "economy/Player.h"
+#include "gui/controls/Finger.h"
+#include "gui/controls/MobileOptionsSlider.h"
+#include "gui/widgets/Widgets.h"
+#include "gui/windows/MobilePopupManager.h"
+#include "hud/MobileGUI.h"
+#include "hud/top/MobileTopPanel.h"
+#include "link/ClientToServer.h"
+#include "media/Layers.h"
+#include "platform/run/Timer.h"
+#include "platform/run/Tween.h"
+#include "platform/stage/InputEvents.h"
+#include "publisher/OrboIntegration.h"
+#include "quests/requirements/QuestRequirementDispatcher.h"
+#include "shop/shortages/ResourceParts.h"
+#include "world/camera/Camera.h"
+#include "world/StashedObject.h"
+
+namespace fern {
+
+using platform::Tween;
+
+namespace {
+
+constexpr int titleText = 4627;
+constexpr int amountText = 4628;
+constexpr int goldText = 4629;
+constexpr int sellText = 328;
+
+constexpr int tickMilliseconds = 20;
+constexpr int ticksBeforeRepeat = 25;
+
+bool isOn(const GUIImage& button, Point place) {
+    return button.localBounds().value_or(Rectangle()).contains(place.x - button.x(), place.y - button.y());
+}
+
+}  // namespace
+
+// Rows are shared, so the folder goes into a copy.
+void MobileSellFromStashPopup::open(const Value& row, std::string_view folder, int maxCount, const Callback<>& onClose,
+                                    const Ref<StashedObject>& stashedObject) {
+    Value ware = row.clone();
+    ware.set("folder", folder);
+    G::popwMgr->addPopupOnTop(PopupEnum::SELL_FROM_STASH_POPUP,
+                              {ware, maxCount, callbackValue<>(onClose), stashedObject});
+}
+
+std::string MobileSellFromStashPopup::pictureOf(const Value& row, std::string_view folder) {
+    return std::string(folder) + row[row["img"].isMissing() ? "id" : "img"].toText();
+}
+
+Ref<MobilePopupWindow> MobileSellFromStashPopup::create(const Value& arguments) {
+    return make<MobileSellFromStashPopup>(arguments[0], std::max(1, arguments[1].toInt()), callbackOf<>(arguments[2]),
+                                          arguments[3].as<StashedObject>());
+}
+
+MobileSellFromStashPopup::MobileSellFromStashPopup(Value row, int maxCount, Callback<> onClose,
+                                                   const Ref<StashedObject>& stashedObject)
+    : MobilePopupWindow({.fullscreen = false}), row_(std::move(row)), maxCount_(maxCount), onClose_(std::move(onClose)),
+      stashedObject_(stashedObject), finger_(make<Finger>(*this)),
+      repeatTimer_(make<platform::Timer>(tickMilliseconds)) {
+    addImage("paper_mobile_horizontal_ipad", {-11, 0, 1.9, 7.2});
+    addText("information_2", {-171, -164, 321, 58}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
+    addAmounts();
+    addControls();
+    addButton("ok", "button_mobile_green_ipad", {-11, 118, 0.85}, G::cnt->getLockit(sellText),
+              bind(this, [this] { payOnce([this] { return sell(); }); }));
+    setOffset(11, 0);
+    center();
+
+    listeners.on(G::camera->screenResized, bind(this, &MobileSellFromStashPopup::center));
+    listeners.onBackKey(bind(this, &MobilePopupWindow::handleClose));
+    listeners.onScreenTap(bind(this, &MobileSellFromStashPopup::onScreenTap));
+}
+
+MobileSellFromStashPopup::~MobileSellFromStashPopup() = default;
+
+void MobileSellFromStashPopup::addAmounts() {
+    ResourceParts::addPicture(*addGroup({-261, -58, 0.8}), pictureOf(row_, row_["folder"].text()), {0, 0});
+    addText("hud_menu", {-197, -90, 133, 32}, G::cnt->getLockit(amountText));
+    amountText_ = addText("hint_2", {-197, -56, 133, 34}, "1");
+    addText("hud_menu", {42, -90, 133, 32}, G::cnt->getLockit(goldText));
+    goldText_ = addText("hint_2", {42, -56, 133, 34}, std::to_string(priceOf(1)));
+    goldIcon_ = add(make<GUIImage>(), {239, -58, 0.8});
+    GUIAssets::drawImage(*goldIcon_, "resources/gold", true);
+}
+
+// The finger is followed everywhere, so that one that slides off its button still lets go of it.
+void MobileSellFromStashPopup::addControls() {
+    slider_ = add(make<MobileOptionsSlider>(bind(this, &MobileSellFromStashPopup::onSliderMoved), true, 0, maxCount_),
+                  {-200, 16});
+    minus_ = addImage("button_minus", {-281, 30});
+    plus_ = addImage("button_plus", {259, 30});
+    listeners.on(finger_->pressed, bind(this, &MobileSellFromStashPopup::onPressed));
+    listeners.on(finger_->released, bind(this, &MobileSellFromStashPopup::onReleased));
+    listeners.on(repeatTimer_->ticked, bind(this, &MobileSellFromStashPopup::onTick));
+}
+
+void MobileSellFromStashPopup::onScreenTap(platform::TouchEvent& tap) {
+    if (!node->getHitNode(tap.stageX, tap.stageY)) handleClose();
+}
+
+// --- Choosing the amount
+
+int MobileSellFromStashPopup::priceOf(int amount) const {
+    return Value(std::int64_t(row_["sell_price"].toInt()) * amount).toInt();
+}
+
+void MobileSellFromStashPopup::setAmount(int amount) {
+    sellAmount_ = std::clamp(amount, 0, maxCount_);
+    amountText_->setText(std::to_string(sellAmount_) + " / " + std::to_string(maxCount_));
+    goldText_->setText(std::to_string(priceOf(sellAmount_)));
+}
+
+// Only a drag chooses: the slider also reports when its pictures have come, and when it is let go of.
+void MobileSellFromStashPopup::onSliderMoved(double percent, bool isDragged) {
+    if (isDragged)
+        setAmount(int(std::round(maxCount_ * percent / 100)));
+    else if (wasDragged_)
+        placeKnob();
+    wasDragged_ = isDragged;
+}
+
+void MobileSellFromStashPopup::placeKnob() { slider_->setSliderPercent(100.0 * sellAmount_ / maxCount_); }
+
+void MobileSellFromStashPopup::onPressed(Point place) {
+    repeatTimer_->reset();
+    heldStep_ = isOn(*plus_, place) - isOn(*minus_, place);
+    if (heldStep_ == 0) return;
+    finger_->follow();
+    repeatTimer_->start();
+}
+
+void MobileSellFromStashPopup::onTick() {
+    if (repeatTimer_->currentCount() > ticksBeforeRepeat) step();
+}
+
+void MobileSellFromStashPopup::onReleased() {
+    if (!repeatTimer_->isRunning()) return;
+    if (repeatTimer_->currentCount() <= ticksBeforeRepeat) step();
+    repeatTimer_->reset();
+}
+
+void MobileSellFromStashPopup::step() {
+    setAmount(sellAmount_ + heldStep_);
+    placeKnob();
+}
+
+// --- Selling
+
+// Work that was queued may have used some of it since the card was shown.
+bool MobileSellFromStashPopup::sell() {
+    repeatTimer_->reset();
+    const std::string id = row_["id"].toText();
+    const int amount = std::min(sellAmount_, stashedObject_ ? stashedObject_->count : G::player->getCharacteristic(id));
+    if (amount == 0) {
+        closeWhenStanding();
+        return true;
+    }
+
+    goldDue_ = priceOf(amount);
+    if (stashedObject_) {
+        G::c2s->sellFromStash(stashedObject_->stashDataObject(), amount);
+        stashedObject_->addToCount(-amount);
+    } else {
+        G::c2s->sellCharacteristic(id, amount);
+        G::player->add(id, -amount);
+    }
+    flyGold();
+    G::questReqDispatcher->update(QuestRequirementType::SELL_FROM_STASH, id, amount);
+    return true;
+}
+
+void MobileSellFromStashPopup::flyGold() {
+    const double scale = getPopupScale();
+    const Point counter = G::gui->topPanel->getGoldCoords();
+    goldIcon_->setPosition(goldIcon_->derivedX(), goldIcon_->derivedY());
+    goldIcon_->setScale(goldIcon_->scaleX() * scale);
+    goldIcon_->setMouseEnabled(false);
+    removeChild(goldIcon_);
+    G::layers->topBarLayer->addChild(goldIcon_->node);
+
+    const auto flight = platform::Timeline::create({.onComplete = bind(this, &MobileSellFromStashPopup::remove)});
+    flight->append(Tween::to(goldIcon_, 0.25, {{"scale", 1.3 * scale}}));
+    flight->append(Tween::to(goldIcon_, 0.35, {{"scale", 0.1 * scale}, {"x", counter.x - 10}, {"y", counter.y - 10}}));
+}
+
+// When the coin lands, or earlier if the game itself closes the window.
+void MobileSellFromStashPopup::payGold() {
+    const std::optional<int> gold = std::exchange(goldDue_, std::nullopt);
+    if (!gold) return;
+    Tween::killOf(goldIcon_.get());
+    goldIcon_->node->detachFromParent();
+    goldIcon_->dispose();
+    G::player->add(GameEnum::GOLD, *gold);
+    G::orboIntegration->report("ce_resource_change",
+                               {GameEnum::GOLD, *gold, G::player->getCharacteristic(GameEnum::GOLD), "earned_sell"});
+}
+
+void MobileSellFromStashPopup::remove() {
+    if (isRemoved()) return;
+    MobilePopupWindow::remove();
+    repeatTimer_->reset();
+    payGold();
+    onClose_();
+}
+
+void MobileSellFromStashPopup::destroy() {
+    payGold();
+    MobilePopupWindow::destroy();
+}
+
+}  // namespace fern

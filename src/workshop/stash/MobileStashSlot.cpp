@@ -1,0 +1,80 @@
+#include "workshop/stash/MobileStashSlot.h"
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "gui/widgets/Widgets.h"
+#include "link/ClientToServer.h"
+#include "workshop/stash/MobileSellFromStashPopup.h"
+#include "world/GameState.h"
+#include "world/placement/FromStashPlacement.h"
+#include "world/StashedObject.h"
+#include "world/WorldObject.h"
+#include "world/WorldObjectFactory.h"
+
+namespace fern {
+
+namespace {
+constexpr int placeText = 103;
+}  // namespace
+
+MobileStashSlot::MobileStashSlot(const Ref<StashedObject>& stashedObject, std::string_view table,
+                                 std::string_view imgFolder)
+    : MobileShopSlot(stashedObject->objectId, table, imgFolder), stashedObject_(stashedObject) {}
+
+MobileStashSlot::~MobileStashSlot() = default;
+
+void MobileStashSlot::setupGraphics() {
+    addPaper();
+    addPicture();
+    setupTexts();
+    addName(getProductName());
+    countLabel_ = addText("amount_2", {-146, -20, 120, 58}, {}, {.hAlign = IText::LEFT, .multiline = false});
+    addButton("ok", "button_mobile_green_ipad", {BUTTON_PLACE.x, BUTTON_PLACE.y, 0.85}, getButtonLabel(),
+              bind(this, &MobileStashSlot::takeFromStash));
+    if (productData_["sell_price"].toInt() > 0)
+        addImage("button_stash_sell", CORNER_PLACE)
+            ->addListener("touchTap", bind(this, &MobileStashSlot::showSellPopup));
+    updateCountLabel();
+}
+
+std::string MobileStashSlot::getProductName() const { return G::cnt->getLockit(productData_["name_text_id"]); }
+
+std::string MobileStashSlot::getButtonLabel() const { return G::cnt->getLockit(placeText); }
+
+int MobileStashSlot::getCount() const { return stashedObject_->count; }
+
+void MobileStashSlot::updateCountLabel() {
+    if (countLabel_ && !countLabel_->isDisposed()) countLabel_->setText("x" + std::to_string(getCount()));
+}
+
+// --- Taking out
+
+void MobileStashSlot::takeFromStash() {
+    beginPlacing();
+    G::c2s->takeFromStash(stashedObject_->objectId);
+}
+
+void MobileStashSlot::beginPlacing() {
+    G::stateMgr->activatePlaceFromStashMode();
+    WorldObjectFactory::create(stashedObject_->objectId, stashedObject_->type,
+                               make<FromStashPlacement>(stashedObject_));
+}
+
+// --- Selling
+
+void MobileStashSlot::showSellPopup() {
+    MobileSellFromStashPopup::open(productData_, imgFolder_, getCount(), bind(this, &MobileStashSlot::sellPopupClosed),
+                                   stashedObject_);
+}
+
+void MobileStashSlot::sellPopupClosed() {
+    updateCountLabel();
+    slotSoldListener(this);
+}
+
+void MobileStashSlot::dispose() {
+    MobileShopSlot::dispose();
+    slotSoldListener = nullptr;
+}
+
+}  // namespace fern
