@@ -311,3 +311,19 @@ TEST_F(GameServerTest, CountsQuestsAndAchievementsFromWhatItBooks) {
     EXPECT_EQ(before + 7, amount("gold"));
     EXPECT_EQ("many 20 ", missing("active_achievements"));
 }
+
+TEST_F(GameServerTest, TheNewsCentreKnowsItsPlayersByTheirTokens) {
+    const std::string token = ask("news_center", "get_token")["nc_token"].toText();
+    const auto statusFor = [&](const std::string& given) {
+        return client->Post("/news", "action=requestsList&token=" + given, "application/x-www-form-urlencoded")->status;
+    };
+    EXPECT_EQ(200, statusFor(token));
+    EXPECT_EQ(403, statusFor(""));
+    EXPECT_EQ(403, statusFor(player));
+}
+
+TEST_F(GameServerTest, HasTheFacesOfTheNetworksUsers) {
+    std::ofstream(folder / "content/face_7.png") << "a face";
+    EXPECT_EQ("a face", client->Get("/graph/7/picture?width=128&height=128")->body);
+    EXPECT_EQ(404, client->Get("/graph/8/picture")->status);
+}

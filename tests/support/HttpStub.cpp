@@ -16,6 +16,8 @@ HttpStub::HttpStub(int statusOfPosts) : server_(std::make_unique<Server>()) {
         const std::lock_guard lock(mutex_);
         posts_.push_back({request.path, request.body});
         response.status = statusOfPosts;
+        if (const auto file = files_.find(request.path); file != files_.end())
+            response.set_content(file->second, "text/plain");
     });
     server_->http.Get(".*", [this](const httplib::Request& request, httplib::Response& response) {
         const std::lock_guard lock(mutex_);
