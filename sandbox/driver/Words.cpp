@@ -12,7 +12,6 @@ extern const Words fingerWords;
 extern const Words goalWords;
 extern const Words keepingWords;
 extern const Words mapWords;
-extern const Words plantWords;
 extern const Words monkeyWords;
 extern const Words placingWords;
 extern const Words playerWords;
@@ -36,7 +35,6 @@ const Words* const topics[] = {
     &goalWords,
     &keepingWords,
     &mapWords,
-    &plantWords,
     &monkeyWords,
     &placingWords,
     &playerWords,

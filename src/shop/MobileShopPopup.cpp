@@ -143,9 +143,9 @@ MobileShopPopup::MobileShopPopup(std::string_view startingCategory, int itemNr,
     windowClosed.addOnce(windowClosedListener);
     center();
     addBackdrop(*this, {.picture = "bg_blend_ipad"});
-    addBand(*this, "bg_wood_small_ipad", -262, getScreenArea().bottom() + 2);
-    setupTabs();
+    addBand(*this, "bg_wood_small_ipad", -326, getScreenArea().bottom() + 2);
     setupScrollView();
+    setupTabs();
     addCloseButton(*this, "mobile_big")->setY(-268);
     setOffset(-5, -8);
 
@@ -176,7 +176,7 @@ void MobileShopPopup::setupScrollView() {
     const Ref<GUIImage> strip = addBand(*this, "shop_bg_ipad", -204, 336);
     scrollBar_ = addScreenGroup()->add(make<ScrollBar>("scroll_back", "scroll_center", "scroll_side", width - 40),
                                        {0, getScreenArea().bottom() - 20});
-    scrollView_ = add(make<GUIScrollView>(false), {30 + (pitch - width) / 2, 76});
+    scrollView_ = add(make<GUIScrollView>(false), {19 + (pitch - width) / 2, 76});
     scrollView_->initialize({pitch, 0}, (width - 50) / pitch);
 
     drag_ = make<ListDrag>(scrollView_, strip);
@@ -201,13 +201,18 @@ Ref<MobileShopTab> MobileShopPopup::findTab(std::string_view category) const {
 void MobileShopPopup::switchTab(std::string_view category, std::string_view id) {
     if (category.empty()) return;
     const Shelf shelf = locate(category, id);
-    if (shelf.tab == activeCategory_) return scrollView_->goToChildWithIndex(shelf.position);
+    if (shelf.tab == activeCategory_) return scrollTo(shelf.position);
     if (const auto selected = findTab(activeCategory_)) selected->unselectTab();
     setActiveCategory(shelf);
 }
 
 void MobileShopPopup::moveToSlot(std::string_view id) {
-    if (!tabs_.empty()) scrollView_->goToChildWithIndex(getShopPosition(activeCategory_, id));
+    if (!tabs_.empty()) scrollTo(getShopPosition(activeCategory_, id));
+}
+
+void MobileShopPopup::scrollTo(int position) {
+    scrollView_->goToChildWithIndex(position);
+    scrollBar_->hideWhenPossible();
 }
 
 // For a tab that it does not have, the window shows the start of its first.

@@ -51,6 +51,7 @@ private:
     Ref<MobileShopTab> findTab(std::string_view category) const;
     void setActiveCategory(const Shelf& shelf);
     void showContent(int position);
+    void scrollTo(int position);
 
     inline static std::string& lastCategory_ = perGame<std::string>();
     inline static int& lastSelectedSlot_ = perGame(0);

@@ -60,7 +60,9 @@ void writePackage(const std::vector<std::pair<int, std::string>>& texts) {
 }
 
 // What the game shows without being told by content.
-constexpr const char* fixedClips[] = {"mw_mobile_background",
+constexpr const char* fixedClips[] = {"fx_shining_star_blue",
+                                      "fx_shining_star_yellow",
+                                      "mw_mobile_background",
                                       "tile_border",
                                       "fx_hud_button_shop",
                                       "fx_hud_stash_button",

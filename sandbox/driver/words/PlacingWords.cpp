@@ -1,5 +1,3 @@
-#include "core/content/Content.h"
-#include "core/content/Tables.h"
 #include "core/G.h"
 #include "hud/ribbons/HudRibbon.h"
 #include "sandbox/driver/Words.h"
@@ -7,8 +5,7 @@
 #include "world/GameState.h"
 #include "world/input/TouchUtil.h"
 #include "world/map/TransformationUtil.h"
-#include "world/placement/BuyPlacement.h"
-#include "world/WorldObjectFactory.h"
+#include "world/WorldObject.h"
 
 namespace fern::sandbox {
 
@@ -69,29 +66,6 @@ void carry(Playground& playground, Line& line) {
     playground.playFrame();
 }
 
-// --- In place of windows
-
-void buy(Playground& playground, Line& line) {
-    constexpr struct {
-        std::string_view table, type;
-        const char* command;
-    } wares[] = {{Tables::DECORATIONS, "decoration", BuyPlacementTypes::DECORATION},
-                 {Tables::FRUIT_TREE, "fruit_tree", BuyPlacementTypes::FRUIT_TREE},
-                 {Tables::CROPS, "cropfield", BuyPlacementTypes::CROPFIELD},
-                 {Tables::BUILDINGS, "building", BuyPlacementTypes::BUILDING}};
-    const std::string id = line.takeWord("what to buy");
-    for (const auto& ware : wares) {
-        const Value rows = G::cnt->getTable(ware.table);
-        for (const Value& row : rows.items()) {
-            if (row["id"] != id) continue;
-            G::stateMgr->activateBuildMode();
-            WorldObjectFactory::create(id, ware.type, make<BuyPlacement>(ware.command));
-            return playground.play(0.5);
-        }
-    }
-    throw Error("There is no \"" + id + "\" to buy.");
-}
-
 // --- States
 
 bool isInMode(Playground&, std::string_view name) {
@@ -122,7 +96,6 @@ extern const Words placingWords = {
         {
             {"hold", hold},
             {"carry", carry},
-            {"buy", buy},
         },
     .states =
         {

@@ -1,6 +1,6 @@
 #include "core/G.h"
 #include "gui/windows/MobilePopupManager.h"
-#include "sandbox/driver/Widgets.h"
+#include "sandbox/driver/Places.h"
 #include "sandbox/driver/Words.h"
 #include "shop/MobileShopPopup.h"
 
@@ -24,8 +24,17 @@ void showCard(Playground& playground, const std::string& id) {
 
 void shop(Playground& playground, Line& line) { showCard(playground, line.takeWord("a product")); }
 
+void buy(Playground& playground, Line& line) {
+    const std::string id = line.takeWord("a product");
+    showCard(playground, id);
+    const auto button = findPlace(playground, id + "/buy");
+    if (!button) throw Error("The card of \"" + id + "\" has no buy button.");
+    playground.tap(*button);
+    playground.play(0.5);
+}
+
 }  // namespace
 
-extern const Words shopWords = {.lines = {{"shop", shop}}};
+extern const Words shopWords = {.lines = {{"shop", shop}, {"buy", buy}}};
 
 }  // namespace fern::sandbox

@@ -78,8 +78,10 @@ void plantTree(Request& request) {
 void placeDecoration(Request& request) {
     if (!place(request, "decoration")) return;
     const Value id = request.data["objectId"];
+    const Value row = contentOf(request, "decoration", id);
     request.count("buy_decoration", id);
-    request.count("special_action", "gain_happiness", contentOf(request, "decoration", id)["happiness_reward"].toInt());
+    request.count("special_action", "gain_happiness", row["happiness_reward"].toInt());
+    if (row["rewards"].size() > 0) request.drop(row["rewards"], "place_decoration");
 }
 
 // Seeds count as planted, not as placed.

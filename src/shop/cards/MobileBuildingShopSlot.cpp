@@ -65,7 +65,7 @@ void MobileBuildingShopSlot::setupTexts() {
     if (type != Tables::DISTRIBUTION_BUILDING && type != Tables::CRAFTING_BUILDING) return;
     const std::string count =
         std::to_string(countOwned(containerId)) + "/" + std::to_string(productData_["limit"].toInt());
-    textsContainer_->addText(limitCheck() ? "info_pellorry" : "amount_2", {90, -172, 62, 44}, count,
+    textsContainer_->addText(limitCheck() ? "info_pellorry" : "amount_2", {86, -174, 62, 44}, count,
                              {.hAlign = IText::LEFT, .multiline = false});
 }
 
