@@ -29,6 +29,10 @@
 #include "world/Stash.h"
 #include "world/tasks/WorldObjectActionComponent.h"
 #include "world/WorldObject.h"
+#include "characters/enemies/EnemiesManager.h"
+#include "characters/enemies/DefaultEnemy.h"
+#include "characters/land/SingleExpansion.h"
+#include "world/map/MapBuilder.h"
 
 namespace fern::sandbox {
 
@@ -108,6 +112,27 @@ void noteMap(Belongings& all) {
                            *tile->collider);
         }
     all.note("tiles in sight", tilesInSight);
+}
+
+// Guards that are hurt recover by themselves.
+void noteLand(Belongings& all) {
+    for (const Ref<SingleExpansion>& land : G::mapBuilder->expansions->all()) {
+        all.note("land " + land->id, land->isUnlocked() ? "free" : land->isBought() ? "guarded" : "");
+        if (!land->enemyFormation) continue;
+        const SingleExpansion::StateData& state = land->expStateData();
+        const std::int64_t nextPoint = state.refill + land->data["refill_time"].toInt();
+        all.note("health of the guards of " + land->id, land->enemyFormation->fightComponent->healthLeft(),
+                 {.changesAt = state.hp < state.maxHp ? nextPoint : Belongings::never});
+    }
+}
+
+void noteEnemies(Belongings& all) {
+    for (const Ref<Enemy>& enemy : G::enemiesMgr->enemies()) {
+        const std::string name = "enemy " + enemy->getUId().toText();
+        const Point place = enemy->getPosition();
+        all.note(name, Value::list({enemy->getId(), int(place.x), int(place.y)}));
+        if (const auto fought = refCast<DefaultEnemy>(enemy)) all.note("health of " + name, fought->health());
+    }
 }
 
 void noteNames(Belongings& all) {
@@ -202,7 +227,9 @@ constexpr void (*aspects[])(Belongings&) = {
     noteAmounts,
     noteCollections,
     noteEffects,
+    noteEnemies,
     noteEnergy,
+    noteLand,
     noteLocks,
     noteMap,
     noteNames,

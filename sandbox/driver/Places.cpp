@@ -14,6 +14,10 @@
 #include "world/map/TransformationUtil.h"
 #include "world/sprites/SpriteManager.h"
 #include "world/WorldObject.h"
+#include "characters/enemies/EnemiesManager.h"
+#include "characters/enemies/Enemy.h"
+#include "characters/land/SingleExpansion.h"
+#include "world/map/MapBuilder.h"
 
 namespace fern::sandbox {
 
@@ -84,18 +88,21 @@ std::optional<Point> placeOfObject(Playground& playground, const Wanted& wanted)
     return bringIntoReach(playground, *objects[wanted.number - 1]);
 }
 
+Point placeOfFigure(Playground& playground, const lumencore::Node& figure, const Wanted& wanted) {
+    G::camera->setCenterPosition(figure.x(), figure.y());
+    playground.playFrame();
+    const Point feet = TransformationUtil::worldToStage({double(figure.x()), double(figure.y())});
+    if (const auto place = placeToTouch(figure, {feet.x - 40, feet.y - 60, 80, 80})) return *place;
+    throw Error("\"" + wanted.name + "\" is covered.");
+}
+
 std::optional<Point> placeOfSprite(Playground& playground, const Wanted& wanted) {
     if (!G::spriteMgr) return std::nullopt;
     std::size_t number = 0;
-    for (const auto& entry : G::spriteMgr->sprites()) {
-        const Ref<InteractiveSprite> sprite = entry.second;
-        if (sprite->data["id"].text() != wanted.name || ++number < wanted.number) continue;
-        G::camera->setCenterPosition(sprite->node->x(), sprite->node->y());
-        playground.playFrame();
-        const Point feet = TransformationUtil::worldToStage(sprite->getPosition());
-        if (const auto place = placeToTouch(*sprite->node, {feet.x - 40, feet.y - 60, 80, 80})) return place;
-        throw Error("\"" + wanted.name + "\" is covered.");
-    }
+    for (const auto& entry : G::spriteMgr->sprites())
+        if (const Ref<InteractiveSprite> sprite = entry.second;
+            sprite->data["id"].text() == wanted.name && ++number == wanted.number)
+            return placeOfFigure(playground, *sprite->node, wanted);
     return std::nullopt;
 }
 
@@ -108,6 +115,25 @@ void waitForHudToStand(Playground& playground, const std::string& name) {
     playground.playFrame();
 }
 
+std::optional<Point> placeOfEnemy(Playground& playground, const Wanted& wanted) {
+    if (!G::enemiesMgr) return std::nullopt;
+    const auto enemies = G::enemiesMgr->getEnemiesByType(wanted.name);
+    if (enemies.size() < wanted.number) return std::nullopt;
+    return placeOfFigure(playground, *enemies[wanted.number - 1]->getNode(), wanted);
+}
+
+// On its foremost guard, or else on its middle.
+std::optional<Point> placeOfLand(Playground& playground, const Wanted& wanted) {
+    const Ref<SingleExpansion> land = G::mapBuilder ? G::mapBuilder->expansions->getExpansion(wanted.name) : nullptr;
+    if (!land) return std::nullopt;
+    if (land->enemyFormation)
+        for (const auto& guard : land->enemyFormation->figures()) return placeOfFigure(playground, *guard, wanted);
+    const Point middle = land->area.middle();
+    G::camera->setCenterPosition(middle.x, middle.y);
+    playground.playFrame();
+    return TransformationUtil::worldToStage(middle);
+}
+
 using PlaceFinder = std::optional<Point> (*)(Playground& playground, const Wanted& wanted);
 
 // In this order.
@@ -117,6 +143,8 @@ constexpr PlaceFinder placeFinders[] = {
     placeOfWidget,
     placeOfObject,
     placeOfSprite,
+    placeOfEnemy,
+    placeOfLand,
 };
 
 }  // namespace

@@ -11,6 +11,7 @@ extern const Words deviceWords;
 extern const Words fingerWords;
 extern const Words goalWords;
 extern const Words keepingWords;
+extern const Words landWords;
 extern const Words mapWords;
 extern const Words monkeyWords;
 extern const Words placingWords;
@@ -34,6 +35,7 @@ const Words* const topics[] = {
     &fingerWords,
     &goalWords,
     &keepingWords,
+    &landWords,
     &mapWords,
     &monkeyWords,
     &placingWords,

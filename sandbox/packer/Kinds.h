@@ -15,6 +15,7 @@
     kind(planFonts) \
     kind(planGround) \
     kind(planJoins) \
+    kind(planLand) \
     kind(planLibraries) \
     kind(planPlants) \
     kind(planSounds) \

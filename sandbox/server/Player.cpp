@@ -22,19 +22,6 @@ struct Area {
     }
 };
 
-// The parts of the start village that are free of fog from the beginning. Bought land is [id, its guards' health, ...].
-std::vector<Area> ownedAreas(const Value& beginning, const ContentFiles& content) {
-    const auto areaOf = [&](const Value& id) {
-        const Value land = content.row("c_expansions", id);
-        return Area{land["anchor_point"][0].toInt(), land["anchor_point"][1].toInt(), land["width"].toInt(),
-                    land["height"].toInt()};
-    };
-    std::vector<Area> areas{areaOf("base")};
-    for (const Value& bought : beginning["state"]["bought_expansions"].items())
-        if (bought[1] == 0) areas.push_back(areaOf(bought[0]));
-    return areas;
-}
-
 // Plants begin as old as the content says.
 void plant(const Value& tile, const Value& ages, std::int64_t now) {
     for (const Value& age : ages.items()) {
@@ -43,18 +30,6 @@ void plant(const Value& tile, const Value& ages, std::int64_t now) {
             for (const char* since : {"plant_time", "last_action_time"})
                 if (Value state = object["state"]; state.has(since)) state.set(since, now - age[1].toInt64());
     }
-}
-
-Value startMap(const Value& beginning, const ContentFiles& content, std::int64_t now) {
-    const std::vector<Area> owned = ownedAreas(beginning, content);
-    const Value ages = content.row("parameters", "start_village_parameters")["value"];
-    Value map = Value::list();
-    const Value village = content.row("parameters", "start_village")["value"];
-    for (const Value& tile : village.items())
-        for (const Area& area : owned)
-            if (area.holds(tile["key"][0].toInt(), tile["key"][1].toInt())) map.push(tile.clone());
-    for (const Value& tile : map.items()) plant(tile, ages, now);
-    return map;
 }
 
 Value mapSize(const ContentFiles& content) {
@@ -142,7 +117,7 @@ Player Player::fresh(const std::string& id, const ContentFiles& content, std::in
                 {"tutorial", "completed"},
                 {"avatar", "he"},
                 {"map_size", mapSize(content)},
-                {"game_map", startMap(beginning, content, now)},
+                {"game_map", Value::list()},
                 {"characteristics", startCharacteristics(beginning, content)},
                 {"chapter_info", {{"id", ""}, {"milestoneCount", 0}}},
                 {"daily_rewards", {{"current_collection", 1}, {"current_week", 1}, {"current_day", 1}}},
@@ -187,6 +162,9 @@ Player Player::fresh(const std::string& id, const ContentFiles& content, std::in
                    {"collections", Value::list()}}};
     for (const auto [name, value] : beginning["notes"].members()) player.record.set(name, value.clone());
     player.give(beginning["stash"], content);
+    player.openLand("base", content, now);
+    for (const Value& bought : beginning["state"]["bought_expansions"].items())
+        if (bought[1] == 0) player.openLand(bought[0], content, now);
     for (const Value& extra : beginning["objects"].items()) {
         const Value saved = extra[0] == "building" ? idleState() : Value::object();
         player.place(extra[2].toInt(), extra[3].toInt(), {{"type", extra[0]}, {"id", extra[1]}, {"state", saved}},
@@ -288,6 +266,22 @@ void Player::give(const Value& rewards, const ContentFiles& content) {
         else
             stash(type[1].text(), type[2].text(), type[0], std::max(count, 1));
     }
+}
+
+Value Player::openLand(const Value& id, const ContentFiles& content, std::int64_t now) {
+    const Value land = content.row("c_expansions", id);
+    const Area area{land["anchor_point"][0].toInt(), land["anchor_point"][1].toInt(), land["width"].toInt(),
+                    land["height"].toInt()};
+    const Value village = content.row("parameters", "start_village")["value"];
+    const Value ages = content.row("parameters", "start_village_parameters")["value"];
+    Value opened = Value::list();
+    for (const Value& tile : village.items())
+        if (area.holds(tile["key"][0].toInt(), tile["key"][1].toInt())) opened.push(tile.clone());
+    for (const Value& tile : opened.items()) {
+        plant(tile, ages, now);
+        list("game_map").push(tile);
+    }
+    return opened;
 }
 
 Value Player::tile(int column, int row) const {

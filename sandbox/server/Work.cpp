@@ -33,6 +33,11 @@ void Work::pay(const Value& extraCost, int energy) {
     if (energy > 0 && player.amount("energy") > 0) player.add("energy", -1);
 }
 
+void Work::payBlow(const Value& costPerHit) {
+    const bool namesEnergy = std::ranges::any_of(costPerHit.items(), [](const Value& part) { return part[0] == "energy"; });
+    pay(costPerHit, namesEnergy ? 0 : 1);
+}
+
 void Work::reward(const Value& rewards, int times) { request_.drop(draw(rewards, times), action_, request_.data); }
 
 Value Work::draw(const Value& rewards, int times) {
@@ -49,6 +54,7 @@ void doBoostedWork(Request& request) {
     const Value boost = request.content.row("c_boost", request.data["boost"]);
     const Rule* rule = findRule("player", boost["target_action"].text());
     if (!rule) return;
+    request.count("use_boost", boost["id"]);
     for (const Value& target : request.data["data"].items()) {
         Value data = target[1].isObject() ? target[1].clone() : Value::object();
         data.set("boost", boost["id"]);

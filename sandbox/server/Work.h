@@ -27,6 +27,7 @@ public:
 
     // The step's energy and a cost list on top, or the price of its boost in place of both.
     void pay(const Value& extraCost = {}, int energy = 1);
+    void payBlow(const Value& costPerHit);  // whose energy takes the place of the step's
     // Books the rewards and lets them fall on the tile. One with a `chance` comes so many times in a hundred.
     void reward(const Value& rewards, int times = 1);
     static Value draw(const Value& rewards, int times = 1);  // only says which come; one of each unless told

@@ -8,6 +8,7 @@
 #include "platform/run/Clock.h"
 #include "sandbox/server/People.h"
 #include "sandbox/server/Rows.h"
+#include "sandbox/server/Enemies.h"
 
 namespace fern::sandbox {
 
@@ -15,16 +16,6 @@ namespace {
 
 std::string line(std::string_view message, const Value& arguments) {
     return writeJson({{"action", message}, {"data", arguments}}) + "\r\n";
-}
-
-// What the client has brought back to the map waits no longer. Outcomes are [respawner, place, ...].
-void settleRespawns(const Player& player, const Value& outcomes) {
-    for (const Value& outcome : outcomes.items()) {
-        Value pending = findRow(player.list("respawner"), "id", outcome[0])["pending"];
-        const std::string place = writeJson(outcome[1]);
-        if (pending.isList())
-            std::erase_if(pending.edit(), [&](const Value& order) { return writeJson(order[0]) == place; });
-    }
 }
 
 // A gift's id may say that it was asked for from the stash, and the first "_" of names is written as "*".
@@ -137,8 +128,9 @@ void World::carryOut(Request& request, const Value& envelope) {
     const Rule* rule = findRule(group, action);
     if (!rule) return complain_("The server has no rule for " + std::string(group) + "/" + std::string(action) + ".");
     if (envelope["meta"].has("device_name")) request.player.record.set("device_name", envelope["meta"]["device_name"]);
+    settleRespawns(request, envelope["meta"]["respawned"]);
     rule->answer(request);
-    settleRespawns(request.player, envelope["meta"]["respawned"]);
+    if (action != "login" && action != "get_state") orderDueRespawns(request);
     request.player.record.set("last_action_time", request.now);
     if (action == "get_state") sessions_[request.player.id].mailbox.stateWasSent();
 }

@@ -1,8 +1,13 @@
 #include "gui/PopupEnum.h"
 #include "gui/windows/PopupKind.h"
+#include "characters/land/MobileExpansionBuyPopup.h"
+#include "characters/land/MobileExpansionLockedPopup.h"
 
 namespace fern {
 
-const std::vector<PopupKind> charactersPopups = {};
+const std::vector<PopupKind> charactersPopups = {
+    {PopupEnum::EXPANSION_BUY_POPUP, &MobileExpansionBuyPopup::create},
+    {PopupEnum::EXPANSION_LOCKED_POPUP, &MobileExpansionLockedPopup::create},
+};
 
 }  // namespace fern

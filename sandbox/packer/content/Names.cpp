@@ -74,6 +74,7 @@ constexpr Rule rules[] = {
     {"*", "dialog_id", "c_dialogs"},
     {"*", "elements", "c_resources"},
     {"*", "finish_reward", "c_resources"},
+    {"*", "hides", "c_enemy"},
     {"*", "item", "c_resources"},
     {"*", "lock_id", "c_locks"},
     {"*", "milestones", "c_milestone"},

@@ -179,8 +179,13 @@ std::vector<Clip> makeEffects(const std::filesystem::path& art) {
 // A face, as large as an icon.
 Drawing drawFace(const std::filesystem::path& art, const std::string& figure) {
     const Clip clip = readFigure(art / "figures", figure);
-    Drawing face;
-    drawFrame(face, clip, clip.animations.at("stance").frames.front(), placedAt(0, 90, 1.4));
+    const Frame& stance = clip.animations.at("stance").frames.front();
+    Drawing whole, face;
+    drawFrame(whole, clip, stance, {});
+    // The Thorns are nearly all face, and of all sizes.
+    const double height = -whole.bounds().y, scale = 66 / std::max(height, whole.bounds().width);
+    drawFrame(face, clip, stance,
+              figure.starts_with("thorn_") ? placedAt(0, height * scale / 2, scale) : placedAt(0, 90, 1.4));
     return face;
 }
 

@@ -10,6 +10,7 @@
 #include "sandbox/packer/village/Plants.h"
 #include "sandbox/packer/village/Projection.h"
 #include "sandbox/packer/village/VillageClips.h"
+#include "sandbox/packer/village/Land.h"
 
 namespace fern::packer {
 namespace {
@@ -252,6 +253,7 @@ std::vector<Clip> makePlants(const std::filesystem::path& art) {
 
     std::vector<Clip> clips(makers.size());
     inParallel(makers.size(), [&](std::size_t i) { clips[i] = makers[i](); });
+    for (Clip& mark : makeLandMarks()) clips.push_back(std::move(mark));
     return clips;
 }
 

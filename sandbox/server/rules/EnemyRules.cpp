@@ -1,29 +1,17 @@
-#include <algorithm>
-
-#include "sandbox/server/Request.h"
+#include "sandbox/server/Enemies.h"
+#include "sandbox/server/Land.h"
+#include "sandbox/server/Rows.h"
+#include "sandbox/server/Work.h"
 
 namespace fern::sandbox {
 
 namespace {
 
-// Enemies get their numbers here, and are kept until they are beaten.
 void spawnEnemies(Request& request, const Value& types) {
     Value spawned = Value::list();
     const std::span<const Value> places = request.data["positions"].items();
-    for (std::size_t i = 0; i < places.size(); ++i) {
-        const Value type = types.isList() ? types[i]["type"] : types;
-        const int health = std::max(1, request.content.row("c_enemy", type)["max_health"].toInt());
-        const int id = request.player.record["last_enemy"].toInt() + 1;
-        request.player.record.set("last_enemy", id);
-        spawned.push({{"id", id},
-                      {"type", type},
-                      {"x", places[i]["x"]},
-                      {"y", places[i]["y"]},
-                      {"orientation", places[i]["orientation"]},
-                      {"current_health", health},
-                      {"max_health", health}});
-    }
-    for (const Value& enemy : spawned.items()) request.player.list("enemies").push(enemy.clone());
+    for (std::size_t i = 0; i < places.size(); ++i)
+        spawned.push(addEnemy(request, types.isList() ? types[i]["type"] : types, places[i]));
     request.say("set_spawned_enemies", {{"enemy_list", spawned}});
 }
 
@@ -35,11 +23,26 @@ void spawnQuestEnemies(Request& request) {
     spawnEnemies(request, request.data["type"]);
 }
 
+void attackEnemy(Request& request) {
+    Value enemy = findRow(request.player.list("enemies"), "id", request.data["id"]);
+    if (enemy.isNothing()) return;
+    Work work(request, "attack_enemy");
+    work.payBlow(request.content.row("c_enemy", enemy["type"])["cost_per_hit"]);
+
+    const int health = enemy["current_health"].toInt();
+    const bool isOneShot = holds(request.player.list("global_effects"), "one_shot_kill");
+    enemy.set("current_health", isOneShot ? 0 : health - work.steps(health));
+    if (enemy["current_health"].toInt() <= 0) defeatEnemy(request, enemy);
+}
+
 }  // namespace
 
 extern const Rules enemyRules = {
     {"player", "spawn_enemies", [](Request& request) { spawnEnemies(request, request.data["enemies_list"]); }},
     {"quest", "spawn_enemies", spawnQuestEnemies},
+    {"player", "attack_enemy", attackEnemy},
+    {"player", "attack_enemy_formation", attackGuards},
+    {"player", "attack_formation", attackGuards},  // as its boosts name it
 };
 
 }  // namespace fern::sandbox

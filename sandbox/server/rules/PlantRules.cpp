@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "sandbox/server/Work.h"
+#include "sandbox/server/Enemies.h"
 
 namespace fern::sandbox {
 
@@ -65,10 +66,16 @@ void cleanTerritory(Request& request) {
     work.pay();
     work.reward(growable["rewards"], after - before);
     if (before < questStep && after >= questStep) request.count("clean_territory", growable["id"]);
-    if (after < all)
-        work.object.set("state", {{"chopped", after}, {"last_modified", request.now}});
-    else
-        request.player.take(request.column(), request.row(), request.content);
+    work.object.set("state", {{"chopped", after % all}, {"last_modified", request.now}});
+    if (after < all) return;
+
+    request.player.take(request.column(), request.row(), request.content);
+    planRespawn(request, "growable", growable["id"], Value::list({request.column(), request.row()}), work.object);
+    if (growable.has("hides") && request.data.has("x"))
+        request.say("drop", {{"drops", Value::list()},
+                             {"column", request.column()},
+                             {"row", request.row()},
+                             {"enemy", addEnemy(request, growable["hides"], request.data)}});
 }
 
 void waterGrowable(Request& request) {

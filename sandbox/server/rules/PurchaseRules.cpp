@@ -2,6 +2,7 @@
 
 #include "sandbox/server/Offers.h"
 #include "sandbox/server/Request.h"
+#include "sandbox/server/Land.h"
 
 namespace fern::sandbox {
 
@@ -28,20 +29,6 @@ Value goodsOf(const Value& packet, int amount, const ContentFiles& content) {
     else
         return Value::list();
     return Value::list({{{"type", type}, {"amount", amount}}});
-}
-
-// Bought land is guarded: its health is that of all its enemies.
-int guardHealth(const Value& land, const ContentFiles& content) {
-    int health = 0;
-    for (const char* tier : {"tier1", "tier2", "tier3", "tier4"})
-        for (const Value& enemy : land[tier].items()) health += content.row("c_enemy", enemy[0])["max_health"].toInt();
-    return health;
-}
-
-void buyLand(Request& request, const Value& id) {
-    const int health = guardHealth(request.content.row("c_expansions", id), request.content);
-    request.player.list("bought_expansions").push(Value::list({id, health, health, 0}));
-    request.say("bought_expansion", {{"expansion_id", id}, {"expansion_hp", health}});
 }
 
 void buyPackets(Request& request) {

@@ -1,4 +1,5 @@
 #include "sandbox/server/World.h"
+#include "sandbox/server/Land.h"
 
 namespace fern::sandbox {
 
@@ -7,6 +8,7 @@ namespace {
 void sendState(Request& request) {
     Player& player = request.player;
     player.refillEnergy(request.now);
+    refillGuards(player, request.content, request.now);
     forgetTutorialActions(player);
     player.state().set("content_version", request.content.version());
 

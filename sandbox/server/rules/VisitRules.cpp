@@ -1,4 +1,5 @@
 #include "sandbox/server/World.h"
+#include "sandbox/server/Land.h"
 
 namespace fern::sandbox {
 
@@ -7,6 +8,7 @@ namespace {
 constexpr std::string_view tutorFriend = "vek-quorvel";
 
 void sendVillage(Request& request, const Player& owner) {
+    refillGuards(owner, request.content, request.now);
     request.say("load_map", {{"players_map", owner.state()["game_map"]},
                              {"bought_expansions", owner.state()["bought_expansions"]}});
 }

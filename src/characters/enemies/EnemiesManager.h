@@ -1,8 +1,10 @@
 #pragma once
 
-#include "characters/enemies/Enemy.h"
-#include "platform/base/Signal.h"
+#include <string_view>
+#include <vector>
+
 #include "platform/base/Value.h"
+#include "world/map/TileCoords.h"
 
 namespace fern::lumencore {
 class Node;
@@ -12,20 +14,46 @@ namespace fern {
 
 class Enemy;
 class Hero;
+class Tile;
 
-// Placeholder: enemies on the map.
+// The single enemies of the village on screen, and the places for new ones. Places are {x, y, orientation}.
 class EnemiesManager : public Object {
 public:
-    Signal<> enemyAdded;
-    std::vector<Ref<Enemy>> enemies() const { return {}; }
+    using Enemies = std::vector<Ref<Enemy>>;
 
-    void deserializeEnemies(const Value&) {}
-    void deserializeEnemy(const Value&) {}
-    Value getSpawnEnemyPositions(int) const { return Value::list(); }
-    Value calculatePositionData(const lumencore::Node&, const Ref<Hero>&) const { return {}; }
-    void storeEnemies() {}
-    void restoreEnemies() {}
-    void destroyEnemies() {}
+    EnemiesManager();
+    ~EnemiesManager() override;
+
+    const Enemies& enemies() const { return enemies_; }  // not beaten, the oldest first
+    Enemies getEnemiesByType(std::string_view type) const;
+    int getNextId() const;
+
+    void deserializeEnemies(const Value& states);
+    void deserializeEnemy(const Value& state);
+    void removeEnemy(const Ref<Enemy>& enemy);  // who is beaten; he is kept until he has escaped
+
+    // --- Places
+
+    // On free tiles, by chance; fewer when there are too few. Each is reserved until its enemy comes.
+    Value getSpawnEnemyPositions(int amount);
+    bool isOccupied(const Tile& tile) const;
+    // Beyond the target, as the worker sees it; nothing without a worker.
+    Value calculatePositionData(const lumencore::Node& targetNode, const Ref<Hero>& assignedHero) const;
+
+    // --- Visits and reloads
+
+    void storeEnemies();  // those at home; who has appeared in a friend's village stays behind
+    void restoreEnemies();
+    void destroyEnemies();
+
+private:
+    void forgetEscaped();
+
+    Enemies enemies_;
+    Enemies oldEnemies_;  // set aside
+    Enemies escaping_;
+    bool areSetAside_ = false;
+    std::vector<TileCoords> spawningInProgress_;
 };
 
 }  // namespace fern

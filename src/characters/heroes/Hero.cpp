@@ -30,6 +30,11 @@ Hero::Hero(const std::string& symbolId, Type kind, std::string_view contentId, c
 
 std::string Hero::getDefaultAnimation() const { return type == ENEMY ? HeroState::ENEMY_STAND : HeroState::STAND; }
 
+void Hero::setHidden(bool hidden) {
+    isHidden_ = hidden;
+    node->setVisible(!hidden && followsMode(true));
+}
+
 void Hero::destroy() {
     Tween::killOf(node.get());
     idleAnimationIds = {};

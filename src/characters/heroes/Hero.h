@@ -30,17 +30,20 @@ public:
     void setIdleAnimationsList(const Value& list) { idleAnimationIds = list; }
     void playIdleAnimation();  // one of them, if it is a worker with nothing to do
 
+    void setHidden(bool hidden);  // inside the cloud of a fight
     void destroy() override;
 
 protected:
     std::string getDefaultAnimation() const override;
-    bool shouldBeVisible() const override { return followsMode(node->isVisible()); }
+    bool shouldBeVisible() const override { return !isHidden_ && followsMode(node->isVisible()); }
     bool shouldBeInteractive() const override { return type == ENEMY && Sprite::shouldBeInteractive(); }
 
 private:
     void walkAlong(const Path& path);
     void giveUpWalk(const Tile& endTile);
     void stand();
+
+    bool isHidden_ = false;
 };
 
 }  // namespace fern

@@ -1,26 +1,136 @@
 #include "characters/land/Expansions.h"
 
+#include "characters/land/SingleExpansion.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
+#include "economy/GameManager.h"
+#include "quests/requirements/QuestRequirementDispatcher.h"
+#include "social/VisitManager.h"
+#include "world/GameState.h"
+#include "world/map/MapBuilder.h"
 #include "world/map/Tile.h"
+#include "world/path/PathFinder.h"
 
 namespace fern {
+
+namespace {
+
+enum Entry { ID, HP, MAX_HP, REFILL };
+
+Value entryOf(const Value& boughtExpansions, std::string_view id) {
+    for (const Value& entry : boughtExpansions.items())
+        if (entry[int(ID)].text() == id) return entry;
+    return {};
+}
+
+}  // namespace
+
+Expansions::Expansions() = default;
+Expansions::~Expansions() = default;
 
 void Expansions::initExpansions() {
     all_.clear();
     const Value rows = G::cnt->getTable(Tables::EXPANSIONS);
     for (const Value& row : rows.items())
-        if (row["id"] != "base") all_.push_back(make<SingleExpansion>(row));
+        if (row["id"].isText() && row["id"] != BASE_EXPANSION_NAME) all_.push_back(make<SingleExpansion>(row));
 }
 
-void Expansions::loadFromSaved(const Value&) {
-    for (const Ref<SingleExpansion>& expansion : all_) expansion->show();
+// The tutor's village has no fog.
+void Expansions::loadFromSaved(const Value& boughtExpansions) {
+    const bool inTutorVillage = G::visitMgr->visiteeId == GameEnum::TUTOR_ID;
+    for (const Ref<SingleExpansion>& land : all_) {
+        land->resetState();
+        if (const Value entry = entryOf(boughtExpansions, land->id); entry.isList())
+            land->setupState(entry[int(HP)].toInt(), entry[int(MAX_HP)].toInt(), entry[int(REFILL)].toInt64(),
+                             inTutorVillage);
+        guarded([&] { inTutorVillage ? land->hide() : land->applyState(); });
+    }
+}
+
+void Expansions::destroyAllExpansions() {
+    for (const Ref<SingleExpansion>& land : all_) land->destroy();
+}
+
+// --- What the server says
+
+// During a visit the land on screen is the friend's; the player's own comes with the map of the way home.
+void Expansions::expansionBought(std::string_view id, const Value& data) {
+    const int health = data["expansion_hp"].toInt();
+    if (!G::playerState["bought_expansions"].isList()) G::playerState.set("bought_expansions", Value::list());
+    Value(G::playerState["bought_expansions"]).push(Value::list({id, health, health, 0}));
+    if (const auto land = getExpansion(id); land && !G::stateMgr->isInFriendMode()) land->onBought(data);
+}
+
+void Expansions::updateExpansionState(std::string_view id, const Value& data) {
+    if (const auto land = getExpansion(id)) land->updateState(data);
+}
+
+void Expansions::unlockExpansion(std::string_view id, const Value& tiles) {
+    if (G::stateMgr->isInFriendMode()) return;
+    if (Value entry = entryOf(G::playerState["bought_expansions"], id); entry.size() > MAX_HP) {
+        entry.setAt(HP, 0);
+        entry.setAt(MAX_HP, 0);
+    }
+    if (const auto land = getExpansion(id)) land->onUnlocked();
+    for (const Value& tile : tiles.items()) G::mapBuilder->initTile({{"key", tile[0]}, {"value", tile[1]}});
+
+    G::questReqDispatcher->update(QuestRequirementType::UNLOCK_EXPANSION, id);
+    G::gameMgr->dispatchExpansionUnfogged();
+    PathFinder::cleanMap();
+}
+
+// --- Looking up
+
+bool Expansions::isUnlocked(std::string_view id) const {
+    const auto land = getExpansion(id);
+    return land && land->isUnlocked();
+}
+
+bool Expansions::isBought(std::string_view id) const {
+    return entryOf(G::playerState["bought_expansions"], id).isList();
+}
+
+std::vector<std::string> Expansions::getOwnedExpansionsIds() const {
+    std::vector<std::string> ids;
+    for (const Ref<SingleExpansion>& land : all_)
+        if (land->isUnlocked()) ids.push_back(land->id);
+    return ids;
+}
+
+Ref<SingleExpansion> Expansions::getExpansion(std::string_view id) const {
+    for (const Ref<SingleExpansion>& land : all_)
+        if (land->id == id) return land;
+    return {};
+}
+
+Ref<lumencore::Node> Expansions::getExpansionNode(std::string_view id) const {
+    const auto land = getExpansion(id);
+    return land ? land->getNode() : nullptr;
 }
 
 Ref<SingleExpansion> Expansions::getExpansionUnderTile(const Tile& tile) const {
-    for (const Ref<SingleExpansion>& expansion : all_)
-        if (expansion->hasTileBelongToExpansion(tile.coords.column, tile.coords.row)) return expansion;
+    for (const Ref<SingleExpansion>& land : all_)
+        if (land->hasTileBelongToExpansion(tile)) return land;
     return {};
+}
+
+// --- Whether they take taps
+
+void Expansions::enableExpansion(std::string_view id) const {
+    if (const auto land = getExpansion(id)) land->enable();
+}
+
+void Expansions::disableExpansion(std::string_view id) const {
+    if (const auto land = getExpansion(id)) land->disable();
+}
+
+void Expansions::enableAllExpansions() const {
+    for (const Ref<SingleExpansion>& land : all_) land->enable();
+}
+
+void Expansions::disableAllExpansions() const {
+    for (const Ref<SingleExpansion>& land : all_) land->disable();
 }
 
 }  // namespace fern

@@ -30,7 +30,7 @@ int MultistepComponent::currentQueuedSteps() const {
 }
 
 std::string MultistepComponent::getProgressText() const {
-    return std::to_string(currentQueuedSteps()) + "/" + std::to_string(maxSteps);
+    return std::to_string(std::min(currentQueuedSteps(), maxSteps)) + "/" + std::to_string(maxSteps);
 }
 
 }  // namespace fern

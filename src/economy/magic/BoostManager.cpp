@@ -20,9 +20,11 @@ Value BoostManager::getAvailableBoosts(const Targets& objects, std::string_view 
     return available;
 }
 
-Value BoostManager::getBoosts(const Targets& objects) const {
-    const std::span<const Value> boosts = boosts_.forTypeOf(objects);
-    return Value::list({boosts.begin(), boosts.end()});
+Value BoostManager::getBoosts(const Targets& objects, std::string_view actionType) const {
+    Value all = Value::list();
+    for (const Value& boost : boosts_.forTypeOf(objects))
+        if (boost["target_action"].text() == actionType) all.push(boost);
+    return all;
 }
 
 void BoostManager::boostTargets(const Targets& objects, std::string_view boostId) {

@@ -1,19 +1,43 @@
 #pragma once
 
+#include <string>
 #include <string_view>
+#include <vector>
 
 #include "platform/base/Value.h"
 
 namespace fern {
 
-// Placeholder: what comes back after it was cleared.
+// Brings back the enemies and map objects that the server's respawners name. What became of each order rides on the
+// next request, as [respawner, uid, outcome]: true where the server wanted it, false for nowhere, or its new place.
 class RespawnManager : public Object {
 public:
-    void init() {}
-    void flushBackendQueue(const Value&) {}
-    void respawn(std::string_view, const Value&, const Value&) {}
-    void suspendRespawning() {}
-    void resumeRespawning() {}
+    void init();  // at every start and reload
+
+    // The uid of a map object is its [column, row], that of an enemy a number; the state is the saved record.
+    void respawn(std::string_view id, const Value& uid, const Value& state);
+    void flushBackendQueue(Value meta);
+
+    // Orders wait while the player's own village is not on screen.
+    void suspendRespawning() { respawningSuspended_ = true; }
+    void resumeRespawning();
+
+private:
+    struct Order {
+        std::string id;
+        Value uid;
+        Value state;
+    };
+
+    void replayPending();
+    void dropResults() { queue_.clear(); }
+
+    std::vector<Value> queue_;  // results, the newest first
+    bool respawningSuspended_ = false;
+    std::vector<Order> respawnQueue_;
+    // The player state may list an order that has also come as a message.
+    bool awaitsReplay_ = false;
+    std::vector<Order> doneBeforeReplay_;
 };
 
 }  // namespace fern

@@ -19,7 +19,7 @@ constexpr int fullHealthText = 5571;
 
 ExpansionRibbonBehaviour::ExpansionRibbonBehaviour(const Ref<EnemiesFormation>& formation, const Value& boosts)
     : formation_(formation), fight_(formation->fightComponent), damage_(fight_->multistepComponent),
-      boosts_(boosts.size() > 0 ? boosts : G::boostMgr->getBoosts({formation})) {
+      boosts_(boosts.size() > 0 ? boosts : G::boostMgr->getBoosts({formation}, formation->getBoostActionName())) {
     fight_->timeUpdateSignal.add(bind(this, &Self::showRefillTime));
     fight_->fightUpdateSignal.add(bind(this, &Self::showFight));
     damage_->stepChanged.add(bind(this, &Self::showHealth));

@@ -8,6 +8,7 @@ using platform::Tween;
 
 ExpansionRibbonButton::ExpansionRibbonButton(const Value& row, const Listener& tapped)
     : PricedRibbonButton(row, tapped, 0.3) {
+    icon_->extendHitmask(80);  // the whole circle, and the counter
     counter_ = addText("spd_up_wand", {0, 2, 40, 28}, {}, {.vAlign = IText::MIDDLE});
 
     const auto pulse = platform::Timeline::create({.repeats = -1});

@@ -106,6 +106,7 @@ void unlockExpansion(const Value& data) {
 
 // The server chooses who comes, the map decides how many find a place.
 void spawnEnemies(const Value& data) {
+    if (G::stateMgr->isInFriendMode()) return G::visitMgr->returnedHome.addOnce(unowned(spawnEnemies, data));
     const std::span<const Value> wanted = data["enemy_list"].items();
     const Value positions = G::enemiesMgr->getSpawnEnemyPositions(int(wanted.size()));
     const std::size_t count = std::min(wanted.size(), positions.size());

@@ -61,6 +61,7 @@ bool QueueableComponent::queueAction(const Value& boostData, const Value& extraC
     const Ref<IActionObject> target = owner.lock();
     if (!target || !G::player->hero || !canQueueAction()) return false;
     const Ref<Tile> tile = target->getTile();
+    if (!tile) return false;
     if (!PathFinder::findPath(*G::player->hero->getTile(), *tile)) {
         Hero::showUnreachable(target->getPosition());
         return false;

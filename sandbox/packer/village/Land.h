@@ -1,0 +1,13 @@
+#pragma once
+
+#include <vector>
+
+#include "sandbox/packer/clips/Clip.h"
+
+namespace fern::packer {
+
+// What stands between the plants of land that is not free yet: the mist at their feet, the posts and flags around
+// them. On the plants' texture it costs no draw call.
+std::vector<Clip> makeLandMarks();
+
+}  // namespace fern::packer

@@ -1,0 +1,101 @@
+#include "sandbox/server/Enemies.h"
+
+#include <algorithm>
+
+#include "platform/io/Formats.h"
+#include "sandbox/server/Rows.h"
+
+namespace fern::sandbox {
+
+namespace {
+
+Value unhurt(const Value& type, const ContentFiles& content) {
+    const int health = std::max(1, content.row("c_enemy", type)["max_health"].toInt());
+    return {{"type", type}, {"current_health", health}, {"max_health", health}};
+}
+
+int highestId(const Player& player) {
+    int highest = 0;
+    for (const Value& enemy : player.state()["enemies"].items()) highest = std::max(highest, enemy["id"].toInt());
+    return highest;
+}
+
+int nextNumber(Player& player, int above = 0) {
+    const int number = std::max(player.record["last_enemy"].toInt(), above) + 1;
+    player.record.set("last_enemy", number);
+    return number;
+}
+
+Value keep(const Player& player, Value enemy, int id, const Value& place) {
+    enemy.set("id", id);
+    for (const char* member : {"x", "y", "orientation"}) enemy.set(member, place[member]);
+    player.list("enemies").push(enemy.clone());
+    return enemy;
+}
+
+// The client has given an enemy the number after the highest.
+void settleRespawn(Request& request, const Value& outcome) {
+    Player& player = request.player;
+    Value pending = findRow(player.list("respawner"), "id", outcome[0])["pending"];
+    const auto orders = pending.items();
+    const auto order = std::ranges::find(orders, writeJson(outcome[1]), [](const Value& one) { return writeJson(one[0]); });
+    if (order == orders.end()) return;
+    const Value state = (*order)[1], place = outcome[2] == true ? outcome[1] : outcome[2];
+    pending.eraseAt(std::size_t(order - orders.begin()));
+
+    if (place.isObject())
+        keep(player, state, highestId(player) + 1, place);
+    else if (place.isList() && player.objectAt(place[0].toInt(-1), place[1].toInt(-1)).isNothing())
+        player.place(place[0].toInt(-1), place[1].toInt(-1), state, request.content);
+}
+
+}  // namespace
+
+Value addEnemy(Request& request, const Value& type, const Value& place) {
+    Player& player = request.player;
+    return keep(player, unhurt(type, request.content), nextNumber(player, highestId(player)), place);
+}
+
+void defeatEnemy(Request& request, const Value& enemy) {
+    const Value type = enemy["type"];
+    eraseRow(request.player.list("enemies"), "id", enemy["id"]);
+    request.count("defeat_enemy", type);
+    request.drop(request.content.row("c_enemy", type)["rewards"], "attack_enemy", enemy);
+    planRespawn(request, "enemy", type, nextNumber(request.player), unhurt(type, request.content));
+}
+
+// --- What comes back
+
+void planRespawn(Request& request, std::string_view type, const Value& id, const Value& uid, const Value& state) {
+    for (const Value& respawner : request.content.rows("c_respawners"))
+        if (respawner["type"] == type && respawner["object_id"] == id)
+            request.player.notes("respawns")
+                .push({{"id", respawner["id"]},
+                       {"uid", uid},
+                       {"state", state},
+                       {"time", request.now + respawner["delay"].toInt()}});
+}
+
+// An order stays in the player's state until the client has said what became of it.
+void orderDueRespawns(Request& request) {
+    Value planned = request.player.record["respawns"];
+    for (std::size_t i = planned.size(); i-- > 0;) {
+        Value order = planned[i];
+        if (order["time"].toInt64() > request.now) continue;
+        planned.eraseAt(i);
+        order.erase("time");
+
+        Value respawners = request.player.list("respawner");
+        if (findRow(respawners, "id", order["id"]).isNothing())
+            respawners.push({{"id", order["id"]}, {"pending", Value::list()}});
+        Value(findRow(respawners, "id", order["id"])["pending"]).push(Value::list({order["uid"], order["state"]}));
+        request.say("respawning", order);
+    }
+}
+
+// The newest stands first.
+void settleRespawns(Request& request, const Value& outcomes) {
+    for (std::size_t i = outcomes.items().size(); i-- > 0;) settleRespawn(request, outcomes[i]);
+}
+
+}  // namespace fern::sandbox

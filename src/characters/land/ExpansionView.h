@@ -1,0 +1,55 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "characters/land/LandArea.h"
+#include "lumencore/scene/Node.h"
+
+namespace fern {
+
+class GUITextField;
+
+// What is drawn of land that is not free yet: its fog, what stands beneath that, and its name. It is on the map from
+// its making until `remove`.
+class ExpansionView : public Object {
+public:
+    ExpansionView(const Value& row, const Callback<>& tapped);
+    ~ExpansionView() override;
+
+    const Ref<lumencore::Node> node = make<lumencore::Node>();  // in the middle of the land
+
+    void showFog(bool isOpaque);  // else there is only the veil over each preview
+    void showSeaFog();
+    void hideFog();  // of every kind
+
+    void showName(bool isLocked);
+    void hideName();
+
+    bool hasPreviews() const { return hasPreviews_; }
+    void showPreviews(bool isVeiled);
+    void removePreviews();
+
+    bool isHit(double stageX, double stageY) const;
+    void remove();
+
+private:
+    struct Preview {
+        Ref<lumencore::Node> node;
+        Ref<lumencore::Renderable> mask = {};
+    };
+
+    void addTeaser();
+    void addSeaFog(double x, double y, double scale = 1);
+    void addPreview(const Tile& tile, bool isVeiled);
+
+    const Value row_;
+    const LandArea area_;
+    const Callback<> tapped_;
+    std::vector<Ref<lumencore::Node>> seaFog_;
+    Ref<GUITextField> sign_;
+    std::vector<Preview> previews_;
+    bool hasPreviews_ = false;  // bare land has none to show
+};
+
+}  // namespace fern

@@ -1,0 +1,99 @@
+#include "economy/village/RespawnManager.h"
+
+#include <algorithm>
+
+#include "characters/enemies/EnemiesManager.h"
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "link/ClientToServer.h"
+#include "platform/base/Chance.h"
+#include "platform/io/Formats.h"
+#include "startup/Main.h"
+#include "world/GameState.h"
+#include "world/map/MapBuilder.h"
+#include "world/map/Tile.h"
+#include "world/path/PathFinder.h"
+#include "world/WorldObjectKind.h"
+
+namespace fern {
+
+namespace {
+
+Value respawnEnemy(const Value& state) {
+    const Value place = G::enemiesMgr->getSpawnEnemyPositions(state.isObject() ? 1 : 0)[0];
+    if (!place.isObject()) return false;
+    Value enemy = state.clone();
+    for (const auto [name, value] : place.members()) enemy.set(name, value);
+    enemy.set("id", G::enemiesMgr->getNextId());
+    G::enemiesMgr->deserializeEnemy(enemy);
+    return place;
+}
+
+Ref<Tile> randomEmptyTile() {
+    std::vector<Ref<Tile>> empty;
+    for (const auto& column : G::tiles)
+        for (const Ref<Tile>& tile : column)
+            if (tile->isEmpty()) empty.push_back(tile);
+    return empty.empty() ? nullptr : empty[std::size_t(Chance::next() * double(empty.size()))];
+}
+
+Value respawnObject(const Value& respawner, const Value& uid, const Value& state) {
+    const Ref<Tile> wanted = G::getTile(uid[0].toInt(-1), uid[1].toInt(-1));
+    const WorldObjectKind* kind = MapBuilder::getClass(respawner["type"].text());
+    if (!wanted || !kind) return false;
+
+    const Ref<WorldObject> occupant = wanted->collider;
+    if (occupant && respawner["type"] == occupant->getBackendType() && respawner["object_id"] == occupant->id)
+        return true;
+    const Ref<Tile> tile = occupant ? randomEmptyTile() : wanted;
+    if (!tile || !kind->createFromSaved(tile->coords.column, tile->coords.row, state)) return false;
+    PathFinder::cleanMap();
+    return tile == wanted ? Value(true) : Value::list({tile->coords.column, tile->coords.row});
+}
+
+}  // namespace
+
+void RespawnManager::init() {
+    awaitsReplay_ = true;
+    doneBeforeReplay_.clear();
+    G::c2s->gameWillReload.addOnce(bind(this, &RespawnManager::dropResults));
+    G::main->loadingBarCompleted.addOnce(bind(this, &RespawnManager::replayPending));
+}
+
+void RespawnManager::replayPending() {
+    awaitsReplay_ = false;
+    const std::vector<Order> done = std::exchange(doneBeforeReplay_, {});
+    const Value respawners = G::playerState["respawner"];
+    for (const Value& respawner : respawners.items())
+        for (const Value& pending : respawner["pending"].items()) {
+            const auto isThisOne = [&](const Order& order) {
+                return respawner["id"] == order.id && writeJson(pending[0]) == writeJson(order.uid);
+            };
+            if (std::ranges::none_of(done, isThisOne)) respawn(respawner["id"].text(), pending[0], pending[1]);
+        }
+}
+
+void RespawnManager::respawn(std::string_view id, const Value& uid, const Value& state) {
+    const Order order{std::string(id), uid, state};
+    if (respawningSuspended_) return respawnQueue_.push_back(order);
+    if (awaitsReplay_) doneBeforeReplay_.push_back(order);
+
+    Value outcome = false;
+    guarded([&] {
+        const Value respawner = G::cnt->getData(Tables::RESPAWNERS, id, {"object_id"});
+        outcome = respawner["type"] == "enemy" ? respawnEnemy(state) : respawnObject(respawner, uid, state);
+    });
+    queue_.insert(queue_.begin(), Value::list({id, uid, outcome}));
+}
+
+void RespawnManager::flushBackendQueue(Value meta) {
+    if (!queue_.empty()) meta.set("respawned", Value::list(std::exchange(queue_, {})));
+}
+
+void RespawnManager::resumeRespawning() {
+    if (G::stateMgr->isInFriendMode()) return;
+    respawningSuspended_ = false;
+    for (const Order& order : std::exchange(respawnQueue_, {})) respawn(order.id, order.uid, order.state);
+}
+
+}  // namespace fern
