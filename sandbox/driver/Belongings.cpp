@@ -6,8 +6,11 @@
 #include "buildings/production/HeroBuilding.h"
 #include "buildings/production/MarketBuildingBehaviour.h"
 #include "buildings/special/Stonehenge.h"
+#include "characters/enemies/DefaultEnemy.h"
+#include "characters/enemies/EnemiesManager.h"
 #include "characters/heroes/VillageDude.h"
 #include "characters/heroes/VillagePeopleManager.h"
+#include "characters/land/SingleExpansion.h"
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/time/TimeManager.h"
@@ -24,15 +27,12 @@
 #include "quests/Quest.h"
 #include "quests/QuestManager.h"
 #include "social/Friends.h"
+#include "world/map/MapBuilder.h"
 #include "world/map/Tile.h"
 #include "world/sprites/SpriteManager.h"
 #include "world/Stash.h"
 #include "world/tasks/WorldObjectActionComponent.h"
 #include "world/WorldObject.h"
-#include "characters/enemies/EnemiesManager.h"
-#include "characters/enemies/DefaultEnemy.h"
-#include "characters/land/SingleExpansion.h"
-#include "world/map/MapBuilder.h"
 
 namespace fern::sandbox {
 

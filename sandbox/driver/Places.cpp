@@ -1,5 +1,8 @@
 #include "sandbox/driver/Places.h"
 
+#include "characters/enemies/EnemiesManager.h"
+#include "characters/enemies/Enemy.h"
+#include "characters/land/SingleExpansion.h"
 #include "core/G.h"
 #include "gui/widgets/IText.h"
 #include "gui/windows/MobilePopupManager.h"
@@ -10,14 +13,11 @@
 #include "sandbox/driver/Line.h"
 #include "sandbox/driver/Widgets.h"
 #include "world/camera/Camera.h"
+#include "world/map/MapBuilder.h"
 #include "world/map/Tile.h"
 #include "world/map/TransformationUtil.h"
 #include "world/sprites/SpriteManager.h"
 #include "world/WorldObject.h"
-#include "characters/enemies/EnemiesManager.h"
-#include "characters/enemies/Enemy.h"
-#include "characters/land/SingleExpansion.h"
-#include "world/map/MapBuilder.h"
 
 namespace fern::sandbox {
 

@@ -38,7 +38,8 @@ void settleRespawn(Request& request, const Value& outcome) {
     Player& player = request.player;
     Value pending = findRow(player.list("respawner"), "id", outcome[0])["pending"];
     const auto orders = pending.items();
-    const auto order = std::ranges::find(orders, writeJson(outcome[1]), [](const Value& one) { return writeJson(one[0]); });
+    const auto order =
+        std::ranges::find(orders, writeJson(outcome[1]), [](const Value& one) { return writeJson(one[0]); });
     if (order == orders.end()) return;
     const Value state = (*order)[1], place = outcome[2] == true ? outcome[1] : outcome[2];
     pending.eraseAt(std::size_t(order - orders.begin()));

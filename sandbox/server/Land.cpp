@@ -32,7 +32,8 @@ void buyLand(Request& request, const Value& id) {
     const Value land = request.content.row("c_expansions", id);
     int all = 0;
     for (const char* tier : {"tier1", "tier2", "tier3", "tier4"})
-        for (const Value& guard : land[tier].items()) all += request.content.row("c_enemy", guard[0])["max_health"].toInt();
+        for (const Value& guard : land[tier].items())
+            all += request.content.row("c_enemy", guard[0])["max_health"].toInt();
 
     request.player.list("bought_expansions").push(Value::list({id, all, all, 0}));
     request.say("bought_expansion", {{"expansion_id", id}, {"expansion_hp", all}});

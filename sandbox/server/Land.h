@@ -2,7 +2,8 @@
 
 #include "sandbox/server/Request.h"
 
-// Bought land is kept as [id, its guards' health, their full health, time of the last change]; without health it is free.
+// Bought land is kept as [id, its guards' health, their full health, time of the last change]; without health it is
+// free.
 namespace fern::sandbox {
 
 void buyLand(Request& request, const Value& id);

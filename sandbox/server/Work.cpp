@@ -34,7 +34,8 @@ void Work::pay(const Value& extraCost, int energy) {
 }
 
 void Work::payBlow(const Value& costPerHit) {
-    const bool namesEnergy = std::ranges::any_of(costPerHit.items(), [](const Value& part) { return part[0] == "energy"; });
+    const bool namesEnergy =
+        std::ranges::any_of(costPerHit.items(), [](const Value& part) { return part[0] == "energy"; });
     pay(costPerHit, namesEnergy ? 0 : 1);
 }
 

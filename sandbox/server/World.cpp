@@ -6,9 +6,9 @@
 #include "platform/base/Utf.h"
 #include "platform/io/Formats.h"
 #include "platform/run/Clock.h"
+#include "sandbox/server/Enemies.h"
 #include "sandbox/server/People.h"
 #include "sandbox/server/Rows.h"
-#include "sandbox/server/Enemies.h"
 
 namespace fern::sandbox {
 

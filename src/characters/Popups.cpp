@@ -1,7 +1,7 @@
-#include "gui/PopupEnum.h"
-#include "gui/windows/PopupKind.h"
 #include "characters/land/MobileExpansionBuyPopup.h"
 #include "characters/land/MobileExpansionLockedPopup.h"
+#include "gui/PopupEnum.h"
+#include "gui/windows/PopupKind.h"
 
 namespace fern {
 

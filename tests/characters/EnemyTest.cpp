@@ -97,7 +97,8 @@ TEST_F(Enemies, NeverGetTheSameTile) {
     std::set<std::pair<int, int>> places;
     for (const int amount : {5, 5}) {
         const Value given = G::enemiesMgr->getSpawnEnemyPositions(amount);
-        for (const Value& place : given.items()) EXPECT_TRUE(places.emplace(place["x"].toInt(), place["y"].toInt()).second);
+        for (const Value& place : given.items())
+            EXPECT_TRUE(places.emplace(place["x"].toInt(), place["y"].toInt()).second);
     }
     EXPECT_EQ(8u, places.size());
     G::respawnMgr->respawn("spies", 7, {{"type", "spy"}});

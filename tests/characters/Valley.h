@@ -31,7 +31,8 @@ struct Valley : testing::Test {
         EXPECT_TRUE(G::queueMgr->isIdle());
     }
     int timesAsked(std::string_view action) const {
-        return int(std::ranges::count_if(village.requests(), [&](const Value& one) { return one["action"] == action; }));
+        return int(
+            std::ranges::count_if(village.requests(), [&](const Value& one) { return one["action"] == action; }));
     }
     static void rebuildIn(GameState::Mode mode) {
         G::gameMgr->destroyVillage();

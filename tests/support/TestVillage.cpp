@@ -93,7 +93,13 @@ constexpr const char* fixedClips[] = {"fx_shining_star_blue",
                                       "fx_puff_small",
                                       "fx_tap_snow",
                                       "tooltip_water",
-"expansion_fog", "expansion_fog_water", "fog_mask", "expansion_corner", "expansion_flag", "fx_cloud_fight", "fx_cloud_fight2",
+                                      "expansion_fog",
+                                      "expansion_fog_water",
+                                      "fog_mask",
+                                      "expansion_corner",
+                                      "expansion_flag",
+                                      "fx_cloud_fight",
+                                      "fx_cloud_fight2",
                                       "tooltip_fertilize",
                                       "tooltip_send_to_work"};
 
@@ -102,7 +108,8 @@ void writeClip() {
     const Value still{{"totalFrames", 0}};
     Value animations = Value::object();
     for (const char* name :
-         {"1", "2", "3", "4", "work", "stance", "in", "idle1", "walk", "cut", "crop", "up", "down", "tease", "loading", "stun", "escape", "n", "e", "s", "w", "nw", "ne", "sw", "se"})
+         {"1",     "2",       "3",    "4",      "work", "stance", "in", "idle1", "walk", "cut", "crop", "up", "down",
+          "tease", "loading", "stun", "escape", "n",    "e",      "s",  "w",     "nw",   "ne",  "sw",   "se"})
         animations.set(name, still);
     const Bytes file =
         writeAmf3({{"name", "clip"}, {"bounds", Value::list({-50, -100, 50, 0})}, {"animations", animations}});

@@ -17,8 +17,8 @@ const Colour mistLight(0xfbfdff), mistShade(0xd3e0ee), mistEdge(0xb4c8dc);
 
 // A heap of rounded puffs with one outline.
 void drawCloud(Drawing& drawing, Point at, double size) {
-    constexpr double puffs[][3] = {{-0.1, -0.34, 0.52}, {0.45, -0.16, 0.42}, {-0.6, -0.02, 0.42}, {0, 0.06, 0.58},
-                                   {0.66, 0.1, 0.34}};
+    constexpr double puffs[][3] = {
+        {-0.1, -0.34, 0.52}, {0.45, -0.16, 0.42}, {-0.6, -0.02, 0.42}, {0, 0.06, 0.58}, {0.66, 0.1, 0.34}};
     Path heap;
     for (const auto& [x, y, radius] : puffs)
         heap = heap + Path::ellipse({at.x + x * size, at.y + y * size}, radius * size, radius * size * 0.72);
@@ -94,7 +94,8 @@ Drawing drawLighthouse() {
     const Path tower("M-36,0 L-22,-170 L22,-170 L36,0 Z");
     light.fill(tower, Paint::standing(Colour("wall")));
     light.clip(tower);
-    for (const double top : {-135.0, -70.0}) light.fill(Path::rounded({-40, top, 80, 30}, 1), Paint::standing(Colour("red")));
+    for (const double top : {-135.0, -70.0})
+        light.fill(Path::rounded({-40, top, 80, 30}, 1), Paint::standing(Colour("red")));
     light.unclip();
     light.stroke(tower, ink::outline, 2.5);
     light.fill(Path::ellipse({0, -192}, 70, 70), Paint::glowing(Colour(0xfff08a, 0.8)));

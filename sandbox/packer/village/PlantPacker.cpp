@@ -7,10 +7,10 @@
 #include "sandbox/packer/Kinds.h"
 #include "sandbox/packer/paint/SvgSource.h"
 #include "sandbox/packer/Parallel.h"
+#include "sandbox/packer/village/Land.h"
 #include "sandbox/packer/village/Plants.h"
 #include "sandbox/packer/village/Projection.h"
 #include "sandbox/packer/village/VillageClips.h"
-#include "sandbox/packer/village/Land.h"
 
 namespace fern::packer {
 namespace {

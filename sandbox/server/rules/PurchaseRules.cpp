@@ -1,8 +1,8 @@
 #include <algorithm>
 
+#include "sandbox/server/Land.h"
 #include "sandbox/server/Offers.h"
 #include "sandbox/server/Request.h"
-#include "sandbox/server/Land.h"
 
 namespace fern::sandbox {
 

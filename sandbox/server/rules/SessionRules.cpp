@@ -1,5 +1,5 @@
-#include "sandbox/server/World.h"
 #include "sandbox/server/Land.h"
+#include "sandbox/server/World.h"
 
 namespace fern::sandbox {
 

@@ -32,7 +32,7 @@ private:
     void stopStun();
 
     const Ref<Hero> character_;
-    int stunCounter_ = 0;              // frames
+    int stunCounter_ = 0;             // frames
     std::optional<int> unstretched_;  // what the first queued step did before a one-shot kill stretched it
 };
 

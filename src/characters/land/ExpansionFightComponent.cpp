@@ -1,10 +1,10 @@
 #include "characters/land/ExpansionFightComponent.h"
 
-#include "core/time/TimeManager.h"
 #include "characters/heroes/Hero.h"
 #include "characters/land/SingleExpansion.h"
 #include "core/Config.h"
 #include "core/G.h"
+#include "core/time/TimeManager.h"
 #include "gui/Options.h"
 #include "media/Clips.h"
 #include "quests/requirements/QuestRequirementType.h"
@@ -31,7 +31,9 @@ ExpansionFightComponent::ExpansionFightComponent(EnemiesFormation& guards, int r
     startRefillTimerIfNecessary(double(getTimeToRefill()));
 }
 
-Ref<EnemiesFormation> ExpansionFightComponent::formation() const { return static_cast<EnemiesFormation*>(owner.peek()); }
+Ref<EnemiesFormation> ExpansionFightComponent::formation() const {
+    return static_cast<EnemiesFormation*>(owner.peek());
+}
 
 void ExpansionFightComponent::destroy() {
     G::timerMgr->removeObject(this, REFILL_ID);

@@ -2,9 +2,9 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "gui/pictures/GUIAssets.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
-#include "gui/pictures/GUIAssets.h"
 
 namespace fern {
 

@@ -36,7 +36,7 @@ public:
 
     const std::vector<Ref<SingleExpansion>>& all() const { return all_; }
     bool isUnlocked(std::string_view id) const;
-    bool isBought(std::string_view id) const;  // guarded or free
+    bool isBought(std::string_view id) const;                // guarded or free
     std::vector<std::string> getOwnedExpansionsIds() const;  // the free ones
     Ref<SingleExpansion> getExpansion(std::string_view id) const;
     Ref<lumencore::Node> getExpansionNode(std::string_view id) const;

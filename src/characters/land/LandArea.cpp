@@ -58,7 +58,8 @@ Ref<Tile> LandArea::edgeTileTowards(const LandArea& other) const {
         if (!probe) continue;
         if (!probe->isLake()) return probe;
         for (int along = (side.isColumn ? height : width) - 1; along >= 0; --along) {
-            const Ref<Tile> tile = side.isColumn ? openTile(side.column, top + along) : openTile(left + along, side.row);
+            const Ref<Tile> tile =
+                side.isColumn ? openTile(side.column, top + along) : openTile(left + along, side.row);
             if (tile && !tile->isLake()) return tile;
         }
     }

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "platform/stage/Geometry.h"
 #include "platform/base/Value.h"
+#include "platform/stage/Geometry.h"
 
 namespace fern {
 

@@ -42,9 +42,11 @@ void MobileExpansionBuyPopup::addPrice() {
     const int divide = 220 + (hearts.empty() ? -70 : 0) + (gold.empty() ? 70 : 0);  // one alone stands in the middle
 
     addStretched(*this, "paper_mobile_horizontal_ipad", {textLeft, -140, textWidth, 270});
-    addText("hint_2", {textLeft + 24, -118, textWidth - 48, 60}, G::cnt->getLockit(priceText), {.vAlign = IText::MIDDLE});
+    addText("hint_2", {textLeft + 24, -118, textWidth - 48, 60}, G::cnt->getLockit(priceText),
+            {.vAlign = IText::MIDDLE});
     const Ref<GUIContainer> amounts = addGroup({divide, -26, 1.4});
-    amounts->addText("expansion_amount", {-140, -18, 120, 36}, hearts, {.hAlign = IText::RIGHT, .vAlign = IText::MIDDLE});
+    amounts->addText("expansion_amount", {-140, -18, 120, 36}, hearts,
+                     {.hAlign = IText::RIGHT, .vAlign = IText::MIDDLE});
     amounts->addText("expansion_amount", {0, -18, 140, 36}, gold, {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
     buyButton_ = addButton("buy", "button_mobile_green_ipad", {220, 60, 0.85}, G::cnt->getLockit(buyText),
                            bind(this, &MobileExpansionBuyPopup::buy, true));
