@@ -7,7 +7,6 @@
 #include "gui/widgets/GUIUnicodeButton.h"
 #include "gui/widgets/Widgets.h"
 #include "media/FontAtlasManager.h"
-#include "platform/run/Clock.h"
 #include "publisher/offers/SpecialOffer.h"
 
 namespace fern {
@@ -15,8 +14,6 @@ namespace fern {
 namespace {
 
 constexpr int unlockText = 158;
-
-constexpr int doubleTapMilliseconds = 500;
 
 }  // namespace
 
@@ -78,10 +75,7 @@ Ref<GUIContainer> BuyArea::addDiscountStar(GUIContainer& parent, const Packet& p
 
 // The second half of a double tap would ask the store twice, or buy what the first half has only unlocked.
 void BuyArea::onTap(const Callback<>& action) {
-    const std::int64_t now = platform::Clock::now();
-    if (lastTap_ && now - *lastTap_ < doubleTapMilliseconds) return;
-    lastTap_ = now;
-    action();
+    if (doubleTap_.admitsTap()) action();
 }
 
 bool BuyArea::hasButtonAt(double stageX, double stageY) const {

@@ -1,7 +1,6 @@
 #pragma once
 
-#include <cstdint>
-
+#include "gui/controls/DoubleTapGuard.h"
 #include "gui/widgets/GUIContainer.h"
 
 namespace fern {
@@ -41,7 +40,7 @@ private:
     Ref<Packet> unlockPacket_;
     Ref<GUIButton> button_;
     Ref<GUIContainer> discountStar_;
-    std::optional<std::int64_t> lastTap_;
+    DoubleTapGuard doubleTap_{500};
 };
 
 }  // namespace fern

@@ -1,5 +1,5 @@
 #include "world/Stash.h"
-#include "economy/GameUtil.h"
+#include "economy/village/BuildingManager.h"
 #include "tests/buildings/Garden.h"
 #include "tests/support/WindowTaps.h"
 #include "workshop/stash/MobileSellFromStashPopup.h"
@@ -61,6 +61,16 @@ TEST_F(StashWindows, TakeASeedOnlyForAFieldThatIsSownWithIt) {
     second->onClick();
     EXPECT_EQ(2, seeds->count);
     EXPECT_EQ("place_from_stash plant_crop ", asked());
+}
+
+TEST_F(StashWindows, KeepABuildingForWhichTheVillageIsNotHappyEnough) {
+    G::stash->moveToStash({{"basic_stash_type", "c_inventory_buildings"}, {"specific_type", "market"}, {"id", "hall"}});
+    G::bldgMgr->buildingsOnMap = G::bldgMgr->allowedBuildings = 4;
+    openStash({"c_inventory_buildings"});
+    tapButton("ok");
+    village.pass(1);
+    EXPECT_EQ(PopupEnum::OUT_OF_HAPPINESS_POPUP, G::popwMgr->getCurrentPopupType());
+    EXPECT_TRUE(G::stateMgr->isInNormalMode());
 }
 
 TEST_F(StashWindows, PayForASaleOnceWhateverClosesThem) {

@@ -51,6 +51,7 @@ void AskEnergySlot::showCount() {
 }
 
 void AskEnergySlot::use() {
+    if (!doubleTap_.admitsTap()) return;
     const Ref<StashedObject> energy = stashedEnergy();
     if (!energy) return refresh();
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gui/controls/DoubleTapGuard.h"
 #include "gui/widgets/GUIContainer.h"
 
 namespace fern {
@@ -13,6 +14,7 @@ protected:
 
     inline static const Place buttonPlace{0, 128, 0.66, 0.76};
     const Value energySlotData_;
+    DoubleTapGuard doubleTap_;
 
 private:
     void showTooltip();

@@ -48,6 +48,7 @@ void EnergySpecialSlot::showPrice() {
 }
 
 void EnergySpecialSlot::buy() {
+    if (!doubleTap_.admitsTap()) return;
     purchasePacket_->orboChargeStat = "spent_buy_packs";
     purchasePacket_->buy(unowned(onPackBought));
 }

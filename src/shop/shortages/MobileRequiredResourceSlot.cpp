@@ -46,7 +46,9 @@ void MobileRequiredResourceSlot::addButtons() {
                                          second, {}, bind(this, &MobileRequiredResourceSlot::buy));
 }
 
-void MobileRequiredResourceSlot::buy() { model_->buyMissing(usePrimaryCost_, {}, "spent_buy_resource_building"); }
+void MobileRequiredResourceSlot::buy() {
+    if (doubleTap_.admitsTap()) model_->buyMissing(usePrimaryCost_, {}, "spent_buy_resource_building");
+}
 
 void MobileRequiredResourceSlot::onAmountChanged() {
     refresh();

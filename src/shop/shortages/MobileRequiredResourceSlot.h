@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gui/controls/DoubleTapGuard.h"
 #include "gui/widgets/GUIContainer.h"
 #include "shop/shortages/ResourceModel.h"
 
@@ -32,6 +33,7 @@ private:
     Ref<GUITextField> requirement_;
     Ref<GUIContainer> buttons_;
     Ref<GUIButton> buyButton_;
+    DoubleTapGuard doubleTap_;
 };
 
 }  // namespace fern

@@ -18,8 +18,9 @@ MobileResourceMarketView::MobileResourceMarketView(const Ref<ResourceModel>& mod
     picture_ = ResourceParts::addPicture(*this, model->imageUrl, {0, 0}, 110);
     ResourceParts::addHelpButton(*this, model->resourceId, {60, -60});
     amount_ = addText("collection_amount", {-75, 84, 150, 40});
-    buyButton_ = addButton("buy", "button_mobile_green_ipad", {0, 108, 0.52, 0.67}, {},
-                           bind(this, &MobileResourceMarketView::buyMissing));
+    buyButton_ = addButton("buy", "button_mobile_green_ipad", {0, 108, 0.52, 0.67}, {}, bind(this, [this] {
+                               if (doubleTap_.admitsTap()) buyMissing();
+                           }));
     if (model->resourceData["can_be_asked"].isTrue())
         askButton_ = addButton("ask", "button_mobile_blue_ipad", {0, 168, 0.52, 0.67}, G::cnt->getLockit(askText),
                                bind(this, &MobileResourceMarketView::ask));

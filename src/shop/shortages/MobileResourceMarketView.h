@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gui/controls/DoubleTapGuard.h"
 #include "gui/widgets/GUIContainer.h"
 #include "shop/shortages/ResourceModel.h"
 
@@ -26,6 +27,7 @@ private:
     Ref<GUIImage> picture_;
     Ref<GUITextField> amount_;
     Ref<GUIButton> buyButton_, askButton_;
+    DoubleTapGuard doubleTap_;
 };
 
 }  // namespace fern

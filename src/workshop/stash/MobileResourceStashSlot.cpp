@@ -15,9 +15,7 @@ constexpr std::string_view folder = "resources/";
 }  // namespace
 
 MobileResourceStashSlot::MobileResourceStashSlot(std::string_view resourceId, SoldOut soldOut)
-    : resourceData_(G::cnt->getData(Tables::RESOURCES, resourceId)), soldOut_(std::move(soldOut)) {
-    containerId = resourceId;
-}
+    : resourceData_(G::cnt->getData(Tables::RESOURCES, resourceId)), soldOut_(std::move(soldOut)) {}
 
 MobileResourceStashSlot::~MobileResourceStashSlot() = default;
 
@@ -25,7 +23,7 @@ void MobileResourceStashSlot::init() {
     if (isInitied()) return;
     addImage("paper_mobile_vertical_blue_ipad", {0, 0, 1.75, 1.16});
     ResourceParts::addPicture(*this, MobileSellFromStashPopup::pictureOf(resourceData_, folder), {0, -8}, 112);
-    ResourceParts::addHelpButton(*this, containerId, {100, -48});
+    ResourceParts::addHelpButton(*this, resourceData_["id"].text(), {100, -48});
     addText("hint_2", {-125, -108, 251, 34}, G::cnt->getLockit(resourceData_["name_text_id"]));
     if (resourceData_["sell_price"].toInt() > 0)
         addImage("button_stash_sell", {100, 14})
@@ -39,7 +37,7 @@ void MobileResourceStashSlot::destroySlot() {
     countLabel_ = nullptr;
 }
 
-int MobileResourceStashSlot::getCount() const { return G::player->getCharacteristic(containerId); }
+int MobileResourceStashSlot::getCount() const { return G::player->getCharacteristic(resourceData_["id"].text()); }
 
 void MobileResourceStashSlot::updateLabelCount() {
     if (countLabel_) countLabel_->setText("x" + std::to_string(getCount()));
