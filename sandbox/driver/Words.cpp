@@ -10,6 +10,7 @@ extern const Words courseWords;
 extern const Words deviceWords;
 extern const Words fingerWords;
 extern const Words goalWords;
+extern const Words hudWords;
 extern const Words keepingWords;
 extern const Words landWords;
 extern const Words mapWords;
@@ -34,6 +35,7 @@ const Words* const topics[] = {
     &deviceWords,
     &fingerWords,
     &goalWords,
+    &hudWords,
     &keepingWords,
     &landWords,
     &mapWords,

@@ -8,7 +8,9 @@ namespace {
 
 void sendEnergy(Request& request) {
     Player& player = request.player;
-    const int secondsLeft = player.refillEnergy(request.now);
+    int secondsLeft = player.refillEnergy(request.now);
+    // Also with a full bar: the game asks again only when this time is over.
+    if (secondsLeft == 0) secondsLeft = player.amount("energy_replenish_time");
     const std::span<const Value> packs = request.content.rows("c_energy_slots");
     auto pack = [&](std::size_t index) { return index < packs.size() ? packs[index]["id"] : Value(""); };
     request.say("set_energy_info", {{"energy", player.amount("energy")},

@@ -41,7 +41,7 @@ MobileBottomPanel::MobileBottomPanel(double scale)
                                                           wandMode_,
                                                           make<MobileFriendVisitMode>(scale),
                                                           make<MobileVisitMarkersMode>(scale)} {
-    G::main->loadingBarCompleted.addOnce(bind(this, &MobileBottomPanel::showGUI));
+    G::main->loadingBarCompleted.add(bind(this, &MobileBottomPanel::showGUI));
 }
 
 MobileBottomPanel::~MobileBottomPanel() = default;
@@ -53,9 +53,9 @@ void MobileBottomPanel::setupGraphics() {
     inventorySlider = normalMode->sideSlider;
 }
 
-// The tutorial brings the elements in by itself.
+// The tutorial brings the elements in by itself, unless a reload ends it with a village from elsewhere.
 void MobileBottomPanel::showGUI() {
-    if (!Tutorial::isCompleted()) return;
+    if (!Tutorial::isCompleted() || normalMode->hasAllElements()) return;
     normalMode->addAllElements();
     if (!G::popwMgr->showsWindow()) return normalMode->showModeAtStart();
     G::popwMgr->noMorePopups.addOnce(bind(normalMode, &MobileNormalMode::showModeAtStart));

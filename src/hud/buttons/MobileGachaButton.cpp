@@ -7,6 +7,7 @@
 #include "economy/locks/UnlockManager.h"
 #include "gui/widgets/GUIImage.h"
 #include "gui/windows/MobilePopupManager.h"
+#include "quests/actions/CameraMoveAction.h"
 #include "shop/MobileShopPopup.h"
 #include "world/camera/tips/CameraToBuilding.h"
 #include "world/map/BuildingsUtil.h"
@@ -52,8 +53,8 @@ void MobileGachaButton::leadToStoneCircle() {
     } else if (built && built->completed) {
         G::popwMgr->addPopup(PopupEnum::GACHA_POPUP, {Value(built->buildingBehaviour)});
     } else if (built) {
-        // Placeholder: the action of a quest's button, which closes the window first.
-        make<CameraToBuilding>(std::vector<std::string>{stoneCircle})->play();
+        QuestRequirementAction::runFirstPossible(
+            {make<CameraMoveAction>(tipOf<CameraToBuilding>, CameraTip::Ids{stoneCircle})});
     } else if (G::stash->isInStash(Tables::STASH_BUILDINGS, stoneCircle)) {
         G::popwMgr->addPopup(PopupEnum::STASH_POPUP, {Value(Tables::STASH_BUILDINGS), Value(stoneCircle)});
     } else {

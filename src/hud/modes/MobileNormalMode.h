@@ -34,6 +34,7 @@ public:
     // --- The first appearance
 
     void addAllElements();
+    bool hasAllElements() const { return children().size() == entries_.size(); }
     void showModeAtStart();
     bool isAppearing() const { return isAppearing_; }
 
