@@ -105,7 +105,8 @@ TEST_F(Hud, NoWandsLeftEndOnlyTheModeOfTheWand) {
 struct HudWithLocks : Hud {
     HudWithLocks()
         : Hud(R"({"c_locks": [
-              {"id": "a", "object_id": "move_button", "lock_type": "full", "unlock_requirements": [{"type": "level", "param": 5}]}]})") {}
+              {"id": "a", "object_id": "move_button", "lock_type": "full", "unlock_requirements": [{"type": "level", "param": 5}]}]})") {
+    }
 };
 
 TEST_F(HudWithLocks, TheStripLeavesWhenMovingIsRefused) {
