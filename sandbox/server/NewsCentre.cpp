@@ -1,5 +1,6 @@
 #include "sandbox/server/NewsCentre.h"
 
+#include <algorithm>
 #include <random>
 
 #include "platform/base/Errors.h"
