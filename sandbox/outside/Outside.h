@@ -7,6 +7,8 @@
 
 namespace fern::sandbox {
 
+class StandInGames;
+class StandInNotifications;
 class StandInPublisher;
 
 // The stand-ins for the services that a phone would bring. The game finds them installed for as long as this lives, and
@@ -19,6 +21,8 @@ public:
 
     const Ref<Grapevine> grapevine = make<Grapevine>();
     const Ref<StandInPublisher> publisher;  // with the store
+    const Ref<StandInGames> games;
+    const Ref<StandInNotifications> notifications;
 };
 
 }  // namespace fern::sandbox

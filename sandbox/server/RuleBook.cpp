@@ -15,6 +15,7 @@ extern const Rules energyRules;
 extern const Rules friendRules;
 extern const Rules magicRules;
 extern const Rules newsRules;
+extern const Rules notificationRules;
 extern const Rules placementRules;
 extern const Rules plantRules;
 extern const Rules potionRules;
@@ -48,6 +49,7 @@ const Rules* const features[] = {
     &friendRules,
     &magicRules,
     &newsRules,
+    &notificationRules,
     &placementRules,
     &plantRules,
     &potionRules,

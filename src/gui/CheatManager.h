@@ -9,6 +9,7 @@ namespace fern {
 // Placeholder: the questions that testers answer.
 class CheatManager : public Object {
 public:
+    bool cheater() const { return false; }
     void confirmCheat(std::string_view) {}
 };
 

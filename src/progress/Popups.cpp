@@ -8,13 +8,23 @@
 #include "progress/quests/MobileQuestAwaitPopup.h"
 #include "progress/quests/MobileQuestCompletedPopup.h"
 #include "progress/quests/MobileQuestPopup.h"
+#include "progress/settings/MobileOptionsPopup.h"
+#include "progress/settings/MobileSupportPopup.h"
 #include "progress/story/MobileChapterPopup.h"
 #include "progress/story/MobileDialogPopup.h"
 #include "progress/story/MobilePlotStartPopup.h"
+#include "publisher/notifications/MobileNotificationPopup.h"
+#include "publisher/notifications/MobileNotificationRewardPopup.h"
 
 namespace fern {
 
 const std::vector<PopupKind> progressPopups = {
+    {PopupEnum::NOTIFICATION_REMINDER, &MobileNotificationPopup::create},
+    {PopupEnum::NOTIFICATION_REWARD, &MobileNotificationRewardPopup::create},
+
+    {PopupEnum::OPTIONS_POPUP, &MobileOptionsPopup::create},
+    {PopupEnum::SUPPORT_POPUP, &MobileSupportPopup::create},
+
     {PopupEnum::QUEST_POPUP, &MobileQuestPopup::create},
     {PopupEnum::QUEST_AWAIT_POPUP, &MobileQuestAwaitPopup::create},
     {PopupEnum::QUEST_COMPLETED_POPUP, &MobileQuestCompletedPopup::create},

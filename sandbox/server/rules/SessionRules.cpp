@@ -30,7 +30,6 @@ extern const Rules sessionRules = {
      [](Request& request) {
          request.say("set_volatile_content", {{"content", Value::list()}});
      }},
-    {"player", "game_loaded", accept},
     {"player", "set_nick", [](Request& request) { request.keep("nick", "nick"); }},
     {"player", "set_avatar", [](Request& request) { request.keep("avatar", "avatar"); }},
     {"player", "change_village_name",
@@ -38,8 +37,6 @@ extern const Rules sessionRules = {
          request.keep("new_name", "village_name");
          request.count("do_action", "name_village");
      }},
-    {"player", "enable_notifications", accept},
-    {"player", "disable_notifications", accept},
     {"player", "remove_boards", accept},
     {"player", "set_rate_state",
      [](Request& request) {

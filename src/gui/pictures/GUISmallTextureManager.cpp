@@ -4,6 +4,8 @@
 #include "lumencore/Device.h"
 #include "lumencore/loading/LoaderManager.h"
 #include "media/TextureConfig.h"
+#include "platform/io/Files.h"
+#include "platform/io/ImageDecoder.h"
 
 namespace fern {
 
@@ -26,6 +28,7 @@ void GUISmallTextureManager::read(const std::string& sheet) {
 }
 
 void GUISmallTextureManager::onRead(const std::string& sheet, const std::string& loaderName) {
+    if (copies_[sheet]) return;
     const auto copy = make<GUITexture>("MINI#" + sheet, false);
     if (const auto file = G::device->loaderMgr->getBinaryLoader(loaderName))
         copy->setCompressedSource(file->takeByteArray());
@@ -34,7 +37,21 @@ void GUISmallTextureManager::onRead(const std::string& sheet, const std::string&
     copies_[sheet] = copy;
 }
 
+// A window that opens before its turn in the queue has come is laid out by the sizes of its pictures all the same.
+void GUISmallTextureManager::readNow(const std::string& sheet) {
+    const std::string path = TextureConfig::getPopupSmallTextureURL(sheet);
+    if (!G::device->isContextValid() || !platform::Files::package().exists(path)) return;
+    Bytes file = platform::Files::package().read(path);
+    const auto copy = make<GUITexture>("MINI#" + sheet, false);
+    if (TextureConfig::useCompressedPopupSmallTexture())
+        copy->setCompressedSource(std::move(file));
+    else
+        copy->setBitmapSource(platform::decodeImage(file));
+    copies_[sheet] = copy;
+}
+
 Ref<GUITexture> GUISmallTextureManager::getSmallTexture(const std::string& sheet) {
+    if (copies_.contains(sheet) && !copies_[sheet]) guarded([&] { readNow(sheet); });
     if (const auto found = copies_.find(sheet); found != copies_.end() && found->second) return found->second;
     if (!fallback_) {
         fallback_ = make<GUITexture>("__FallbackTexture__", false);

@@ -22,6 +22,7 @@ public:
 
 private:
     void read(const std::string& sheet);
+    void readNow(const std::string& sheet);
     void onRead(const std::string& sheet, const std::string& loaderName);
 
     std::map<std::string, Ref<GUITexture>> copies_;  // of every sheet; empty until it is there

@@ -40,7 +40,7 @@ void showBoards(const Value& data) {
 
 void handleNotificationReward(const Value& data) {
     const Value id = data["notification_id"];
-    if (id == "recollection") {
+    if (id == MT::RECOLLECTION) {
         G::popwMgr->addPopup(PopupEnum::NOTIFICATION_REWARD, {id, data["reward"]});
         return;
     }
