@@ -9,19 +9,9 @@
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
+#include "shop/MobileShopPopup.h"
 
 namespace fern {
-
-namespace {
-
-int positionOf(std::string_view table, const Value& id) {
-    const Value rows = G::cnt->getTable(table);
-    for (std::size_t i = 0; i < rows.size(); ++i)
-        if (rows[i]["id"] == id) return int(i);
-    return -1;
-}
-
-}  // namespace
 
 Ref<MobilePopupWindow> NewsPopup::create(const Value& arguments) {
     return make<NewsPopup>(arguments[0].toText(), arguments[1]);
@@ -57,8 +47,8 @@ void NewsPopup::addBoards(const Value& ids) {
 void NewsPopup::followLink(const Value& destination) {
     if (!hasAttention()) return;
     if (destination[0] != "shop") return G::popwMgr->removeCurrentPopup();
-    G::popwMgr->removeCurrentPopupAndShowNew(
-        PopupEnum::SHOP_POPUP, {"news_popup", destination[1], positionOf(destination[1].text(), destination[2])});
+    const auto shelf = MobileShopPopup::locate(destination[1].text(), destination[2].toText());
+    G::popwMgr->removeCurrentPopupAndShowNew(PopupEnum::SHOP_POPUP, {"news_popup", shelf.tab, shelf.position});
 }
 
 void NewsPopup::remove() {
