@@ -1,5 +1,7 @@
 #include "gui/widgets/IText.h"
 
+#include <algorithm>
+
 #include "core/G.h"
 #include "gui/widgets/GUITextField.h"
 #include "gui/widgets/GUIUnicodeTextField.h"
@@ -11,7 +13,12 @@ namespace fern {
 
 Ref<IText> IText::create(std::string_view style, double width, double height, std::string_view text,
                          const TextParameters& parameters) {
-    if (G::fontAtlasMgr->containsUnsupportedCharacter(TextMarkup::fillParameters(text, parameters)))
+    // A name that looks like a marker or an escape stays as it is in the system's font.
+    const bool looksMarked = std::ranges::any_of(parameters, [](const Value& parameter) {
+        const std::string_view name = parameter.text();
+        return name.find("%i{") != name.npos || name.find('\\') != name.npos;
+    });
+    if (looksMarked || G::fontAtlasMgr->containsUnsupportedCharacter(TextMarkup::fillParameters(text, parameters)))
         return make<GUIUnicodeTextField>(style, width, height, text, parameters);
     return make<GUITextField>(style, width, height, text, parameters);
 }

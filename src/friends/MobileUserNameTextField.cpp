@@ -1,0 +1,46 @@
+#include "friends/MobileUserNameTextField.h"
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "gui/widgets/IText.h"
+#include "platform/base/Utf.h"
+#include "social/neighbours/FriendData.h"
+
+namespace fern {
+
+namespace {
+
+constexpr int namelessText = 4644;
+
+std::string ownNick() {
+    const Value nick = G::playerState["nick"];
+    return nick.isMissing() || !nick.isTrue() ? G::cnt->getLockit(namelessText) : nick.toText();
+}
+
+}  // namespace
+
+MobileUserNameTextField::MobileUserNameTextField(const Ref<FriendData>& friendData, std::string_view style,
+                                                 double width, double height, bool toUpperCase)
+    : friendData_(friendData), style_(style), size_{width, height}, toUpperCase_(toUpperCase) {
+    write();
+    if (friendData && !friendData->isNameAndAvatarFilled())
+        friendData->callWhenNameAndAvatarFilled(bind(this, &MobileUserNameTextField::write));
+}
+
+MobileUserNameTextField::~MobileUserNameTextField() = default;
+
+// As a parameter, in which no marker counts.
+Ref<IText> MobileUserNameTextField::addName(GUIContainer& parent, std::string_view style, const TextBox& box,
+                                            std::string_view name) {
+    return parent.addForeignText(style, box, "%p{1}",
+                                 {.parameters = {name}, .vAlign = IText::MIDDLE, .multiline = false});
+}
+
+void MobileUserNameTextField::write() {
+    if (isDisposed()) return;
+    const std::string name = friendData_ ? friendData_->firstName : ownNick();
+    removeAllChildren(true);
+    addName(*this, style_, {0, 0, size_.x, size_.y}, toUpperCase_ ? toUpper(name) : name);
+}
+
+}  // namespace fern
