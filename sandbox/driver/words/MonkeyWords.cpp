@@ -155,6 +155,16 @@ void Monkey::goHome() {
     throw Error("The monkey cannot get back to its village" + (window.empty() ? "." : " from \"" + window + "\"."));
 }
 
+// What is picked up may bring a level, and with it the next window.
+void settle(Playground& playground, Line&) {
+    for (int round = 0; round < 20; ++round) {
+        Monkey(playground, 1).goHome();
+        playground.playUntil([&] { return holds(playground, "idle") || !holds(playground, "window:none"); }, patience);
+        if (holds(playground, "idle") && holds(playground, "window:none")) return;
+    }
+    throw Error("The game does not settle.");
+}
+
 void monkey(Playground& playground, Line& line) {
     Monkey player(playground, unsigned(line.takeNumber("a seed")));
     player.play(line.takeNumber("the seconds"));
@@ -163,6 +173,6 @@ void monkey(Playground& playground, Line& line) {
 
 }  // namespace
 
-extern const Words monkeyWords = {.lines = {{"monkey", monkey}}};
+extern const Words monkeyWords = {.lines = {{"monkey", monkey}, {"settle", settle}}};
 
 }  // namespace fern::sandbox
