@@ -10,6 +10,8 @@
 #include "gui/windows/MobilePopupManager.h"
 #include "platform/device/Device.h"
 #include "platform/run/Clock.h"
+#include "sandbox/outside/publisher/StandInPublisher.h"
+#include "sandbox/server/ContentFiles.h"
 #include "startup/Main.h"
 
 namespace fern::sandbox {
@@ -50,6 +52,10 @@ Playground::Playground(const PlaygroundSettings& settings)
       outside_(settings.folder / "outside" / settings.player),
       isWatched_(!settings.offscreen || !platform::Clock::isDriven() || hasDisplay()) {
     server_.start();
+    const ContentFiles content(settings.package / "content");
+    outside_.publisher->store->stock(content.rows("c_iap_shop"));
+    outside_.publisher->stockDeals(content.rows("publisher_deals"));
+
     const std::string address = server_.address();
     BuildConfig::serverAddress = address;
     BuildConfig::analyticsHost = address + "stats";

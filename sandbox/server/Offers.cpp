@@ -11,14 +11,6 @@ namespace {
 
 Value rowOf(const ContentFiles& content, const Value& offer) { return content.row("c_special_offers", offer["id"]); }
 
-// Those that have not ended, the first to end first.
-Value runningOffers(Player& player, std::int64_t now) {
-    Value offers = player.list("special_offers");
-    std::erase_if(offers.edit(), [&](const Value& offer) { return offer["end_time"].toInt64() <= now; });
-    std::ranges::stable_sort(offers.edit(), {}, [](const Value& offer) { return offer["end_time"].toInt64(); });
-    return offers;
-}
-
 void makeRoom(const Value& offers, const ContentFiles& content, const Value& row) {
     const Value category = content.row("c_special_offers_categories", row["category"]);
     std::vector<Value> rivals;
@@ -47,6 +39,33 @@ Value bestDiscount(Request& request, const Value& packet) {
 
 }  // namespace
 
+Value runningOffers(Player& player, std::int64_t now) {
+    Value offers = player.list("special_offers");
+    std::erase_if(offers.edit(), [&](const Value& offer) { return offer["end_time"].toInt64() <= now; });
+    std::ranges::stable_sort(offers.edit(), {}, [](const Value& offer) { return offer["end_time"].toInt64(); });
+    return offers;
+}
+
+bool namesId(const Value& targets, const Value& id) {
+    return std::ranges::any_of(targets.items(), [&](const Value& target) { return target[1] == id; });
+}
+
+void useOffer(Request& request, const Value& id) {
+    if (request.content.row("c_special_offers", id)["once"].isTrue())
+        eraseRow(request.player.list("special_offers"), "id", id);
+}
+
+void addOfferedDrops(Request& request, Value rewards) {
+    const Value offers = runningOffers(request.player, request.now);
+    for (const Value& offer : offers.items()) {
+        const Value row = rowOf(request.content, offer);
+        if (row["type"] != "drop_multiplication") continue;
+        for (Value reward : rewards.items())
+            if (namesId(row["targets"], reward["type"]))
+                reward.set("amount", std::llround(reward["amount"].toReal() * offer["value"].toReal()));
+    }
+}
+
 void startOffer(Player& player, const ContentFiles& content, const Value& id, double value, int seconds,
                 std::int64_t now) {
     const Value row = content.row("c_special_offers", id);
@@ -73,8 +92,7 @@ Value priceOfPacket(Request& request, const Value& code, bool isPrimaryCost) {
 void payPacket(Request& request, const Value& code, const Payment& payment) {
     const Value offer = bestDiscount(request, request.content.row("c_purchase_packets", code, "code"));
     request.player.charge(priceOfPacket(request, code, payment.isPrimaryCost), payment.times);
-    if (payment.usesOffer && rowOf(request.content, offer)["once"].isTrue())
-        eraseItem(runningOffers(request.player, request.now), offer);
+    if (payment.usesOffer) useOffer(request, offer["id"]);
 }
 
 }  // namespace fern::sandbox

@@ -4,6 +4,11 @@
 
 namespace fern::sandbox {
 
+Value runningOffers(Player& player, std::int64_t now);  // the first to end first
+bool namesId(const Value& targets, const Value& id);
+void useOffer(Request& request, const Value& id);       // ends one that holds only once
+void addOfferedDrops(Request& request, Value rewards);  // raises their amounts, in place
+
 // Starts an offer, or prolongs it, as the game does when its drop arrives.
 void startOffer(Player& player, const ContentFiles& content, const Value& id, double value, int seconds,
                 std::int64_t now);

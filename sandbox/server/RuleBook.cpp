@@ -28,6 +28,7 @@ extern const Rules spriteRules;
 extern const Rules stashRules;
 extern const Rules stoneCircleRules;
 extern const Rules storeRules;
+extern const Rules testerRules;
 extern const Rules tutorialRules;
 extern const Rules villagerRules;
 extern const Rules visitRules;
@@ -62,6 +63,7 @@ const Rules* const features[] = {
     &stashRules,
     &stoneCircleRules,
     &storeRules,
+    &testerRules,
     &tutorialRules,
     &villagerRules,
     &visitRules,

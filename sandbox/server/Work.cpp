@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/base/Chance.h"
+#include "sandbox/server/Offers.h"
 
 namespace fern::sandbox {
 
@@ -39,7 +40,11 @@ void Work::payBlow(const Value& costPerHit) {
     pay(costPerHit, namesEnergy ? 0 : 1);
 }
 
-void Work::reward(const Value& rewards, int times) { request_.drop(draw(rewards, times), action_, request_.data); }
+void Work::reward(const Value& rewards, int times) {
+    const Value won = draw(rewards, times);
+    addOfferedDrops(request_, won);
+    request_.drop(won, action_, request_.data);
+}
 
 Value Work::draw(const Value& rewards, int times) {
     Value won = Value::list();

@@ -129,6 +129,7 @@ void World::carryOut(Request& request, const Value& envelope) {
     if (!rule) return complain_("The server has no rule for " + std::string(group) + "/" + std::string(action) + ".");
     if (envelope["meta"].has("device_name")) request.player.record.set("device_name", envelope["meta"]["device_name"]);
     settleRespawns(request, envelope["meta"]["respawned"]);
+    request.sender = envelope["id"].toText();
     rule->answer(request);
     if (action != "login" && action != "get_state") orderDueRespawns(request);
     request.player.record.set("last_action_time", request.now);

@@ -6,11 +6,11 @@
 
 namespace fern {
 
-// Placeholder: the questions that testers answer.
+// Testers: who is one, and the questions by which the server has their actions confirmed.
 class CheatManager : public Object {
 public:
-    bool cheater() const { return false; }
-    void confirmCheat(std::string_view) {}
+    bool cheater() const;                           // only who is logged in at the social network can be one
+    void confirmCheat(std::string_view challenge);  // scrambled
 };
 
 }  // namespace fern

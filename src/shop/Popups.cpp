@@ -1,6 +1,10 @@
 #include "gui/PopupEnum.h"
 #include "gui/windows/PopupKind.h"
+#include "shop/bank/MobileChestOfferPopup.h"
+#include "shop/bank/MobilePremiumShopPopup.h"
 #include "shop/MobileShopPopup.h"
+#include "shop/offers/MobileCancelOfferPopup.h"
+#include "shop/offers/MobileSpecialOffersPopup.h"
 #include "shop/shortages/MobileFinishBuildPopup.h"
 #include "shop/shortages/MobileNotEnoughGoodsPopup.h"
 #include "shop/shortages/MobileOutOfEmptyCropfields.h"
@@ -29,6 +33,10 @@ const std::vector<PopupKind> shopPopups = {
     {PopupEnum::OUT_OF_EMPTY_CROPFIELDS_POPUP, &MobileOutOfEmptyCropfields::create},
     {PopupEnum::OUT_OF_ENERGY_POPUP, &MobileOutOfEnergyPopup::create},
     {PopupEnum::OUT_OF_RESOURCE, &MobileOutOfResourcePopup::create},
+    {PopupEnum::PREMIUM_SHOP, &MobilePremiumShopPopup::create},
+    {PopupEnum::CHEST_OFFER_POPUP, &MobileChestOfferPopup::create},
+    {PopupEnum::SPECIAL_OFFERS_POPUP, &MobileSpecialOffersPopup::create},
+    {PopupEnum::CANCEL_OFFER_POPUP, &MobileCancelOfferPopup::create},
 };
 
 }  // namespace fern

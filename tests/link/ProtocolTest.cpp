@@ -193,12 +193,13 @@ TEST(MessageHandlers, SettleAPurchaseOnlyByAVerdict) {
     struct Store : OrboInAppPurchase {
         void didVerifyReceipt(std::string_view, std::string_view) override { verdicts += "+"; }
         void didNotVerifyReceipt(std::string_view) override { verdicts += "-"; }
+        void couldNotCheckReceipt(std::string_view) override { verdicts += "?"; }
         std::string verdicts;
     };
     TestVillage village;
     const auto store = make<Store>();
     G::iapMgr = store;
-    for (const char* status : {"success", "", "refused"})
+    for (const char* status : {"success", "", "busy", "refused"})
         G::dispatcher->dispatchEvent("payment_status", {{"status", status}});
-    EXPECT_EQ("+-", store->verdicts);
+    EXPECT_EQ("+??-", store->verdicts);
 }

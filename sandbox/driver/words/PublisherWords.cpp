@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "publisher/store/StoreId.h"
 #include "sandbox/driver/Words.h"
 #include "sandbox/outside/publisher/StandInPublisher.h"
 
@@ -42,6 +43,14 @@ void answer(Playground& playground, Line& line) {
     playground.playFrame();
 }
 
+void leavePurchase(Playground& playground, Line& line) {
+    publisherOf(playground).store->addPurchase(StoreId(line.takeWord("a product")).fullId());
+}
+
+bool holdsPurchases(Playground& playground, std::string_view count) {
+    return std::to_string(publisherOf(playground).store->purchases().size()) == count;
+}
+
 bool hasReported(Playground& playground, std::string_view beginning) {
     return std::ranges::any_of(publisherOf(playground).reports,
                                [&](const std::string& report) { return report.starts_with(beginning); });
@@ -55,6 +64,8 @@ extern const Words publisherWords = {
             {"publisher-has", setScreen},
             {"publisher-offers", setOffer},
             {"publisher-answer", answer},
+            {"store-holds", leavePurchase},
+            {"store-forges", [](Playground& playground, Line&) { publisherOf(playground).store->forgesNext = true; }},
         },
     .states =
         {
@@ -62,6 +73,7 @@ extern const Words publisherWords = {
              [](Playground& playground, std::string_view) { return publisherOf(playground).showsScreen(); }},
             {"publisher-asks", [](Playground& playground, std::string_view) { return bool(openQuestion(playground)); }},
             {"reported", hasReported},
+            {"unconsumed", holdsPurchases},
         },
 };
 

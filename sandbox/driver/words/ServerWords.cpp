@@ -18,12 +18,25 @@ void send(Playground& playground, const Value& message) {
     playground.playFrame();
 }
 
+void failNext(Playground& playground, Line& line) {
+    static const std::map<std::string, Fault> faults = {{"request-lost", Fault::requestLost},
+                                                        {"answer-lost", Fault::answerLost},
+                                                        {"answer-cut", Fault::answerCut},
+                                                        {"answer-late", Fault::answerLate},
+                                                        {"error", Fault::errorStatus}};
+    const auto fault = faults.find(line.takeWord("a fault"));
+    if (fault == faults.end()) throw Error("There is no such fault.");
+    playground.server().failNext(fault->second, line.takeWord("an action"));
+}
+
 void server(Playground& playground, Line& line) {
     const std::string order = line.takeWord("an order");
     if (order == "stop")
         playground.server().stop();
     else if (order == "start")
         playground.server().start();
+    else if (order == "fail")
+        failNext(playground, line);
     else if (order == "send")
         send(playground, readJson(line.takeRest("a message")));
     else

@@ -1,5 +1,6 @@
 #include "sandbox/outside/publisher/StandInPublisher.h"
 
+#include "platform/io/Formats.h"
 #include "sandbox/outside/publisher/PromoScreen.h"
 
 namespace fern::sandbox {
@@ -44,6 +45,13 @@ Ref<IMoreGamesUI> StandInPublisher::createLandingPageUIEx(IGraphicsDevice& devic
 bool StandInPublisher::showsScreen() const { return screen_.alive(); }
 
 // --- Offers
+
+void StandInPublisher::stockDeals(std::span<const Value> rows) {
+    for (const Value& row : rows) {
+        const Value data{{"type", row["type"]}, {row["type"].text(), row}};
+        offers[row["id"].toText()] = {row["title"].toText(), row["text"].toText(), writeJson(data)};
+    }
+}
 
 void StandInPublisher::showOffer(const std::string& placement) {
     if (!offers.contains(placement) || offerQuestion->isOpen())

@@ -16,6 +16,8 @@ public:
 
     explicit StandInPublisher(const std::filesystem::path& folder) : store(make<StandInStore>(folder)) {}
 
+    void stockDeals(std::span<const Value> rows);  // of the table "publisher_deals"
+
     // --- What it has
     const Ref<StandInStore> store;
     std::map<std::string, Offer> offers;  // by placement; each is shown once

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/io/Formats.h"
+#include "publisher/store/StoreId.h"
 
 namespace fern::sandbox {
 
@@ -13,6 +14,15 @@ constexpr std::string_view file = "store.json";
 StandInStore::StandInStore(const std::filesystem::path& folder)
     : folder_(folder),
       kept_(folder_.exists(file) ? readJson(folder_.readText(file)) : Value{{"sold", 0}, {"pending", Value::list()}}) {}
+
+void StandInStore::stock(std::span<const Value> rows) {
+    for (const Value& row : rows) {
+        const std::string id = StoreId::ofRow(row).fullId();
+        const unsigned cents = row["price"].toUnsigned();
+        const std::string price = "$" + std::to_string(cents / 100) + "." + std::to_string(100 + cents % 100).substr(1);
+        products[id] = {id, price, "Fern Hollow: " + row["id"].toText(), "", cents};
+    }
+}
 
 Value StandInStore::requestPurchase(const std::string& productId) {
     const Value request = ++requests_;
@@ -31,7 +41,8 @@ Value StandInStore::requestPurchase(const std::string& productId) {
 
 void StandInStore::addPurchase(const std::string& productId) {
     kept_.set("sold", kept_["sold"].toInt() + 1);
-    Value(kept_["pending"]).push({{"product", productId}, {"token", productId + "#" + kept_["sold"].toText()}});
+    const std::string token = (std::exchange(forgesNext, false) ? "forged" : productId) + "#" + kept_["sold"].toText();
+    Value(kept_["pending"]).push({{"product", productId}, {"token", token}});
     save();
 }
 

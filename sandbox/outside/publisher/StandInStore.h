@@ -16,7 +16,9 @@ public:
 
     std::map<std::string, TProductDetails> products;  // by their full ids
     const Ref<Question> question = make<Question>();  // whether to buy
+    bool forgesNext = false;                          // the next receipt is a false one
 
+    void stock(std::span<const Value> rows);         // of the table "c_iap_shop"
     void addPurchase(const std::string& productId);  // as if it had been paid
 
     // --- For the game

@@ -18,7 +18,7 @@ constexpr Rule rules[] = {
     {"c_hero_building", "id", "c_buildings"},
     {"c_trading_buildings", "id", "c_buildings"},
     {"c_object_mask", "object_id", "c_buildings"},
-    {"c_iap_shop", "id", "c_resources_multi"},
+    {"c_iap_shop", "id", "@type"},
     {"c_crops_shop", "id", "c_crops"},
     {"c_decoration_shop", "id", "c_decorations"},
     {"c_distribution_shop", "id", "c_buildings"},
@@ -31,6 +31,8 @@ constexpr Rule rules[] = {
 
     // Prices
     {"c_hero_production", "cost", "c_resources"},
+    {"publisher_deals", "item", "@itemtype"},
+    {"publisher_deals", "price", "c_iap_shop"},
     {"c_purchase_packets", "cost", "c_resources"},
     {"c_purchase_packets", "item_id", "@item_table"},
     {"*", "alternative_cost", "c_resources"},
@@ -124,6 +126,7 @@ constexpr Rule rules[] = {
     {"c_growable", "img", "thumbnails"},
     {"c_hero_production", "img", "heroes_production"},
     {"c_recipe", "img", "quests"},
+    {"c_special_offers", "img", "popups"},
     {"c_sound", "name", "sounds"},
     {"*", "chapter_icon", "quests"},
     {"*", "chapter_img", "quests"},

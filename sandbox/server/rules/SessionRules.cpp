@@ -45,8 +45,6 @@ extern const Rules sessionRules = {
          else
              request.player.setAmount("last_rate_timestamp", request.data["timeStamp"].toInt());
      }},
-    {"cheater", "cheat", accept},  // nobody is a tester here
-    {"cheater", "cheat_confirmed", accept},
 };
 
 }  // namespace fern::sandbox

@@ -1,3 +1,4 @@
+#include "platform/base/Chance.h"
 #include "sandbox/server/Request.h"
 #include "sandbox/server/Rows.h"
 
@@ -18,6 +19,14 @@ Value placeOf(const Value& placement) {
     return {{"column", coord[0]}, {"row", coord[1]}};
 }
 
+Value rewardsOf(const Value& sprite) {
+    const Value offers = sprite["offers"];
+    if (offers.size() == 0) return sprite["rewards"];
+    const Value offer = offers[std::size_t(Chance::next() * double(offers.size()))];
+    return Value::list(
+        {{{"type", Value::list({offer[0], "c_special_offers", offer[1]})}, {"amount", sprite["offer_time"]}}});
+}
+
 // A sprite may be tapped again while it goes.
 void useSprite(Request& request) {
     const Value sprite = findRow(request.player.list("sprites"), "uid", request.data["uid"]);
@@ -28,7 +37,7 @@ void useSprite(Request& request) {
     if (row["behaviour"]["name"] == "random_offer_chest")
         request.player.add(request.content.parameter("chest_unlock_resource_name").text(),
                            -request.content.parameter("chest_unlock_resource_amount").toInt());
-    request.drop(row["rewards"], "sprite_action", placeOf(sprite["placement_behaviour"]));
+    request.drop(rewardsOf(row), "sprite_action", placeOf(sprite["placement_behaviour"]));
 }
 
 }  // namespace

@@ -1,35 +1,49 @@
 #include "platform/io/Formats.h"
-#include "sandbox/server/Request.h"
+#include "sandbox/server/Goods.h"
 #include "sandbox/server/Rows.h"
 
 namespace fern::sandbox {
 
 namespace {
 
-// A receipt is credited once and answered each time.
-void payForItem(Request& request) {
-    const std::string receipt = request.data["receipt-data"].toText();
-    const std::string mark = md5Hex(asBytes(receipt));
-    Value receipts = request.player.notes("receipts");
+// The stand-in store writes its receipts as PACKAGE.PRODUCT#NUMBER.
+bool isReceiptFor(const Value& product, std::string_view receipt) {
+    return receipt.find("." + product["googleplay_product_id"].toText() + "#") != receipt.npos;
+}
 
-    const Value product = request.content.row("c_resources_multi", request.data["product_id"]);
-    const bool known = !receipt.empty() && product.isObject();
-    if (known && !holds(receipts, mark)) {
-        receipts.push(mark);
-        request.drop(Value::list({{{"type", product["resource_id"]}, {"amount", product["amount"]}}}), "package_buy");
+void credit(Request& request, const Value& product) {
+    Value state = request.player.state();
+    state.set("preciousness_level", state["preciousness_level"].toInt64() + product["price"].toInt());
+    if (request.content.row("c_special_shop", product["id"]).isObject()) request.count("buy_package", product["id"]);
+    request.drop(goodsWithOffers(request, product["type"].text(), product["id"]), "package_buy");
+}
+
+// A receipt is credited once and answered each time. Only "refused" is for good: a product may yet become known.
+void payForItem(Request& request) {
+    const std::string receipt = request.data["receipt-data"].toText(), mark = md5Hex(asBytes(receipt));
+    const Value product = request.content.row("c_iap_shop", request.data["product_id"]);
+    const std::string_view status = product.isNothing()              ? "unknown_product"
+                                    : isReceiptFor(product, receipt) ? "success"
+                                                                     : "refused";
+    if (Value credited = request.player.notes("receipts"); status == "success" && !holds(credited, mark)) {
+        credited.push(mark);
+        credit(request, product);
     }
-    request.say("payment_status", {{"status", known ? "success" : "refused"},
-                                   {"transaction_id", mark},
-                                   {"product_id", request.data["product_id"]}});
+    request.say("payment_status",
+                {{"status", status}, {"transaction_id", mark}, {"product_id", request.data["product_id"]}});
+}
+
+void acceptDeal(Request& request) {
+    const Value deal = request.content.row("publisher_deals", request.data["deal_id"]);
+    if (deal["type"] == "real_deal") return;  // its goods come for a receipt
+    if (deal.has("price")) request.player.add(deal["type"] == "gold_deal" ? "gold" : "premium", -deal["price"].toInt());
+    request.drop(goodsOf(deal["itemtype"].text(), deal["item"], deal["qty"].toInt(), request.content), "package_buy");
 }
 
 }  // namespace
 
 extern const Rules storeRules = {
-    {"buy", "accept_deal",
-     [](Request& request) {
-         request.drop(request.content.row("c_special_offers", request.data["deal_id"])["rewards"], "package_buy");
-     }},
+    {"buy", "accept_deal", acceptDeal},
     {"payments", "paid_for_item", payForItem},
     {"player", "cancel_offer",
      [](Request& request) { eraseRow(request.player.list("special_offers"), "id", request.data["offer_id"]); }},

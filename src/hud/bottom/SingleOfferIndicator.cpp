@@ -5,6 +5,7 @@
 #include "core/text/LockitUtil.h"
 #include "core/time/TimeManager.h"
 #include "gui/widgets/Widgets.h"
+#include "publisher/offers/PromotionText.h"
 #include "publisher/offers/SpecialOffer.h"
 
 namespace fern {
@@ -14,29 +15,17 @@ SingleOfferIndicator::SingleOfferIndicator(SpecialOffer& offer) : offer_(&offer)
     const auto holder = addGroup({41, 38, 0.5});
     icon_ = holder->add(make<GUIImage>(), {0, 0, 1.22});
     GUIAssets::drawImage(*icon_, "resources/" + offer.getData()["icon"].toText(), true);
-    addPromotionText(*holder);
+    addPromotionText(*holder, *offer_, offer_->getData()["icon_text_params"]);
     countdown_ = addText("upperbar_number", {-5, 60, 92, 30}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
     G::timeMgr->callAndAddToTimer(bind(this, &SingleOfferIndicator::showTimeLeft));
 }
 
 SingleOfferIndicator::~SingleOfferIndicator() = default;
 
-void SingleOfferIndicator::addPromotionText(GUIContainer& holder) {
-    Value look = Value::object();
-    for (const Value& pair : offer_->getData()["icon_text_params"].items()) look.set(pair[0].toText(), pair[1]);
-    if (look.size() == 0) return;
-
-    const std::string text = look.has("lockit") ? G::cnt->getLockit(look["lockit"]) : offer_->getPromotionText();
-    holder.addText(look["style"].text(),
-                   {look["x"].toReal(), look["y"].toReal(), look["width"].toReal(), look["height"].toReal()}, text,
-                   {.parameters = {Value(offer_->getPercentBonusValue())}, .vAlign = IText::MIDDLE});
-}
-
 void SingleOfferIndicator::showTimeLeft() {
-    std::int64_t left = std::clamp<std::int64_t>(offer_->getEndTime() - G::timeMgr->getCurrentTime(), 0,
-                                                 std::numeric_limits<int>::max());
+    int left = offer_->getSecondsLeft();
     if (left >= 3600) left -= left % 60;  // the text has no seconds then, and is not made anew for each
-    if (std::exchange(shownSeconds_, left) != left) countdown_->setText(LockitUtil::getFormattedTimeText(int(left)));
+    if (std::exchange(shownSeconds_, left) != left) countdown_->setText(LockitUtil::getFormattedTimeText(left));
 }
 
 void SingleOfferIndicator::addListener(lumencore::EventType type, const lumencore::Listener& listener) {

@@ -17,7 +17,6 @@ public:
     void dispose() override;
 
 private:
-    void addPromotionText(GUIContainer& holder);
     void showTimeLeft();
 
     const Ref<SpecialOffer> offer_;

@@ -47,14 +47,16 @@ void handleNotificationReward(const Value& data) {
     G::dropMgr->dropOnHero(data["reward"], id.toText());
 }
 
-// The store takes a refused purchase for settled. Without a verdict it stays open and is reported again.
+// Only these two verdicts settle a purchase: any other status may be a passing fault of the server.
 void paymentStatus(const Value& data) {
     const std::string_view status = data["status"].text();
     const std::string product = data["product_id"].toText();
     if (status == "success")
         G::iapMgr->didVerifyReceipt(data["transaction_id"].toText(), product);
-    else if (!status.empty())
+    else if (status == "refused")
         G::iapMgr->didNotVerifyReceipt(product);
+    else
+        G::iapMgr->couldNotCheckReceipt(product);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/time/TimeManager.h"
 #include "publisher/offers/SpecialOffersManager.h"
 
 namespace fern {
@@ -20,6 +21,8 @@ SpecialOffer::SpecialOffer(std::string_view id, double value, std::int64_t endTi
 Ref<SpecialOffer> SpecialOffer::createEmptyOffer() { return make<SpecialOffer>(emptyOfferId, 1.0, 0); }
 
 bool SpecialOffer::isEmpty() const { return id_ == emptyOfferId; }
+
+int SpecialOffer::getSecondsLeft() const { return std::max(0, Value(endTime_ - G::timeMgr->getCurrentTime()).toInt()); }
 
 void SpecialOffer::updateData(double value, std::int64_t seconds) {
     endTime_ += seconds;

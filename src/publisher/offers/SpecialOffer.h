@@ -22,6 +22,7 @@ public:
     const std::string& getId() const { return id_; }
     const Value& getData() const { return data_; }  // nothing for the empty offer and for one that has ended
     std::int64_t getEndTime() const { return endTime_; }
+    int getSecondsLeft() const;  // never below 0
     double getValue() const override { return value_; }
     bool containsOffer(std::string_view offerId) const override { return id_ == offerId; }
     bool isEmpty() const;

@@ -1,21 +1,69 @@
 #pragma once
 
-#include <string_view>
+#include <deque>
+#include <map>
+#include <set>
+#include <string>
 
+#include "core/PerGame.h"
 #include "publisher/store/IInAppPurchase.h"
+#include "publisher/store/PurchaseItem.h"
 
 namespace fern {
 
-// Placeholder: purchases at the store.
+namespace platform {
+class Timer;
+}
+class StoreEvent;
+struct TProductDetails;
+struct TPurchaseDetails;
+
+// Purchases through the publisher's store, one at a time. Every load of the content makes a new one.
+//
+// The store keeps what was paid until it is consumed, and that happens only upon the server's verdict. So whatever
+// fails in between, the receipt is sent again; the server credits it once.
 class OrboInAppPurchase : public IInAppPurchase {
 public:
-    void clean() override {}
-    void requestProductInfo() override {}
-    void didVerifyReceipt(std::string_view, std::string_view) override {}
-    void didNotVerifyReceipt(std::string_view) override {}
-    bool isIAPProduct(std::string_view) const override { return false; }
-    Value getProductInfo(std::string_view) const override { return {{"isDefined", false}}; }
-    void showPurchaseDialog(std::string_view, const Callback<>&, int, const Callback<>& denied) override { denied(); }
+    OrboInAppPurchase();
+    ~OrboInAppPurchase() override;
+
+    void clean() override;
+    void requestProductInfo() override;
+    Value getProductInfo(std::string_view id) const override;
+    void showPurchaseDialog(std::string_view id, const Callback<>& callback, int quantity = 1,
+                            const Callback<>& deniedCallback = {}) override;
+
+    void didVerifyReceipt(std::string_view transactionId, std::string_view id) override;
+    void didNotVerifyReceipt(std::string_view id) override;
+    void couldNotCheckReceipt(std::string_view id) override;
+
+    Value getIAPPacket(std::string_view id) const override;
+    bool isSupported() const override;
+    bool isIAPProduct(std::string_view id) const override { return !getIAPPacket(id).isNothing(); }
+    bool isIAPVisible(std::string_view id) const override;
+
+private:
+    std::string rowIdOf(std::string_view storeId) const;  // empty for a stranger
+    void storeDetails(const TProductDetails& details);
+
+    void attemptToBuy();
+    void onStoreEvent(StoreEvent& event);
+    void endPurchase(bool isVerified);
+
+    void verifyPendingPurchases();
+    void verify(const TPurchaseDetails& purchase);
+    bool takeAnswer(std::string_view id);
+    void settle(std::string_view id, bool isVerified);
+    static bool isAwaitedByHead(std::string_view id);
+
+    // Its head is the purchase under way. It outlasts reloads.
+    inline static auto& queue_ = perGame<std::deque<PurchaseItem>>();
+
+    std::map<std::string, Value, std::less<>> products_;  // by row id
+    std::map<std::string, std::string> rowIds_;           // by short id
+    std::set<std::string, std::less<>> beingVerified_;    // row ids
+    const Ref<platform::Timer> retry_;
+    bool hasStoreAnswered_ = false;
 };
 
 }  // namespace fern

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "sandbox/server/Request.h"
+
+namespace fern::sandbox {
+
+// A row of a table as rewards. None for what is no thing: land, locks, time.
+Value goodsOf(std::string_view table, const Value& id, int amount, const ContentFiles& content);
+// The same for a purchase: with what running offers add to it. Those that hold only once end by it.
+Value goodsWithOffers(Request& request, std::string_view table, const Value& id, int amount = 1);
+
+}  // namespace fern::sandbox

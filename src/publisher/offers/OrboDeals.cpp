@@ -1,0 +1,83 @@
+#include "publisher/offers/OrboDeals.h"
+
+#include "core/content/Content.h"
+#include "core/events/EventBus.h"
+#include "core/events/IngameEvents.h"
+#include "core/G.h"
+#include "gui/PopupEnum.h"
+#include "publisher/offers/DealInfo.h"
+#include "publisher/offers/SpecialOffer.h"
+#include "publisher/OrboIntegration.h"
+#include "publisher/sdk/OfferEvent.h"
+#include "startup/Main.h"
+
+namespace fern {
+
+namespace {
+
+// What the event of a closed window must hold.
+struct Placement {
+    const char* name;
+    Value data;
+};
+
+Value leftWithout(const char* resource) {
+    return {{"name", PopupEnum::OUT_OF_RESOURCE}, {"resourceId", resource}, {"requestedMore", false}};
+}
+
+Value leftBankWith(const char* flag) {
+    Value data{{"name", PopupEnum::PREMIUM_SHOP}, {"purchaseAttempted", true}};
+    data.set(flag, true);
+    return data;
+}
+
+std::vector<Placement> placements() {
+    return {
+        {"on_the_map_out_of_runes", leftWithout("premium")},
+        {"on_the_map_out_of_hearts", leftWithout("heart")},
+        {"on_the_map_out_of_gold", leftWithout("gold")},
+        {"on_the_map_out_of_food", leftWithout("food")},
+        {"on_the_map_out_of_wands", leftWithout("mana")},
+        {"on_the_map_out_of_swords", leftWithout("sword2")},
+        {"on_the_map_out_of_energy", {{"name", "BuyEnergyPopup"}}},
+        {"level_up", {{"name", "LevelUpPopup"}}},
+        {"after_closing_window", Value()},
+        {"purchase_attempted", leftBankWith("purchaseAttempted")},
+        {"purchase_attempted_runes", leftBankWith("premium")},
+        {"purchase_attempted_gold", leftBankWith("gold")},
+        {"purchase_attempted_hearts", leftBankWith("heart")},
+    };
+}
+
+}  // namespace
+
+OrboDeals::OrboDeals() { G::eventBus->addEventListener(PopupClosedEvent::TYPE, bind(this, &OrboDeals::onPopupEvent)); }
+
+void OrboDeals::checkAppEnterOffer() { G::main->loadingBarCompleted.addOnce(bind(this, &OrboDeals::onAppEntered)); }
+void OrboDeals::checkAppReloadOffer() { G::main->loadingBarCompleted.addOnce(bind(this, &OrboDeals::onAppReloaded)); }
+void OrboDeals::onAppEntered() { G::orboIntegration->showOffer("appOpen"); }
+void OrboDeals::onAppReloaded() { G::orboIntegration->showOffer("on_the_map"); }
+
+void OrboDeals::onPopupEvent(IngameEvent& event) {
+    for (const Placement& placement : placements()) {
+        const IngameEventFilter filter(Value{{"type", PopupClosedEvent::TYPE}, {"data", placement.data}});
+        if (filter.matches(event)) G::orboIntegration->showOffer(placement.name);
+    }
+}
+
+void OrboDeals::onOfferEvent(OfferEvent& event) {
+    if (event.subType != OfferEvent::OFFER_ACCEPTED) return;
+    const std::optional<DealInfo> deal = DealInfo::read(event.offerId, event.offerData);
+    if (!deal) return;
+    G::eventBus->dispatchEvent(make<OrboDealEvent>(deal->getEventData()));
+    deal->dealAccepted();
+}
+
+Value OrboDeals::getChestDeal(int tier) {
+    const Value chests = G::cnt->getData(Tables::SPECIAL_OFFERS, SpecialOffer::CHEST_DEAL)["targets"];
+    for (const Value& chest : chests.items())
+        if (chest["tier"] == tier) return chest;
+    return {};
+}
+
+}  // namespace fern

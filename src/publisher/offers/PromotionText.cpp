@@ -1,0 +1,21 @@
+#include "publisher/offers/PromotionText.h"
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "gui/widgets/GUITextField.h"
+#include "publisher/offers/BaseOffer.h"
+
+namespace fern {
+
+void addPromotionText(GUIContainer& holder, const BaseOffer& offer, const Value& textParams) {
+    Value look = Value::object();
+    for (const Value& pair : textParams.items()) look.set(pair[0].toText(), pair[1]);
+    if (look.size() == 0) return;
+
+    const std::string text = look.has("lockit") ? G::cnt->getLockit(look["lockit"]) : offer.getPromotionText();
+    holder.addText(look["style"].text(),
+                   {look["x"].toReal(), look["y"].toReal(), look["width"].toReal(), look["height"].toReal()}, text,
+                   {.parameters = {Value(offer.getPercentBonusValue())}, .vAlign = IText::MIDDLE});
+}
+
+}  // namespace fern

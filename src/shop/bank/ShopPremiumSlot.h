@@ -1,0 +1,37 @@
+#pragma once
+
+#include "gui/widgets/GUIContainer.h"
+
+namespace fern {
+
+class BaseOffer;
+class Packet;
+class SpecialOffer;
+
+// A card of the bank: a pack with its price, and what running offers add to it.
+class ShopPremiumSlot : public GUIContainer {
+public:
+    ShopPremiumSlot(const Value& row, Callback<> deniedCallback);
+    ~ShopPremiumSlot() override;
+
+    void dispose() override;
+
+private:
+    void update();
+    void addAmounts(GUIContainer& face) const;
+    void addPromotionStar(GUIContainer& face);
+    void chestTapped(const Value& quality);
+
+    void buy();
+    void didBuyPremiumResource();
+
+    const Value shopData_;
+    const Value resourceData_;
+    const Callback<> deniedCallback_;
+    const Ref<Packet> packet_;
+    Ref<BaseOffer> specialOffer_;
+    Ref<SpecialOffer> chestOffer_;
+    Ref<GUIContainer> offerFace_;  // what changes with the offers
+};
+
+}  // namespace fern
