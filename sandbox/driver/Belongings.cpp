@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "buildings/harbour/TradingBuilding.h"
 #include "buildings/production/CraftingBehaviour.h"
 #include "buildings/production/HeroBuilding.h"
 #include "buildings/production/MarketBuildingBehaviour.h"
@@ -74,6 +75,13 @@ void noteState(Belongings& all, const std::string& name, const DFA& dfa) {
         all.note("state of " + name, dfa.getCurrentState());
 }
 
+void noteShip(Belongings& all, const std::string& name, const TradingBuilding& harbour) {
+    Value order = Value::list({harbour.getArrivalTime()});
+    for (const TradingItem& crate : harbour.getItemsList())
+        order.push(Value::list({crate.id, crate.amount, crate.loaded, crate.asked}));
+    all.note("ship of " + name, order, {.changesAt = harbour.getDepartTime()});
+}
+
 void noteBuilding(Belongings& all, const std::string& name, const Building& building) {
     const Ref<IBuildingBehaviour>& behaviour = building.buildingBehaviour;
     all.note("completion of " + name, building.completed);
@@ -82,6 +90,7 @@ void noteBuilding(Belongings& all, const std::string& name, const Building& buil
     if (const auto workshop = refCast<CraftingBehaviour>(behaviour))
         all.note("recipe of " + name, workshop->currentRecipe["id"]);
     if (const auto circle = refCast<Stonehenge>(behaviour)) all.note("menhirs of " + name, circle->menhirCount);
+    if (const auto harbour = refCast<TradingBuilding>(behaviour)) noteShip(all, name, *harbour);
     if (const auto hut = refCast<HeroBuilding>(behaviour))
         all.note("job of " + name, hut->production->activeProduction["id"]);
     if (const auto market = refCast<MarketBuildingBehaviour>(behaviour)) {

@@ -5,6 +5,7 @@
 #include "platform/io/Formats.h"
 #include "platform/run/Clock.h"
 #include "sandbox/server/Buildings.h"
+#include "sandbox/server/Harbours.h"
 #include "sandbox/server/Offers.h"
 #include "sandbox/server/Progress.h"
 #include "sandbox/server/Rows.h"
@@ -280,6 +281,7 @@ Value Player::openLand(const Value& id, const ContentFiles& content, std::int64_
     for (const Value& tile : opened.items()) {
         plant(tile, ages, now);
         list("game_map").push(tile);
+        if (Harbour harbour(*this, tile["value"]["objects"][0], content); harbour) harbour.startTrip(now);
     }
     return opened;
 }

@@ -13,6 +13,7 @@ extern const Rules dogRules;
 extern const Rules enemyRules;
 extern const Rules energyRules;
 extern const Rules friendRules;
+extern const Rules harbourRules;
 extern const Rules magicRules;
 extern const Rules newsRules;
 extern const Rules notificationRules;
@@ -48,6 +49,7 @@ const Rules* const features[] = {
     &enemyRules,
     &energyRules,
     &friendRules,
+    &harbourRules,
     &magicRules,
     &newsRules,
     &notificationRules,

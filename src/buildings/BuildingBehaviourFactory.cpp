@@ -1,5 +1,6 @@
 #include "buildings/BuildingBehaviourFactory.h"
 
+#include "buildings/harbour/TradingBuilding.h"
 #include "buildings/PlainBehaviour.h"
 #include "buildings/production/Couldron.h"
 #include "buildings/production/DistributionBuilding.h"
@@ -36,7 +37,7 @@ constexpr Choice choices[] = {
     {Tables::DOGHOUSE, any, create<Doghouse>},
     {Tables::TROPHY_TREE, any, create<PlainBehaviour>},
     {Tables::STONEHENGE, any, create<Stonehenge>},
-    {Tables::TRADING_BUILDINGS, any, create<PlainBehaviour>},
+    {Tables::TRADING_BUILDINGS, any, create<TradingBuilding>},
 };
 
 const Choice* choiceFor(const Value& row) {

@@ -4,7 +4,7 @@
 
 namespace fern {
 
-// Placeholder: the harbour, the doghouse, the stone circle and the trophy tree. Until then they only stand there.
+// Placeholder: the trophy tree. Until then it only stands there.
 class PlainBehaviour : public BehaviourCommon {
 public:
     void init(Building& building) override { setOwner(building); }

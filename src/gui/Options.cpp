@@ -98,7 +98,7 @@ void Options::setTraderPackagePackedTimestamp(std::string_view id, int index, st
 
 void Options::setPackage(std::string_view id, std::string_view list, int index, std::int64_t timestamp) {
     Value times = getTrader(id)[list];
-    while (int(times.size()) <= index) times.push(0);
+    if (!times.isList() || index < 0 || index >= int(times.size())) return;  // the ship has no such crate
     times.setAt(std::size_t(index), timestamp);
     save();
 }

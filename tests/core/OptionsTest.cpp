@@ -48,5 +48,7 @@ TEST(Options, RemembersShips) {
     options.setTraderArrivalTimestamp("harbour", 900, 2, true);
     EXPECT_EQ(0, options.getTraderPackagePackedTimestamp("harbour", 1));
     EXPECT_EQ(7, options.getLevelDurringArrival("harbour"));
-    EXPECT_EQ(0, options.getTraderPackageShownTimestamp("harbour", 9));
+    for (const int position : {-1, 2, 2000000000}) options.setTraderPackageShownTimestamp("harbour", position, 5);
+    EXPECT_EQ(2u, options.getTrader("harbour")["shown"].size());
+    EXPECT_EQ(0, options.getTraderPackageShownTimestamp("harbour", 2));
 }

@@ -19,6 +19,8 @@ public:
         columns_ = description["size"][0].toInt(1);
         rows_ = description["size"][1].toInt(1);
         anchor_ = project({columns_ / 2 + 0.5, rows_ / 2 + 0.5, 0});
+        for (auto [name, place] : description["points"].members())
+            ownPoints_.push_back({std::string(name), fromAnchor(pointOf(place))});
         for (auto& part : description["parts"].items()) drawPartShadow(still_, part);
         for (auto& part : description["parts"].items()) {
             if (part.has("in")) finishLayer();
@@ -148,7 +150,7 @@ private:
     }
 
     std::vector<ClipPoint> points() const {
-        std::vector<ClipPoint> points;
+        std::vector<ClipPoint> points = ownPoints_;
         for (int row = 0; row < rows_; ++row) {
             for (int column = 0; column < columns_; ++column) {
                 points.push_back({"tile", fromAnchor({column + 0.5, row + 0.5, 0})});
@@ -172,6 +174,7 @@ private:
     int columns_ = 1;
     int rows_ = 1;
     Point anchor_;
+    std::vector<ClipPoint> ownPoints_;  // those that its description names
     double top_ = 0;
     Clip clip_;
     Drawing still_;

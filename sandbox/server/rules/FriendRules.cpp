@@ -1,4 +1,5 @@
 #include "sandbox/server/Buildings.h"
+#include "sandbox/server/Harbours.h"
 #include "sandbox/server/Rows.h"
 #include "sandbox/server/World.h"
 
@@ -61,8 +62,12 @@ void sendPlayerInfo(Request& request) {
 void sendFriends(Request& request) {
     Value friends = Value::list();
     for (const Value& neighbour : request.player.list("neighbours_info").items())
-        if (neighbour["id"] != "empty_slot")
-            friends.push({{"player_id", neighbour["id"]}, {"trading_ask", Value::list()}});
+        if (const std::string id = neighbour["id"].toText(); id != "empty_slot") {
+            const bool isKnown = request.world.knows(id);
+            const Value asks =
+                isKnown ? tradingAsks(request.world.player(id), request.content, request.now) : Value::list();
+            friends.push({{"player_id", id}, {"trading_ask", asks}});
+        }
     request.say("get_friends_list", {{"friend_list", friends}});
 }
 

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "gui/controls/MobileTab.h"
+
+namespace fern {
+
+class TradingBuilding;
+
+// Placeholder: the harbour's ranking. Until then the tab is empty.
+class MobileHarbourFriendsRankingTab : public MobileTab {
+public:
+    explicit MobileHarbourFriendsRankingTab(const Ref<TradingBuilding>&) {}
+
+    const Ref<GUIContainer> bookmarkLabel = addGroup();
+};
+
+}  // namespace fern
