@@ -6,6 +6,7 @@
 #include "publisher/offers/SpecialOffersManager.h"
 #include "startup/Main.h"
 #include "tests/economy/Purse.h"
+#include "tests/support/AskedWindows.h"
 #include "world/Stash.h"
 
 using namespace fern;
@@ -36,6 +37,7 @@ TEST_F(Drops, ArriveOneAfterAnotherAndLeaveNothingBehind) {
 }
 
 TEST_F(Drops, EachKindAppliesItsReward) {
+    AskedWindows::install();  // drops wait while one is open
     G::player->setCharacteristic("food", 0);
     G::offersMgr->triggerNewOffer("other", 0.9, 60);
     drop(R"([{"type": ["carp", "c_fishing"], "amount": 3}, {"type": ["rain", "c_recipe"], "amount": 2},

@@ -1,6 +1,7 @@
 #include "economy/EnergyUtil.h"
 #include "economy/ExperienceUtil.h"
 #include "tests/economy/Purse.h"
+#include "tests/support/AskedWindows.h"
 #include "world/GameState.h"
 #include "world/Stash.h"
 
@@ -34,6 +35,7 @@ TEST_F(Purse, ACostIsChargedWholeOrNotAtAll) {
 }
 
 TEST_F(Purse, LevelsComeOneByOneUpToTheLast) {
+    AskedWindows::install();
     int levels = 0;
     G::xpUtil->levelUp.add(unowned([&] { ++levels; }));
     G::player->add("xp", 9999);
@@ -46,6 +48,7 @@ TEST_F(Purse, LevelsComeOneByOneUpToTheLast) {
 }
 
 TEST_F(Purse, AVisitorGainsLevelsButNoEnergy) {
+    AskedWindows::install();
     G::stateMgr->changeState(GameState::FRIEND_VISIT_MODE);
     G::energyUtil->setEnergyInfo({{"energy", 4}, {"max_energy", 35}});
     G::player->add("energy", 5);
