@@ -16,6 +16,7 @@ extern const Words landWords;
 extern const Words mapWords;
 extern const Words monkeyWords;
 extern const Words placingWords;
+extern const Words minigameWords;
 extern const Words playerWords;
 extern const Words publisherWords;
 extern const Words screenWords;
@@ -41,6 +42,7 @@ const Words* const topics[] = {
     &mapWords,
     &monkeyWords,
     &placingWords,
+    &minigameWords,
     &playerWords,
     &publisherWords,
     &screenWords,

@@ -16,6 +16,7 @@ extern const Rules friendRules;
 extern const Rules harbourRules;
 extern const Rules magicRules;
 extern const Rules newsRules;
+extern const Rules minigameRules;
 extern const Rules notificationRules;
 extern const Rules placementRules;
 extern const Rules plantRules;
@@ -52,6 +53,7 @@ const Rules* const features[] = {
     &harbourRules,
     &magicRules,
     &newsRules,
+    &minigameRules,
     &notificationRules,
     &placementRules,
     &plantRules,

@@ -1,14 +1,81 @@
 #pragma once
 
-#include "platform/base/Signal.h"
+#include <map>
+#include "core/time/TimerManager.h"
 
 namespace fern {
 
-// Placeholder: the minigame of tapping enemies.
-class MinigameManager : public Object {
+namespace minigame {
+class BoostManager;
+class Spawn;
+}
+
+// The rounds of the minigame: a countdown, then foes and friends pop up until enough foes are beaten, the lives are gone
+// or the time is over.
+class MinigameManager : public Object, public ITimer {
 public:
-    Signal<bool, double> onFinished;  // whether it was won, and how far the player came, from 0 to 1
-    bool started = false;             // its countdown has ended
+    using Point = Ref<minigame::Spawn>;
+    struct Params {
+        int lives;
+        int hps;          // the health of foes that should be on the field at once
+        int minHealth;    // beating more than this wins when the time is over
+        int totalHealth;  // beating this wins at once
+        int finishTimeout;
+        int spawnTimeout = 1;
+    };
+
+    MinigameManager();
+    ~MinigameManager() override;
+
+    const Ref<minigame::BoostManager> boostMgr;
+    bool started = false;  // the countdown is over
+    bool finished = false;
+    std::vector<Point> emptySpawns, filledSpawns;
+
+    Signal<double, double> onStartUpdate;  // seconds of the countdown: elapsed, total
+    Signal<> onStarted;
+    Signal<double, double> onFinishUpdate;  // the same of the round
+    Signal<const Point&, int> onFoeKilled;  // with all the health beaten so far
+    Signal<const Point&, int> onLifeLost;   // with the lives left
+    Signal<bool, double> onFinished;        // whether it was won, and the beaten share of the total health
+
+    // --- Setting up
+
+    // Entries are [id, weight, seconds up, offset of the stars, is a friend]. Clears all but the parameters.
+    void prepareEnemies(const Value& entries);
+    void prepareParams(const Params& params);
+    void addSpawn(const Point& point);
+
+    // --- A round
+
+    void start(int countdown = 0);
+    void stop(bool success = false);
+    bool isRunning() const { return started && !finished; }
+    void pause(bool pauseBoosts = true);
+    void resume();
+    void reset();  // takes the characters off the field, and gives the lives back
+    void clear();  // forgets points and listeners too
+
+    void onTimerUpdate(double actual, double total, int id, const Value& params) override;
+    void onTimerFinish(int id, const Value& params) override;
+
+private:
+    enum TimerId { START_ID, FINISH_ID, SPAWN_ID };
+    struct Entry {
+        Value row;
+        double weightSum;  // its own and those before it
+    };
+
+    void spawnWave();
+    void onEnemyAdded(const Point& point);
+    void onEnemyRemoved(const Point& point, bool byKill);
+
+    std::vector<Entry> entries_;
+    std::map<std::string, double> offsets_;  // by id
+    Params params_{};
+    int lives_ = 0;
+    int health_ = 0;         // of the foes on the field
+    int currentHealth_ = 0;  // of those that are beaten
 };
 
 }  // namespace fern

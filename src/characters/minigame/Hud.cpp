@@ -1,0 +1,65 @@
+#include "characters/minigame/Hud.h"
+
+#include "characters/minigame/boosts/BoostButton.h"
+#include "characters/minigame/boosts/BoostManager.h"
+#include "characters/minigame/MinigameManager.h"
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "core/text/LockitUtil.h"
+#include "gui/widgets/Widgets.h"
+
+namespace fern::minigame {
+
+namespace {
+constexpr double barY = -350;
+}  // namespace
+
+Hud::Hud(double screenWidth, int lives, std::string_view lifePicture, int totalHealth, int seconds) {
+    lives_ = addGroup({40 - screenWidth / 2, barY});
+    for (int i = 0; i < lives; ++i) lives_->addImage(lifePicture, {44 * i, 0, 1.1});
+    addProgress(totalHealth);
+    updateTime(0, seconds);
+    addBoosts(-screenWidth / 2);
+}
+
+Hud::~Hud() = default;
+
+void Hud::addProgress(int totalHealth) {
+    bar_ = add(make<GUIProgressBar>("progressbar_mini_game", 220, 24, 0, 0, totalHealth), {0, barY, 2, 1});
+    for (const double share : {0.5, 0.75, 1.0})
+        unlitStars_.push_back({int(share * totalHealth), addImage("transparent_white_star", {std::lerp(HUD_TOWER_START_X, HUD_TOWER_END_X, share), barY, 0.8})});
+    time_ = addText("edit_hud", {-100, barY + 25, 200, 30});
+    tower_ = addImage("tower_perspective", {HUD_TOWER_START_X, barY, 0.17});
+}
+
+void Hud::addBoosts(double left) {
+    const Value entries = G::cnt->getParameter("minigame_boosts");
+    for (std::size_t i = 0; i < entries.size(); ++i) {
+        const Value data = BoostManager::composeBoostData(entries[i]);
+        if (const BoostManager::Boost boost = G::minigameMgr->boostMgr->addBoost(data); boost && !boost->isPassive())
+            boosts_.push_back(add(make<BoostButton>(boost, data["params"][0]), {left + 120 * double(i) + 80, 320}));
+    }
+}
+
+void Hud::updateLives(int left) {
+    if (left < lives_->numChildren()) lives_->disposeChild(Ref<GUIContainer>(lives_->getChildAt(left)));
+}
+
+void Hud::updateProgress(int killed) {
+    bar_->setValue(killed);
+    if (unlitStars_.empty() || unlitStars_.front().threshold > killed) return;
+    GUIAssets::loadAssetToRenderer(*unlitStars_.front().picture, "upper_bar_xp");
+    unlitStars_.erase(unlitStars_.begin());
+}
+
+void Hud::updateTime(double elapsed, double total) {
+    if (const int seconds = int(total - elapsed); std::exchange(shownSeconds_, seconds) != seconds)
+        time_->setText(LockitUtil::getFormattedTimeText(seconds));
+    tower_->setX(std::lerp(HUD_TOWER_START_X, HUD_TOWER_END_X, total > 0 ? std::clamp(elapsed / total, 0.0, 1.0) : 0));
+}
+
+void Hud::hideBoostsDescription() {
+    for (const Ref<BoostButton>& boost : boosts_) boost->showDescription(false);
+}
+
+}  // namespace fern::minigame
