@@ -19,7 +19,8 @@ protected:
         round().prepareEnemies(readJson(entries));
         round().prepareParams(params);
         round().addSpawn(point);
-        round().onFinished.add(unowned([this](bool won, double progress) { result = (won ? "won " : "lost ") + Value(progress).toText(); }));
+        round().onFinished.add(unowned(
+            [this](bool won, double progress) { result = (won ? "won " : "lost ") + Value(progress).toText(); }));
         round().start();
         village.pass(0.2);
     }

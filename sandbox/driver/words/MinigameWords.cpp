@@ -14,7 +14,8 @@ std::optional<Point> placeOfFoe(Playground& playground) {
     for (const MinigameManager::Point& point : G::minigameMgr->filledSpawns)
         for (int y = 0; y < playground.stage().stageHeight() && !point->enemy()->isFriendly; y += step)
             for (int x = 0; x < playground.stage().stageWidth(); x += step)
-                if (point->enemy()->isHit(x, y) && point->enemy()->isHit(x + step, y + step) && point->enemy()->isHit(x - step, y))
+                if (point->enemy()->isHit(x, y) && point->enemy()->isHit(x + step, y + step) &&
+                    point->enemy()->isHit(x - step, y))
                     return Point{double(x), y + step / 2.0};
     return {};
 }

@@ -1,7 +1,7 @@
 #include "characters/minigame/HitProgress.h"
 
-#include <numbers>
 #include "gui/widgets/Widgets.h"
+#include <numbers>
 
 namespace fern::minigame {
 
@@ -13,7 +13,8 @@ HitProgress::HitProgress(int count) : left_(count) {
 }
 
 void HitProgress::update(int left) {
-    for (; left_ > std::max(left, 0); --left_) GUIAssets::loadAssetToRenderer(*refCast<GUIImage>(getChildAt(left_ - 1)), "upper_bar_xp");
+    for (; left_ > std::max(left, 0); --left_)
+        GUIAssets::loadAssetToRenderer(*refCast<GUIImage>(getChildAt(left_ - 1)), "upper_bar_xp");
 }
 
 // On an ellipse that leans as the foe does; the nearer, the larger.
@@ -24,7 +25,8 @@ void HitProgress::placeStars() {
         const double angle = std::fmod(360 * (turning_->progress() + double(i) / numChildren()), 360);
         const double across = 100 * std::cos((angle - 90) * degree), down = 25 * std::sin((angle - 90) * degree);
         GUIContainer& star = *getChildAt(i);
-        star.setPosition(across * std::cos(lean) - down * std::sin(lean), across * std::sin(lean) + down * std::cos(lean));
+        star.setPosition(across * std::cos(lean) - down * std::sin(lean),
+                         across * std::sin(lean) + down * std::cos(lean));
         star.setScale(0.5 + std::min(angle, 360 - angle) / 360);
     }
 }

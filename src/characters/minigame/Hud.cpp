@@ -27,7 +27,9 @@ Hud::~Hud() = default;
 void Hud::addProgress(int totalHealth) {
     bar_ = add(make<GUIProgressBar>("progressbar_mini_game", 220, 24, 0, 0, totalHealth), {0, barY, 2, 1});
     for (const double share : {0.5, 0.75, 1.0})
-        unlitStars_.push_back({int(share * totalHealth), addImage("transparent_white_star", {std::lerp(HUD_TOWER_START_X, HUD_TOWER_END_X, share), barY, 0.8})});
+        unlitStars_.push_back(
+            {int(share * totalHealth),
+             addImage("transparent_white_star", {std::lerp(HUD_TOWER_START_X, HUD_TOWER_END_X, share), barY, 0.8})});
     time_ = addText("edit_hud", {-100, barY + 25, 200, 30});
     tower_ = addImage("tower_perspective", {HUD_TOWER_START_X, barY, 0.17});
 }

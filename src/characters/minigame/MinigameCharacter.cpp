@@ -1,6 +1,5 @@
 #include "characters/minigame/MinigameCharacter.h"
 
-#include <numbers>
 #include "characters/heroes/VillagePeopleManager.h"
 #include "characters/minigame/boosts/BoostManager.h"
 #include "characters/minigame/HitProgress.h"
@@ -11,6 +10,7 @@
 #include "media/SoundEffectManager.h"
 #include "platform/base/Chance.h"
 #include "platform/run/Tween.h"
+#include <numbers>
 
 namespace fern::minigame {
 
@@ -38,14 +38,16 @@ Look lookOf(const std::string& id) {
     Value hero = findRow(Tables::HERO, id);
     std::vector<std::string> crew = G::vllgrsMgr->getVillagersByArrivalTime();
     std::erase(crew, "dog");
-    if (hero.isNothing() && !crew.empty()) hero = findRow(Tables::HERO, crew[std::size_t(Chance::next() * double(crew.size()))]);
+    if (hero.isNothing() && !crew.empty())
+        hero = findRow(Tables::HERO, crew[std::size_t(Chance::next() * double(crew.size()))]);
     if (hero.isObject()) return {hero["id"].toText() + "_neutral", hero["max_health"].toInt()};
     return {G::playerState["avatar"] == "he" ? "he" : "she", 1};
 }
 
 }  // namespace
 
-MinigameCharacter::MinigameCharacter(const std::string& id, bool friendly, double starsOffset) : isFriendly(friendly), offset(starsOffset) {
+MinigameCharacter::MinigameCharacter(const std::string& id, bool friendly, double starsOffset)
+    : isFriendly(friendly), offset(starsOffset) {
     const Look look = lookOf(id);
     totalHealth = currentHealth = look.health;
     picture_ = addImage(look.picture);

@@ -10,7 +10,8 @@ namespace fern {
 
 namespace {
 
-void moveOver(const MinigameManager::Point& point, std::vector<MinigameManager::Point>& from, std::vector<MinigameManager::Point>& to) {
+void moveOver(const MinigameManager::Point& point, std::vector<MinigameManager::Point>& from,
+              std::vector<MinigameManager::Point>& to) {
     to.push_back(point);
     std::erase(from, to.back());
 }
@@ -69,7 +70,8 @@ void MinigameManager::onTimerFinish(int id, const Value&) {
 void MinigameManager::spawnWave() {
     while (!entries_.empty() && !emptySpawns.empty() && health_ < params_.hps) {
         const Point point = emptySpawns[std::size_t(Chance::next() * double(emptySpawns.size()))];
-        const auto picked = std::ranges::upper_bound(entries_, Chance::next() * entries_.back().weightSum, {}, &Entry::weightSum);
+        const auto picked =
+            std::ranges::upper_bound(entries_, Chance::next() * entries_.back().weightSum, {}, &Entry::weightSum);
         point->addEnemy(picked->row, offsets_[picked->row[0].toText()]);
     }
     G::timerMgr->addObject(this, params_.spawnTimeout, SPAWN_ID);

@@ -1,17 +1,17 @@
 #pragma once
 
-#include <map>
 #include "core/time/TimerManager.h"
+#include <map>
 
 namespace fern {
 
 namespace minigame {
 class BoostManager;
 class Spawn;
-}
+}  // namespace minigame
 
-// The rounds of the minigame: a countdown, then foes and friends pop up until enough foes are beaten, the lives are gone
-// or the time is over.
+// The rounds of the minigame: a countdown, then foes and friends pop up until enough foes are beaten, the lives are
+// gone or the time is over.
 class MinigameManager : public Object, public ITimer {
 public:
     using Point = Ref<minigame::Spawn>;

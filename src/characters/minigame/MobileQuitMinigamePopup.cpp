@@ -26,8 +26,9 @@ MobileQuitMinigamePopup::MobileQuitMinigamePopup(std::string gamePopupId) : game
 }
 
 void MobileQuitMinigamePopup::setup() {
-    const auto cancel = make<GUIButton>("cancel", "button_mobile_red_ipad", G::cnt->getLockit(noText),
-                                        bind(this, [this] { answer(nullptr); }), ButtonOptions{.closesCurrentPopup = true});
+    const auto cancel =
+        make<GUIButton>("cancel", "button_mobile_red_ipad", G::cnt->getLockit(noText),
+                        bind(this, [this] { answer(nullptr); }), ButtonOptions{.closesCurrentPopup = true});
     const auto ok = make<GUIButton>("ok", "button_mobile_green_ipad", G::cnt->getLockit(yesText),
                                     bind(this, [this] { answer(bind(this, &MobileQuitMinigamePopup::quit)); }));
     setupGraphics(G::cnt->getLockit(headerText), G::cnt->getLockit(questionText), {cancel, ok});

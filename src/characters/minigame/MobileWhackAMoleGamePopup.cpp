@@ -1,6 +1,5 @@
 #include "characters/minigame/MobileWhackAMoleGamePopup.h"
 
-#include <numbers>
 #include "characters/enemies/CaesarEnemy.h"
 #include "characters/minigame/board/MinigameInfoBoard.h"
 #include "characters/minigame/Hud.h"
@@ -17,6 +16,7 @@
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "media/MusicManager.h"
+#include <numbers>
 
 namespace fern {
 
@@ -31,10 +31,10 @@ constexpr struct {
     int plane;  // 0 is the nearest
     Spawn::Transform transform;
 } SPAWNS[] = {
-    {0, {150, 1000, -1, 0, -495, 0, 0, 1}},        {0, {-700, 400, 1, 200, 0, 0, 35, 1}},
-    {0, {700, 250, -1, 150, 0, 0, 45, 1}},         {1, {900, -800, -1, 600, 550, 150, 150, 0.8}},
-    {2, {550, 75, -1, 200, 0, 0, 40, 0.6}},        {2, {-550, 150, 1, 280, 30, 0, 45, 0.6}},
-    {3, {-300, 100, 1, 125, -75, 0, 35, 0.4}},     {3, {550, 50, -1, 775, -25, 0, 40, 0.4}},
+    {0, {150, 1000, -1, 0, -495, 0, 0, 1}},    {0, {-700, 400, 1, 200, 0, 0, 35, 1}},
+    {0, {700, 250, -1, 150, 0, 0, 45, 1}},     {1, {900, -800, -1, 600, 550, 150, 150, 0.8}},
+    {2, {550, 75, -1, 200, 0, 0, 40, 0.6}},    {2, {-550, 150, 1, 280, 30, 0, 45, 0.6}},
+    {3, {-300, 100, 1, 125, -75, 0, 35, 0.4}}, {3, {550, 50, -1, 775, -25, 0, 40, 0.4}},
     {4, {200, 0, -1, 175, -25, 0, 40, 0.2}},
 };
 
@@ -43,14 +43,22 @@ constexpr struct {
     const char* picture;
     Point place;
 } scenery[] = {
-    {4, "background1", {14, 0}},           {3, "foreground_4_right", {241, -132}}, {3, "foreground_4_left", {-234, -70}},
-    {2, "foreground_3_left", {-414, -7}},  {2, "foreground_3_right", {428, -21}},  {1, "foreground_2_left", {-277, -168}},
-    {1, "foreground_2_right", {425, -168}}, {0, "foreground_left", {-463, 176}},   {0, "foreground_right", {489, 116}},
+    {4, "background1", {14, 0}},
+    {3, "foreground_4_right", {241, -132}},
+    {3, "foreground_4_left", {-234, -70}},
+    {2, "foreground_3_left", {-414, -7}},
+    {2, "foreground_3_right", {428, -21}},
+    {1, "foreground_2_left", {-277, -168}},
+    {1, "foreground_2_right", {425, -168}},
+    {0, "foreground_left", {-463, 176}},
+    {0, "foreground_right", {489, 116}},
 };
 
 int rankPoints() { return G::playerState["minigame_rank_points"].toInt(); }
 Value winSteps() { return G::cnt->getParameter("minigame_win_steps"); }
-std::string pictureOf(const Value& resourceId) { return G::cnt->getData(Tables::RESOURCES, resourceId)["img"].toText(); }
+std::string pictureOf(const Value& resourceId) {
+    return G::cnt->getData(Tables::RESOURCES, resourceId)["img"].toText();
+}
 
 void playTune() {
     G::musicMgr->turnOffMusic();
@@ -78,7 +86,8 @@ Ref<MobilePopupWindow> MobileWhackAMoleGamePopup::create(const Value& arguments)
 }
 
 MobileWhackAMoleGamePopup::MobileWhackAMoleGamePopup(const Ref<CaesarEnemy>& enemy)
-    : MobilePopupWindow({.overTopPanel = true}), fightCost_(enemy->fightCost), lifeCost_(G::cnt->getParameter("minigame_cost")[0]) {
+    : MobilePopupWindow({.overTopPanel = true}), fightCost_(enemy->fightCost),
+      lifeCost_(G::cnt->getParameter("minigame_cost")[0]) {
     center();
     prepareGame();
     G::minigameMgr->prepareEnemies(G::cnt->getParameter("minigame_enemies"));
@@ -89,7 +98,8 @@ MobileWhackAMoleGamePopup::MobileWhackAMoleGamePopup(const Ref<CaesarEnemy>& ene
     hudLayer_ = addGroup();
     countdown_ = addText("minigame_countdown", {-300, -100, 600, 200}, {}, {.vAlign = IText::MIDDLE});
     startHint_ = addText("tooltip_close", {-250, 318, 500, 36}, G::cnt->getLockit(startHintText));
-    add(make<GUIXButton>("mobile", bind(this, &MobileWhackAMoleGamePopup::handleClose)), {getEffectivePopupWidth() / 2 - 44, -342});
+    add(make<GUIXButton>("mobile", bind(this, &MobileWhackAMoleGamePopup::handleClose)),
+        {getEffectivePopupWidth() / 2 - 44, -342});
 
     playTune();
     listeners.on(G::gameMgr->onActivated, bind(this, &playTune));
@@ -146,7 +156,8 @@ void MobileWhackAMoleGamePopup::onStartTap() {
     round.onLifeLost.add(bind(this, &MobileWhackAMoleGamePopup::onLifeLost));
     round.onStarted.addOnce(bind(countdown_, &GUIContainer::setVisible, false));
     round.onStartUpdate.add(bind(this, &MobileWhackAMoleGamePopup::showCountdown));
-    round.onFoeKilled.add(bind(hud_, [hud = hud_.get()](const Ref<Spawn>&, int killed) { hud->updateProgress(killed); }));
+    round.onFoeKilled.add(
+        bind(hud_, [hud = hud_.get()](const Ref<Spawn>&, int killed) { hud->updateProgress(killed); }));
     round.onFinished.addOnce(bind(this, &MobileWhackAMoleGamePopup::onFinished));
     round.onFinishUpdate.add(bind(this, &MobileWhackAMoleGamePopup::onTime));
     round.start(COUNTDOWN);
@@ -177,7 +188,8 @@ void MobileWhackAMoleGamePopup::onTime(double elapsed, double total) {
 void MobileWhackAMoleGamePopup::onLifeLost(const Ref<Spawn>& point, int left) {
     hud_->updateLives(left);
     const Spawn::Transform& where = point->transform;
-    const double angle = where.endRotation * where.direction * std::numbers::pi / 180, chest = point->enemy()->offset * Spawn::characterScale / 2;
+    const double angle = where.endRotation * where.direction * std::numbers::pi / 180,
+                 chest = point->enemy()->offset * Spawn::characterScale / 2;
     const Point place{where.x + (std::sin(angle) * chest + where.offsetX * where.direction) * where.scale,
                       where.y + (-std::cos(angle) * chest + where.offsetY) * where.scale};
     make<GUIFloatingText>("-1", Value(), "floating_text", place, pictureOf(lifeCost_[0]), floatingTexts_->node);
@@ -190,7 +202,8 @@ void MobileWhackAMoleGamePopup::onFinished(bool success, double progress) {
 
     const MinigameInfoBoard::Result result = bookPoints(success, progress);
     prepareGame();
-    const bool mayRestart = G::player->hasEnoughResources(G::cnt->getParameter("minigame_cost")) && G::player->hasEnoughResources(fightCost_);
+    const bool mayRestart = G::player->hasEnoughResources(G::cnt->getParameter("minigame_cost")) &&
+                            G::player->hasEnoughResources(fightCost_);
     board_->showFinishBoard(result, bind(this, &MobileWhackAMoleGamePopup::handleClose),
                             mayRestart ? Callback<>(bind(this, &MobileWhackAMoleGamePopup::restart)) : nullptr);
 }

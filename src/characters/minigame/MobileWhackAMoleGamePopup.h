@@ -7,7 +7,7 @@ namespace fern {
 namespace minigame {
 class Hud;
 class Spawn;
-}
+}  // namespace minigame
 class CaesarEnemy;
 class MinigameInfoBoard;
 

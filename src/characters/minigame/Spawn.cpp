@@ -10,11 +10,13 @@ Spawn::Spawn(const Transform& where) : transform(where) {}
 Spawn::~Spawn() = default;
 
 void Spawn::addEnemy(const Value& entry, double offset) {
-    enemy_ = add(make<MinigameCharacter>(entry[0].toText(), entry[4].isTrue(), offset), {0, 0, transform.direction * characterScale, characterScale});
+    enemy_ = add(make<MinigameCharacter>(entry[0].toText(), entry[4].isTrue(), offset),
+                 {0, 0, transform.direction * characterScale, characterScale});
     enemy_->setRotation(transform.startRotation);
     enemy_->onDead.addOnce(bind(this, &Spawn::fade));
-    moveEnemy({{"x", transform.direction * transform.offsetX}, {"y", transform.offsetY}, {"rotation", transform.endRotation}},
-              bind(this, &Spawn::stayUp, entry[2].toReal()));
+    moveEnemy(
+        {{"x", transform.direction * transform.offsetX}, {"y", transform.offsetY}, {"rotation", transform.endRotation}},
+        bind(this, &Spawn::stayUp, entry[2].toReal()));
     enemyAdded.dispatch(this);
 }
 

@@ -40,7 +40,8 @@ void MinigameInfoBoard::addBoard() {
 }
 
 Ref<GUITextField> MinigameInfoBoard::addLabel(double y, int text) {
-    return container_->addText("information", {-310, y - 22, 180, 44}, G::cnt->getLockit(text), {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
+    return container_->addText("information", {-310, y - 22, 180, 44}, G::cnt->getLockit(text),
+                               {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
 }
 
 Ref<RankComponent> MinigameInfoBoard::addRankLine(double y, int points, int earned) {
@@ -79,16 +80,18 @@ void MinigameInfoBoard::showFinishBoard(const Result& result, const Callback<>& 
             playStar(*stars, *rewards);
         }));
     beginning_ = platform::Tween::delayedCall(0.5, bind(this, [=] {
-        progress->playNextStep(3);
-        points->playNextStep(3);
-    }));
+                                                  progress->playNextStep(3);
+                                                  points->playNextStep(3);
+                                              }));
 }
 
 void MinigameInfoBoard::addButtons(bool success, const Callback<>& quit, const Callback<>& restart) {
     const bool offersRestart = !success && restart;
     container_->addButton("ok", "button_mobile_green_ipad", {offersRestart ? -150 : 0, 132, 0.85},
                           G::cnt->getLockit(success ? collectText : closeText), quit);
-    if (offersRestart) container_->addButton("ok", "button_mobile_red_ipad", {150, 132, 0.85}, G::cnt->getLockit(restartText), restart);
+    if (offersRestart)
+        container_->addButton("ok", "button_mobile_red_ipad", {150, 132, 0.85}, G::cnt->getLockit(restartText),
+                              restart);
 }
 
 void MinigameInfoBoard::hide() {

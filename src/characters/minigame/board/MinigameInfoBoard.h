@@ -8,7 +8,7 @@ namespace fern {
 namespace minigame {
 class RankComponent;
 class RankLevelComponent;
-}
+}  // namespace minigame
 
 // The board over the minigame's scene: the player's rank before the first round, the result after each. It only shows.
 class MinigameInfoBoard : public MobileTab {

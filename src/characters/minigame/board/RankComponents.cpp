@@ -18,8 +18,9 @@ Value winSteps() { return G::cnt->getParameter("minigame_win_steps"); }
 }  // namespace
 
 void RankComponent::count(double from, double to, double seconds) {
-    counting_ = Tween::empty(seconds, {.onUpdate = bind(this, [this, from, to] { show(std::lerp(from, to, counting_->progress())); }),
-                                       .onComplete = bind(this, [this] { onAnimationStepFinished.dispatch(); })});
+    counting_ = Tween::empty(
+        seconds, {.onUpdate = bind(this, [this, from, to] { show(std::lerp(from, to, counting_->progress())); }),
+                  .onComplete = bind(this, [this] { onAnimationStepFinished.dispatch(); })});
 }
 
 void RankComponent::dispose() {
@@ -67,11 +68,13 @@ void RankProgressComponent::show(double points) {
 
 // --- Its rewards
 
-RankRewardsComponent::RankRewardsComponent(int points, bool showAmounts) : rewards_(MinigameRank(points).current["reward"]) {
+RankRewardsComponent::RankRewardsComponent(int points, bool showAmounts)
+    : rewards_(MinigameRank(points).current["reward"]) {
     constexpr double pitch = 100;
     addRewardRow(*this, rewards_, {0, -14}, pitch, {.size = 64, .amountStyle = {}});
     for (std::size_t i = 0; i < rewards_.size(); ++i)
-        amounts_.push_back(addText("collection_amount", {pitch * (double(i) - double(rewards_.size()) / 2), 20, pitch, 36}));
+        amounts_.push_back(
+            addText("collection_amount", {pitch * (double(i) - double(rewards_.size()) / 2), 20, pitch, 36}));
     if (showAmounts) RankRewardsComponent::show(1);
 }
 
@@ -99,7 +102,9 @@ RankPointsComponent::RankPointsComponent(int earned) : earned_(earned) {
 
 RankPointsComponent::~RankPointsComponent() = default;
 
-void RankPointsComponent::show(double points) { number_->setText((int(points) > 0 ? "+" : "") + std::to_string(int(points))); }
+void RankPointsComponent::show(double points) {
+    number_->setText((int(points) > 0 ? "+" : "") + std::to_string(int(points)));
+}
 
 RankLevelComponent::RankLevelComponent(int level) : level_(std::min(level, int(winSteps().size()))) {
     const int stars = int(winSteps().size());

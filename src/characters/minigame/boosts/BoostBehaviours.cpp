@@ -18,7 +18,8 @@ void MagicWandBoostBehaviour::onDeactivated() { G::minigameMgr->resume(); }
 
 // --- The sword
 
-MagicSwordBoostBehaviour::MagicSwordBoostBehaviour(Value data) : IBoostBehaviour(std::move(data)), window_(G::popwMgr->currentPopup()) {}
+MagicSwordBoostBehaviour::MagicSwordBoostBehaviour(Value data)
+    : IBoostBehaviour(std::move(data)), window_(G::popwMgr->currentPopup()) {}
 
 MagicSwordBoostBehaviour::~MagicSwordBoostBehaviour() = default;
 
@@ -51,7 +52,8 @@ void MagicSwordBoostBehaviour::onDeactivated() {
 // --- The heart. It ends with its round, and its listener with it.
 
 HeartBoostBehaviour::HeartBoostBehaviour(Value data) : IBoostBehaviour(std::move(data)) {
-    G::minigameMgr->onStarted.addOnce(bind(this, [this] { G::minigameMgr->onLifeLost.add(bind(this, &HeartBoostBehaviour::pay)); }));
+    G::minigameMgr->onStarted.addOnce(
+        bind(this, [this] { G::minigameMgr->onLifeLost.add(bind(this, &HeartBoostBehaviour::pay)); }));
 }
 
 void HeartBoostBehaviour::pay() { G::minigameMgr->boostMgr->activateBoost(getId()); }

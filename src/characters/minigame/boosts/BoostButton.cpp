@@ -17,7 +17,8 @@ BoostButton::BoostButton(const Boost& boost, const Value& description) : boost_(
     const auto ring = add(make<GUICircleProgressBar>("circle_progressbar", 50, 40, 0, 0, boost->getDuration()));
     ring->setMouseEnabled(false);
     icon_ = add(make<GUIImage>(), {0, 0, 0.7});
-    GUIAssets::drawImage(*icon_, "resources/" + G::cnt->getData(Tables::RESOURCES, boost->getId())["img"].toText(), true);
+    GUIAssets::drawImage(*icon_, "resources/" + G::cnt->getData(Tables::RESOURCES, boost->getId())["img"].toText(),
+                         true);
     icon_->containerId = boost->getId();
     icon_->addListener("touchBegin", bind(this, &BoostButton::use));
     uses_ = addText("spd_up_wand", {-75, 5, 100, 50}, {}, {.vAlign = IText::MIDDLE});

@@ -69,7 +69,8 @@ void BoostManager::onTimerFinish(int index, const Value&) {
 }
 
 bool BoostManager::shouldAnimationsBePaused() const {
-    return std::ranges::any_of(active_, [this](int index) { return boosts_[std::size_t(index)]->shouldAnimationsBePaused(); });
+    return std::ranges::any_of(active_,
+                               [this](int index) { return boosts_[std::size_t(index)]->shouldAnimationsBePaused(); });
 }
 
 void BoostManager::pause() {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <set>
 #include "characters/minigame/boosts/IBoostBehaviour.h"
 #include "core/time/TimerManager.h"
+#include <set>
 
 namespace fern::minigame {
 
