@@ -115,10 +115,10 @@ void load(Request& request) {
 
 // --- Friends
 
-void fillForOwner(const Request& request, const Harbour& harbour, Value crate) {
+// Gives the transaction that tells the owner.
+Value fillForOwner(Value crate) {
     crate.setAt(LOADED, true);
-    request.world.transact(harbour.owner,
-                           {{"type", "trading_building_update_from_transaction"}, {"item_index", crate[INDEX]}});
+    return {{"type", "trading_building_update_from_transaction"}, {"item_index", crate[INDEX]}};
 }
 
 // Neighbours who are played by nobody help at once.
@@ -133,7 +133,7 @@ void askFriends(Request& request) {
         return isPlayedByNobody(neighbour["id"].toText(), request.content);
     };
     if (std::ranges::any_of(request.player.list("neighbours_info").items(), helps))
-        fillForOwner(request, harbour, crate);
+        request.say("update_transactions", {{"transactions", Value::list({fillForOwner(crate)})}});
 }
 
 void loadForFriend(Request& request) {
@@ -141,7 +141,7 @@ void loadForFriend(Request& request) {
     const Value crate = harbour.crate(request.data["index"]);
     const bool isSameShip = harbour.isAtPier(request.now) && request.data["start_loading"] == harbour.arrival();
     if (!isSameShip || !crate[ASKED].isTrue() || crate[LOADED].isTrue()) return request.say("trader_was_sent");
-    fillForOwner(request, harbour, crate);
+    request.world.transact(harbour.owner, fillForOwner(crate));
     request.say("friend_loading", {{"index", crate[INDEX]}});
     trade(request, harbour, crate);
 }
