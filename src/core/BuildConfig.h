@@ -15,6 +15,7 @@ struct BuildConfig {
     inline static std::string newsCenterURL = "http://127.0.0.1:8500/news";    // requests between friends
     inline static std::string portalAppURL = "http://127.0.0.1:8500/village";  // the game's page
     inline static std::string portalAppId = "fern-hollow";                     // at the social network
+    inline static std::string storePageURL = "http://127.0.0.1:8500/store";
     inline static std::string storeReviewURL = "http://127.0.0.1:8500/reviews";
     inline static std::string supportMailAddress = "help@fern-hollow.example";
     inline static std::string supportFAQAddress = "http://127.0.0.1:8500/help";

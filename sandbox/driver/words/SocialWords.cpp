@@ -1,12 +1,8 @@
-#include "core/content/Content.h"
 #include "core/G.h"
-#include "economy/Player.h"
-#include "platform/io/Formats.h"
 #include "platform/stage/Stage.h"
 #include "sandbox/driver/Words.h"
 #include "sandbox/outside/social/GrapevineApp.h"
 #include "social/Facebook.h"
-#include "social/news/NewsVariables.h"
 #include "social/PartnerManager.h"
 
 namespace fern::sandbox {
@@ -36,24 +32,6 @@ void tapWebButton(Playground& playground, Line& line) {
     playground.tap({place.x + place.width / 2, place.y + place.height / 2});
 }
 
-// What the friend picker does for one neighbour.
-void ask(Playground&, Line& line) {
-    const Value row = G::cnt->getData(Tables::FEED_CONTENT, line.takeWord("a good"));
-    Value variables = NewsVariables::ask(row, row["item_table"] == "c_energy" ? "add_energy@" : "add_resource@");
-    variables.set("userName", classicEscape(G::player->getPlayerNick()));
-    variables.set("receiversIDs", Value::list({line.takeWord("a player's id")}));
-    G::facebook->sendGcRequest(variables);
-}
-
-// The id of the first entry of the inbox whose item holds the text.
-std::string entryAbout(const std::string& text) {
-    const Value inbox = G::facebook->getGameCenterData();
-    for (const auto [kind, entries] : inbox.members())
-        for (const Value& entry : entries.items())
-            if (entry["itemID"].text().find(text) != text.npos) return entry["id"].toText();
-    throw Error("Nothing in the inbox is about \"" + text + "\".");
-}
-
 // The first two steer the network; the others do what a button of some window does.
 const Words::Action orders[] = {
     {"native",
@@ -63,11 +41,6 @@ const Words::Action orders[] = {
     {"login", [](Playground&, Line&) { G::facebook->attempLogin(); }},
     {"logout", [](Playground&, Line&) { G::facebook->logout(); }},
     {"post", [](Playground&, Line& line) { G::facebook->feed("quest_finish", {line.takeRest("a quest's title")}); }},
-    {"invite", [](Playground&, Line& line) { G::facebook->inviteById(line.takeWord("a player's id")); }},
-    {"code", [](Playground&, Line& line) { G::facebook->inviteByCode(line.takeWord("a code")); }},
-    {"ask", ask},
-    {"accept", [](Playground&, Line& line) { G::facebook->askResponse(entryAbout(line.takeWord("an item"))); }},
-    {"delete", [](Playground&, Line& line) { G::facebook->deleteRequest(entryAbout(line.takeWord("an item"))); }},
 };
 
 void social(Playground& playground, Line& line) {

@@ -42,14 +42,19 @@ void removeNeighbour(Request& request) {
 
 void proposePlayers(Request& request) {
     Value players = Value::list();
-    for (const std::string& id : request.world.playerIds())
-        if (id != request.player.id && int(players.size()) < request.data["count"].toInt())
-            players.push(card(request.world.player(id)));
+    for (const std::string& id : request.world.playerIds()) {
+        const Player& other = request.world.player(id);
+        const bool isKnown =
+            &other == &request.player || findRow(request.player.list("neighbours_info"), "id", other.id).isObject();
+        if (!isKnown && int(players.size()) < request.data["count"].toInt()) players.push(card(other));
+    }
     request.say("proposed_players", {{"state", "success"}, {"players", players}});
 }
 
 void sendPlayerInfo(Request& request) {
-    const Player& player = request.world.player(request.data["player_id"].toText());
+    const std::string id = request.data["player_id"].toText();
+    if (!request.world.knows(id)) return request.say("get_player_info", {{"player_info", Value::object()}});
+    const Player& player = request.world.player(id);
     request.say("get_player_info", {{"player_info",
                                      {{"nick", player.state()["nick"]},
                                       {"level", player.amount("level")},

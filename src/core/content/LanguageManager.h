@@ -23,6 +23,7 @@ public:
 
     // What a text id stands for, or a text that says what is wrong with it.
     std::string getText(const Value& id);
+    bool hasText(int id) const { return id >= 0 && id < int(texts_.size()) && !texts_[std::size_t(id)].empty(); }
 
 private:
     std::string deviceLanguage() const;

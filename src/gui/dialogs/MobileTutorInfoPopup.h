@@ -11,7 +11,8 @@ protected:
 
     virtual void setup() = 0;  // makes the buttons and calls `setupGraphics`
     virtual void setPopupOffset() { setOffset(-16, -38); }
-    void setupGraphics(std::string_view header, std::string_view text, const std::vector<Ref<GUIButton>>& buttons);
+    void setupGraphics(std::string_view header, std::string_view text, const std::vector<Ref<GUIButton>>& buttons,
+                       const TextParameters& names = {});
 
     void created() override;
 };

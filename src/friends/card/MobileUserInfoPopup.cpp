@@ -1,0 +1,208 @@
+#include "friends/card/MobileUserInfoPopup.h"
+
+#include <algorithm>
+#include <cmath>
+#include <deque>
+
+#include "buildings/IBuildingBehaviour.h"
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "core/text/LockitUtil.h"
+#include "core/time/TimeManager.h"
+#include "friends/FriendParts.h"
+#include "friends/MobileUserNameTextField.h"
+#include "gui/widgets/Widgets.h"
+#include "gui/windows/MobilePopupManager.h"
+#include "link/ClientToServer.h"
+#include "link/Dispatcher.h"
+#include "social/Facebook.h"
+#include "social/PartnerManager.h"
+#include "social/VisitManager.h"
+#include "world/map/BuildingsUtil.h"
+
+namespace fern {
+
+namespace {
+
+constexpr int visitText = 2242;
+constexpr int inviteText = 323;
+constexpr int levelText = 7096;
+constexpr int actionsText = 7076;
+constexpr int lastLoginText = 7077;
+
+constexpr int rowPitch = 58;
+constexpr int valueLeft = 60, valueWidth = 180;
+const TextOptions fromLeft = {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE};
+
+// An answer does not say whom it is about, so each goes to the oldest question, whether or not its card is still open.
+std::deque<Callback<const Value&>>& openQuestions = perGame<std::deque<Callback<const Value&>>>();
+
+void passAnswerOn(const Value& answer) {
+    if (openQuestions.empty()) return;
+    const Callback<const Value&> asker = openQuestions.front();
+    openQuestions.pop_front();
+    asker(answer["player_info"]);
+}
+
+void forgetQuestions() { openQuestions.clear(); }
+
+void askAbout(std::string_view playerId, const Callback<const Value&>& answered) {
+    openQuestions.push_back(answered);
+    G::dispatcher->dispatchMgr->registerCallback("player cards", "get_player_info", unowned(passAnswerOn));
+    G::c2s->gameWillReload.add(unowned(forgetQuestions));
+    G::c2s->getPlayerInfo(playerId);
+}
+
+bool canLeave(const std::string& workPlace) {
+    const auto building = refCast<Building>(G::bldgsUtil->getBuilding(workPlace, false));
+    return building && building->buildingBehaviour->canRemoveFriend();
+}
+
+}  // namespace
+
+Ref<MobilePopupWindow> MobileUserInfoPopup::create(const Value& arguments) {
+    return make<MobileUserInfoPopup>(arguments[0].toText());
+}
+
+// The village stays drawn for whoever opens the card over it.
+MobileUserInfoPopup::MobileUserInfoPopup(std::string playerId)
+    : MobilePopupWindow({.fullscreen = false}), playerId_(std::move(playerId)),
+      isFriend_(playerId_ == Friends::TUTOR_ID || G::partnerMgr->friends->getNeighbourById(playerId_)),
+      friendData_(G::partnerMgr->getFriendData(playerId_)) {
+    addImage("player_card", {0, 30});
+    addButtons();
+    listeners.onScreenTap(bind(this, &MobileUserInfoPopup::closeAfterTap));
+    listeners.onBackKey(bind(this, &MobilePopupWindow::handleClose));
+    if (playerId_ == Friends::TUTOR_ID)
+        fill({{"level", friendData_->level}, {"last_login", G::timeMgr->getCurrentTime()}});
+    else
+        askAbout(playerId_, listeners.whileOpen(Callback<const Value&>(bind(this, &MobileUserInfoPopup::fill))));
+    center();
+}
+
+MobileUserInfoPopup::~MobileUserInfoPopup() = default;
+
+void MobileUserInfoPopup::dispose() {
+    G::timerMgr->remove(this);
+    MobilePopupWindow::dispose();
+}
+
+void MobileUserInfoPopup::addButtons() {
+    if (!isFriend_) {
+        inviteButton_ = addButton("ok", "button_mobile_blue_ipad", {0, 180, 0.9}, G::cnt->getLockit(inviteText),
+                                  bind(this, &MobileUserInfoPopup::invite));
+        return;
+    }
+    addButton("ok", "button_mobile_green_ipad", {0, 180, 0.9}, G::cnt->getLockit(visitText),
+              bind(this, &MobileUserInfoPopup::visit));
+    if (!friendData_->occupiedSlot.empty() && G::visitMgr->visiteeId != playerId_)
+        addButton("ok", "icon_trash", {-290, 180, 1.15}, {}, bind(this, &MobileUserInfoPopup::askToRemove));
+}
+
+// --- What the server says of the player
+
+void MobileUserInfoPopup::fill(const Value& info) {
+    if (friendData_->id.empty()) {
+        friendData_->id = playerId_;
+        friendData_->setName(info["nick"].isMissing() ? "" : info["nick"].toText());
+    }
+    add(make<MobileUserNameTextField>(friendData_, "expansion_name", 440, 56), {-220, -156});
+    FriendParts::addFramedAvatar(*this, playerId_, {-290, -10, 1.2});
+
+    int y = -76;
+    addRow(y, levelText);
+    FriendParts::addLevelStar(*this, info["level"].toInt(), {valueLeft + 26, y + 22});
+    if (isFriend_) addActions(y += rowPitch);
+    addRow(y += rowPitch, lastLoginText);
+    addText("hint_3", {valueLeft, y, valueWidth, 46},
+            LockitUtil::getFormattedDateText(info["last_login"].toInt64(), true), fromLeft);
+    addBadges(info);
+}
+
+void MobileUserInfoPopup::addRow(int y, int labelText) {
+    addText("hint", {-195, y, 245, 46}, G::cnt->getLockit(labelText), fromLeft);
+}
+
+void MobileUserInfoPopup::addActions(int y) {
+    addRow(y, actionsText);
+    actionsText_ = addText("hint_3", {valueLeft, y, valueWidth, 46}, {}, fromLeft);
+
+    const std::int64_t refill = G::cnt->getParameter("pez_regeneration_timeout").toInt64();
+    const std::int64_t waited = G::timeMgr->getCurrentTime() - friendData_->lastEnergyReplenishTime;
+    if (friendData_->isActionAvailable()) {
+        const std::int64_t regained = refill > 0 ? std::max<std::int64_t>(0, waited / refill) : 0;
+        return showActions(std::min(G::cnt->getParameter("maximum_pez").toInt64(), friendData_->energy + regained));
+    }
+    showWait(int(refill - waited));
+    G::timerMgr->addObject(this, double(refill - waited), 0);
+}
+
+void MobileUserInfoPopup::showActions(std::int64_t count) {
+    actionsText_->setText(std::to_string(count) + " %i{energy_friends_upper_bar}");
+}
+
+void MobileUserInfoPopup::showWait(int seconds) {
+    if (std::exchange(shownWait_, seconds) != seconds) actionsText_->setText(LockitUtil::getFormattedTimeText(seconds));
+}
+
+void MobileUserInfoPopup::onTimerUpdate(double actual, double total, int, const Value&) {
+    showWait(int(std::ceil(total - actual)));
+}
+
+void MobileUserInfoPopup::onTimerFinish(int, const Value&) { showActions(friendData_->energy + 1); }
+
+int MobileUserInfoPopup::minigameRankOf(int points) {
+    const Value table = G::cnt->getTable(Tables::MINIGAME_RANKS);
+    std::vector<Value> ranks(table.items().begin(), table.items().end());
+    if (ranks.empty()) return 0;
+    std::ranges::sort(ranks, {}, [](const Value& rank) { return rank["id"].toInt(); });
+    const auto above = std::find_if(ranks.begin() + 1, ranks.end(),
+                                    [&](const Value& rank) { return rank["points"].toInt() > points; });
+    return above[-1]["id"].toInt();
+}
+
+void MobileUserInfoPopup::addBadges(const Value& info) {
+    std::vector<std::pair<std::string, int>> badges;
+    if (const int points = info["minigame_rank_points"].toInt(); points > 0)
+        badges.emplace_back("icon_minigame_rank", minigameRankOf(points));
+    if (const int place = info["trophy_tree_ranking"].toInt(); place > 0)
+        badges.emplace_back("icon_trophy_tree", place);
+    for (const Value& ranking : info["trading_ranking"].items())
+        if (ranking[1].toInt() > 0) badges.emplace_back(ranking[0].toText() + "_icon", ranking[1].toInt());
+
+    constexpr double pitch = 126;
+    const Ref<GUIContainer> column = addGroup({310, -160, 3.0 / double(std::max<std::size_t>(3, badges.size()))});
+    double y = 50;
+    for (const auto& [picture, number] : badges) {
+        column->addImage(picture, {0, y})->setMaxSize(100, 100);
+        column->addText("hint_3", {-60, y + 40, 120, 34}, std::to_string(number));
+        y += pitch;
+    }
+}
+
+// --- Taps
+
+// The screen hears a tap before the button under it does.
+void MobileUserInfoPopup::closeAfterTap() { G::enterFrame.addOnce(bind(this, &MobilePopupWindow::handleClose)); }
+
+void MobileUserInfoPopup::visit() {
+    G::popwMgr->removePopup(PopupEnum::FRIENDS_LIST_POPUP);
+    remove();
+    G::visitMgr->changeVillage(playerId_);
+}
+
+void MobileUserInfoPopup::invite() {
+    G::facebook->inviteById(playerId_, bind(this, [this] { inviteButton_->setVisible(false); }));
+}
+
+void MobileUserInfoPopup::askToRemove() {
+    if (const std::string workPlace = friendData_->getWorkPlace(); !workPlace.empty() && !canLeave(workPlace)) {
+        G::popwMgr->addPopupOnTop(PopupEnum::FORBID_FRIEND_REMOVAL_POPUP, {workPlace});
+        return;
+    }
+    // Not bound to the card, which is gone by then.
+    const Callback<> removal = bind(G::partnerMgr->friends, &Friends::removeNeighbour, playerId_);
+    G::popwMgr->addPopupOnTop(PopupEnum::REMOVE_FRIEND_POPUP, {friendData_, callbackValue<>(removal)});
+}
+
+}  // namespace fern

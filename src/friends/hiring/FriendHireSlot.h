@@ -1,0 +1,20 @@
+#pragma once
+
+#include "friends/grid/MobileVillageSlot.h"
+
+namespace fern {
+
+// A neighbour who can be hired.
+class FriendHireSlot : public MobileVillageSlot {
+public:
+    FriendHireSlot(const Ref<FriendData>& neighbour, Size size, Callback<> chosen)
+        : MobileVillageSlot(neighbour, size), chosen_(std::move(chosen)) {}
+
+private:
+    void build() override;
+    void updateName();
+
+    const Callback<> chosen_;
+};
+
+}  // namespace fern

@@ -1,0 +1,56 @@
+#include "friends/hiring/MobileChooseFriendToHirePopup.h"
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "friends/hiring/FriendHireSlot.h"
+#include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
+#include "gui/windows/MobilePopupManager.h"
+
+namespace fern {
+
+namespace {
+constexpr int titleText = 4314;
+constexpr int nobodyText = 4656;
+constexpr int inviteText = 3435;
+}  // namespace
+
+Ref<MobilePopupWindow> MobileChooseFriendToHirePopup::create(const Value& arguments) {
+    return make<MobileChooseFriendToHirePopup>(callbackOf<std::string>(arguments[0]));
+}
+
+MobileChooseFriendToHirePopup::MobileChooseFriendToHirePopup(Callback<std::string> hired)
+    : MobileChooseVillageToVisitPopup({.statisticPrefix = ""}), hired_(std::move(hired)) {
+    addBoardFrame(*this, {.title = titleText, .skyline = "village_brown"});
+}
+
+Friends::List MobileChooseFriendToHirePopup::getFriends() {
+    Friends::List idle = Friends::getNeighboursCopy();
+    std::erase_if(idle, [](const Ref<FriendData>& neighbour) { return !neighbour->hiredInBuildings.empty(); });
+    return idle;
+}
+
+Ref<MobileVillageSlot> MobileChooseFriendToHirePopup::createSlot(const Ref<FriendData>& player,
+                                                                 MobileVillageSlot::Size size) {
+    return make<FriendHireSlot>(player, size, bind(this, &MobileChooseFriendToHirePopup::hire, player->id));
+}
+
+void MobileChooseFriendToHirePopup::setupNoFriendsLayout() {
+    addImage("grass_ground_ipad", {-300, 230, 1.3, 1.2});
+    addImage("tutor_quest_happy", {-300, 205});
+    addImage("comic_cloud_ipad", {150, 20});
+    addText("information", {-50, -100, 440, 150}, G::cnt->getLockit(nobodyText), {.vAlign = IText::MIDDLE});
+    addButton("invite", "button_mobile_blue_ipad", {170, 110, 1, 0.85}, G::cnt->getLockit(inviteText),
+              bind(this, &MobileChooseFriendToHirePopup::invite));
+}
+
+void MobileChooseFriendToHirePopup::hire(const std::string& friendId) {
+    answer(bind(this, [this, friendId] { hired_(friendId); }));
+}
+
+void MobileChooseFriendToHirePopup::invite() {
+    G::popwMgr->removeCurrentPopupAndShowNew(PopupEnum::INVITE_METHOD_POPUP,
+                                             {PopupEnum::CHOOSE_FRIEND_TO_HIRE, callbackValue<std::string>(hired_)});
+}
+
+}  // namespace fern

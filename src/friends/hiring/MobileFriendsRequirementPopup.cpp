@@ -1,0 +1,133 @@
+#include "friends/hiring/MobileFriendsRequirementPopup.h"
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "core/text/LockitUtil.h"
+#include "economy/packets/PacketsUtil.h"
+#include "friends/FriendParts.h"
+#include "gui/pictures/GUIAssets.h"
+#include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
+#include "gui/windows/MobilePopupManager.h"
+#include "link/ClientToServer.h"
+#include "social/Friends.h"
+
+namespace fern {
+
+namespace {
+
+constexpr int titleText = 66;
+constexpr int descriptionText = 67;
+constexpr int hireText = 68;
+constexpr int completeText = 71;
+constexpr int freePlaceText = 2237;
+
+constexpr double placePitch = 216;
+constexpr double placesWidth = 3 * placePitch;
+
+// Around the middle of the places: one big one, a row of up to three, or two rows of small ones.
+GUIContainer::Place placeOf(int index, int count) {
+    if (count <= 3) return {placePitch * (index - (count - 1) / 2.0), 0, count == 1 ? 1.2 : 1};
+
+    const int above = count == 4 ? 2 : 3;
+    const double scale = std::min(0.7, placesWidth / (placePitch * (count - above)));
+    const bool isAbove = index < above;
+    const int column = isAbove ? index : index - above, inRow = isAbove ? above : count - above;
+    return {placePitch * scale * (column - (inRow - 1) / 2.0), isAbove ? -108 : 108, scale};
+}
+
+}  // namespace
+
+Ref<MobilePopupWindow> MobileFriendsRequirementPopup::create(const Value& arguments) {
+    const Value hired = arguments[1]["state"]["data"];
+    const TileCoords anchor{.row = arguments[2]["row"].toInt(), .column = arguments[2]["column"].toInt()};
+    return make<MobileFriendsRequirementPopup>(arguments[0], hired.isList() ? hired : Value::list(), anchor,
+                                               callbackOf<>(arguments[3]));
+}
+
+MobileFriendsRequirementPopup::MobileFriendsRequirementPopup(const Value& building, const Value& hired,
+                                                             TileCoords anchor, const Callback<>& complete)
+    : building_(building), hired_(hired), anchor_(anchor), price_(G::pcktUtil->getPacket("", "unlock_friend_req")) {
+    const TextParameters name = {G::cnt->getLockit(building["name_text_id"])};
+    addBoardFrame(*this, {.title = LockitUtil::getTextWithParameters(G::cnt->getLockit(titleText), name),
+                          .skyline = "village_brown"});
+    addText("information", {-460, -228, 920, 60}, G::cnt->getLockit(descriptionText),
+            {.parameters = name, .vAlign = IText::MIDDLE});
+    addImage("grass_ground_ipad", {-340, 110, 1.1, 1.2});
+    GUIAssets::drawImage(*add(make<GUIImage>(), {-340, 40, 1.6}), "thumbnails/" + building["img"].toText(), true);
+    showHeartsHud();
+    hireButton_ = addButton("ok", "button_mobile_blue_ipad", {325, 316, 1, 0.85}, G::cnt->getLockit(hireText),
+                            bind(this, &MobileFriendsRequirementPopup::chooseFriend));
+    completeButton_ = addButton("hire_friend", "button_mobile_green_ipad", {325, 316, 1, 0.85},
+                                G::cnt->getLockit(completeText), bind(this, [this, complete] { answer(complete); }));
+    updatePlaces();
+    center();
+
+    listeners.on(price_->offerUpdated, bind(this, &MobileFriendsRequirementPopup::updatePlaces));
+}
+
+MobileFriendsRequirementPopup::~MobileFriendsRequirementPopup() = default;
+
+void MobileFriendsRequirementPopup::dispose() {
+    price_->destroy();
+    MobilePopupWindow::dispose();
+}
+
+// The cost is "friend", and then the role of each place.
+int MobileFriendsRequirementPopup::placeCount() const { return int(building_["completition_cost"].size()) - 1; }
+
+void MobileFriendsRequirementPopup::updatePlaces() {
+    const Ref<GUIContainer> old = std::exchange(places_, addGroup({150, 54}));
+    for (int i = 0; i < placeCount(); ++i) addPlace(i, placeOf(i, placeCount()));
+    disposeChild(old);
+    hireButton_->setVisible(!arePlacesMet());
+    completeButton_->setVisible(arePlacesMet());
+}
+
+void MobileFriendsRequirementPopup::addPlace(int index, const Place& place) {
+    const bool isFilled = index < int(hired_.size());
+    const Ref<GUIContainer> card = places_->addGroup(place);
+    card->addImage("friend_place");
+    card->addText("hint_2", {-90, -140, 180, 86},
+                  G::cnt->getLockit(isFilled ? building_["completition_cost"][index + 1] : Value(freePlaceText)),
+                  {.vAlign = IText::MIDDLE});
+    FriendParts::addFramedAvatar(*card, hired_[index].toText(), {0, 10});
+    if (isFilled) {
+        card->addImage("thick_green_ipad", {0, 106, 0.85});
+        return;
+    }
+    card->addButton("buy_for_hearts", "button_violet_ipad", {0, 106, 0.54, 0.72}, price_->getPriceLabel(false),
+                    bind(this, &MobileFriendsRequirementPopup::buyPlace));
+}
+
+void MobileFriendsRequirementPopup::chooseFriend() {
+    G::popwMgr->addPopupOnTop(PopupEnum::CHOOSE_FRIEND_TO_HIRE,
+                              {callbackValue<std::string>(bind(this, &MobileFriendsRequirementPopup::onFriendChosen))});
+}
+
+void MobileFriendsRequirementPopup::onFriendChosen(const std::string& friendId) {
+    if (isDisposed()) return;
+    fillPlace(friendId);
+    Friends::friendHired(friendId, building_["id"].toText());
+    G::c2s->hireFriend(anchor_, friendId);
+}
+
+void MobileFriendsRequirementPopup::buyPlace() {
+    if (arePlacesMet()) return updatePlaces();  // a friend's answer has filled the last one meanwhile
+    if (!buyGuard_.admitsTap()) return;
+    price_->orboChargeStat = "spent_buy_resource_building";
+    price_->buy(bind(this, &MobileFriendsRequirementPopup::onPlaceBought), false);
+}
+
+void MobileFriendsRequirementPopup::onPlaceBought() {
+    G::c2s->createMsg("building", "employee_premium_complete",
+                      {{"id", building_["id"]}, {"row", anchor_.row}, {"column", anchor_.column}});
+    fillPlace(Friends::TUTOR_ID);
+}
+
+void MobileFriendsRequirementPopup::fillPlace(std::string_view friendId) {
+    hired_.push(friendId);
+    updatePlaces();
+}
+
+}  // namespace fern

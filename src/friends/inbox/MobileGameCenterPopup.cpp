@@ -1,0 +1,134 @@
+#include "friends/inbox/MobileGameCenterPopup.h"
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "friends/inbox/InboxSlot.h"
+#include "gui/lists/GUIScrollView.h"
+#include "gui/lists/ListDrag.h"
+#include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
+#include "hud/bottom/MobileBottomPanel.h"
+#include "hud/bottom/MobileInventorySlider.h"
+#include "hud/MobileGUI.h"
+#include "platform/base/Utf.h"
+#include "social/Facebook.h"
+
+namespace fern {
+
+namespace {
+
+constexpr int requestsText = 3400;
+constexpr int giftsText = 3401;
+constexpr int emptyText = 3396;
+constexpr int okText = 2005;
+
+constexpr int visibleCards = 3;
+constexpr const char* listNames[] = {"gifts", "requests"};  // by kind
+
+std::string withoutLastLetter(std::string text) {
+    const auto isContinuation = [](char byte) { return (byte & 0xc0) == 0x80; };
+    while (!text.empty() && isContinuation(text.back())) text.pop_back();
+    if (!text.empty()) text.pop_back();
+    return text;
+}
+
+void eraseEntry(Value entries, const Value& id) {
+    if (entries.isList()) std::erase_if(entries.edit(), [&](const Value& entry) { return entry["id"] == id; });
+}
+
+}  // namespace
+
+Ref<MobilePopupWindow> MobileGameCenterPopup::create(const Value&) { return make<MobileGameCenterPopup>(); }
+
+MobileGameCenterPopup::MobileGameCenterPopup() {
+    center();
+    addBackdrop(*this, {.skyline = "village_brown"});
+    list_ = add(make<GUIScrollView>(), {0, -138});
+    list_->initialize({0, 172}, visibleCards);
+    drag_ = make<ListDrag>(list_);
+    addBand(*this, "inbox_top", getScreenArea().y - 2, -282);  // under which the cards leave
+    addBand(*this, "upper_bar_ipad", -322, -242);
+    addCloseButton(*this);
+    addBookmark(GIFTS, giftsText, -130);
+    addBookmark(REQUESTS, requestsText, 130);
+
+    if (G::facebook->hasGameCenterData()) {
+        init();
+        return;
+    }
+    showKind(REQUESTS);
+    G::facebook->addContextListener(
+        Facebook::INBOX_UPDATED, listeners.whileOpen(Callback<const Value&>(bind(this, &MobileGameCenterPopup::init))));
+}
+
+MobileGameCenterPopup::~MobileGameCenterPopup() = default;
+
+void MobileGameCenterPopup::addBookmark(Kind kind, int titleText, double x) {
+    Tab& tab = tabs_[kind];
+    const Ref<GUIContainer> bookmark = addGroup({x, -276});
+    bookmark->addImage("inbox_bookmark")->addListener("touchTap", bind(this, [this, kind] { showKind(kind); }));
+    tab.activeImage = bookmark->addImage("inbox_bookmark_active");
+    tab.activeImage->setMouseEnabled(false);
+    bookmark->addText("option_title", {-100, -22, 200, 44}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
+    tab.badge = bookmark->addGroup({106, -22});
+    tab.badge->addImage("count_notify");
+    tab.number = tab.badge->addText("notify_no", {-17, -14, 34, 28}, {}, {.vAlign = IText::MIDDLE});
+}
+
+void MobileGameCenterPopup::addEmptyPanel() {
+    emptyPanel_ = addGroup();
+    emptyPanel_->addImage("tutor_circle_ipad", {-290, 20, 1.1});
+    emptyPanel_->addImage("squirrel_portrait_connection", {-290, 20, 1.1});
+    emptyPanel_->addImage("comic_cloud_ipad", {140, 20});
+    emptyPanel_->addText("information", {-60, -100, 440, 150}, G::cnt->getLockit(emptyText), {.vAlign = IText::MIDDLE});
+    emptyPanel_->addButton("ok", "button_mobile_green_ipad", {160, 110, 0.7, 0.8},
+                           withoutLastLetter(toUpper(G::cnt->getLockit(okText))),
+                           bind(this, &MobilePopupWindow::handleClose));
+}
+
+void MobileGameCenterPopup::init() {
+    if (std::exchange(isFilled_, true)) return;
+    const Value inbox = G::facebook->getGameCenterData();
+    for (const Kind kind : {GIFTS, REQUESTS}) tabs_[kind].entries = inbox[listNames[kind]];
+    showKind(tabs_[GIFTS].entries.size() > 0 ? GIFTS : REQUESTS);
+}
+
+void MobileGameCenterPopup::showKind(Kind kind) {
+    currentContentType_ = kind;
+    for (const Kind each : {GIFTS, REQUESTS}) tabs_[each].activeImage->setVisible(each == kind);
+    list_->removeAllChildren(true);
+    for (const Value& entry : tabs_[kind].entries.items()) {
+        const auto card = make<InboxSlot>(entry);
+        card->closed.add(bind(this, &MobileGameCenterPopup::removeSlot));
+        list_->addScrollableItem(card);
+    }
+    updateCounters();
+}
+
+// By its id and twice, because the facade may have other lists by now.
+void MobileGameCenterPopup::removeSlot(InboxSlot& card) {
+    const Ref<InboxSlot> leaving = &card;
+    list_->removeScrollableItem(leaving);
+    eraseEntry(tabs_[currentContentType_].entries, card.entry["id"]);
+    eraseEntry(G::facebook->getGameCenterData()[listNames[currentContentType_]], card.entry["id"]);
+    card.dispose();
+    updateCounters();
+}
+
+void MobileGameCenterPopup::updateCounters() {
+    for (const Tab& tab : tabs_) {
+        tab.badge->setVisible(tab.entries.size() > 0);
+        tab.number->setText(std::to_string(tab.entries.size()));
+    }
+    const int count = list_->getChildrenAmount();
+    drag_->setEnabled(count > visibleCards);
+    if (count == 0 && !emptyPanel_) addEmptyPanel();
+    if (emptyPanel_) emptyPanel_->setVisible(count == 0);
+}
+
+void MobileGameCenterPopup::remove() {
+    G::gui->bottomPanel->inventorySlider->updateRequestsCount(false);
+    MobilePopupWindow::remove();
+}
+
+}  // namespace fern

@@ -1,0 +1,36 @@
+#include "friends/invite/MobileSuggestedFriendsPopup.h"
+
+#include "friends/FriendParts.h"
+#include "friends/invite/SuggestedVillageSlot.h"
+
+namespace fern {
+
+namespace {
+constexpr int titleText = 3435;
+}
+
+Ref<MobilePopupWindow> MobileSuggestedFriendsPopup::create(const Value& arguments) {
+    return make<MobileSuggestedFriendsPopup>(arguments[0]);
+}
+
+MobileSuggestedFriendsPopup::MobileSuggestedFriendsPopup(const Value& proposal) : proposal_(proposal) {
+    FriendParts::addFrameWithBackButton(*this, titleText, unowned(FriendParts::backToFriendsList));
+}
+
+Friends::List MobileSuggestedFriendsPopup::getFriends() {
+    Friends::List players;
+    if (proposal_["state"] != "success") return players;
+    for (const Value& row : proposal_["players"].items()) {
+        players.push_back(FriendData::getEmptyFriendData(row["user_id"].toText()));
+        players.back()->level = row["level"].toInt();
+        players.back()->setName(row["nick"].isMissing() ? "" : row["nick"].toText());
+    }
+    return players;
+}
+
+Ref<MobileVillageSlot> MobileSuggestedFriendsPopup::createSlot(const Ref<FriendData>& player,
+                                                               MobileVillageSlot::Size size) {
+    return make<SuggestedVillageSlot>(player, size);
+}
+
+}  // namespace fern

@@ -1,0 +1,36 @@
+#include "friends/invite/SuggestedVillageSlot.h"
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "friends/FriendParts.h"
+#include "gui/widgets/GUIButton.h"
+#include "social/Facebook.h"
+#include "social/neighbours/FriendData.h"
+
+namespace fern {
+
+namespace {
+constexpr int inviteText = 4637;
+}
+
+void SuggestedVillageSlot::build() {
+    const FriendData& player = *getFriendData();
+    addBasicGraphics("village_picture", "village_name_4", player.name(), "button_mobile_blue_ipad",
+                     G::cnt->getLockit(inviteText), bind(this, &SuggestedVillageSlot::invite));
+    addLevelBoard(player.level);
+    addAvatar(player.id);
+    if (isInvited_) onInvited();
+}
+
+void SuggestedVillageSlot::invite() {
+    G::facebook->inviteById(getFriendData()->id, bind(this, &SuggestedVillageSlot::onInvited));
+}
+
+void SuggestedVillageSlot::onInvited() {
+    isInvited_ = true;
+    if (!button_ || !button_->visible()) return;
+    button_->setVisible(false);
+    FriendParts::addSentMark(*this, {button_->x(), button_->y()});
+}
+
+}  // namespace fern

@@ -1,0 +1,168 @@
+#include "friends/picker/MobileFriendPicker.h"
+
+#include <algorithm>
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "friends/picker/SingleFriendSlot.h"
+#include "gui/lists/GUIScrollView.h"
+#include "gui/lists/ListDrag.h"
+#include "gui/pictures/GUIAssets.h"
+#include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
+#include "gui/windows/MobilePopupManager.h"
+#include "social/Facebook.h"
+#include "social/news/RequestItemId.h"
+
+namespace fern {
+
+namespace {
+
+constexpr int selectAllText = 4290;
+constexpr int cancelText = 3903;
+constexpr int sendText = 3729;
+constexpr int inviteText = 3435;
+
+struct Texts {
+    int title, subtitle, nobody;
+};
+constexpr Texts itemTexts = {4288, 4289, 4298};
+constexpr Texts buildingTexts = {4314, 4315, 4298};
+constexpr Texts invitationTexts = {4299, 4300, 4297};
+
+constexpr int cardsPerLine = 3;
+constexpr int cardPitch = 282;
+
+// Its cards stay, and have content while it is shown.
+class Line : public BaseSlot {
+    void build() override {
+        for (const Ref<GUIContainer>& card : children()) refCast<BaseSlot>(card)->show();
+    }
+    void release() override {
+        for (const Ref<GUIContainer>& card : children()) refCast<BaseSlot>(card)->hide();
+    }
+};
+
+std::string pictureName(std::string_view table, const std::string& id) {
+    const Value img = G::cnt->getData(table, id, {"img"})["img"];
+    return img.isMissing() || !img.isTrue() ? id : img.toText();
+}
+
+}  // namespace
+
+Ref<MobilePopupWindow> MobileFriendPicker::create(const Value&) { return make<MobileFriendPicker>(); }
+
+MobileFriendPicker::MobileFriendPicker() : MobilePopupWindow({.fullscreen = false, .overTopPanel = true}) { center(); }
+
+MobileFriendPicker::~MobileFriendPicker() = default;
+
+void MobileFriendPicker::dispose() {
+    onOk_ = onCancel_ = nullptr;
+    drag_ = nullptr;
+    MobilePopupWindow::dispose();
+}
+
+// --- The view
+
+void MobileFriendPicker::show(const Value& users, std::string_view type, std::string_view itemId) {
+    const RequestItemId asked = RequestItemId::read(itemId);
+    const bool isBuilding = asked.table == RequestItemId::NO_TABLE;
+    const Texts& texts = type == INVITE ? invitationTexts : isBuilding ? buildingTexts : itemTexts;
+
+    addStretched(*this, "wood_board_ipad", {-480, -320, 960, 660});
+    if (type == INVITE)
+        addHeader(texts.title, texts.subtitle, "popups/icon_friends", 0.8);
+    else if (isBuilding)
+        addHeader(texts.title, texts.subtitle, "thumbnails/" + pictureName(Tables::BUILDINGS, asked.item), 0.5);
+    else
+        addHeader(texts.title, texts.subtitle, "resources/" + pictureName(asked.table, asked.item), 0.606);
+    users.size() > 0 ? addList(users) : addEmptyList(texts.nobody);
+    addButtons();
+
+    G::popwMgr->showPopup(this);
+    listeners.on(G::facebook->onLoggedOutSignal, bind(this, [this] { answer(nullptr); }));
+    G::facebook->hideBlend();
+}
+
+void MobileFriendPicker::addHeader(int titleText, int subtitleText, const std::string& picture, double pictureScale) {
+    addImage("window_title_ipad", {0, -310, 1.61, 1.54});
+    addText("viniette", {-258, -327, 516, 34}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
+    GUIAssets::drawImage(*add(make<GUIImage>(), {-370, -222, pictureScale}), picture, true);
+    addText("hint_3", {-315, -250, 630, 56}, G::cnt->getLockit(subtitleText), {.vAlign = IText::MIDDLE});
+}
+
+void MobileFriendPicker::addList(const Value& users) {
+    selectAll_ = make<SingleFriendSlot>(Value{{"name", G::cnt->getLockit(selectAllText)}});
+    selectAll_->tapped.add(bind(this, &MobileFriendPicker::toggleAll));
+    std::vector<Ref<SingleFriendSlot>> all = {selectAll_};
+    for (const Value& user : users.items()) {
+        all.push_back(make<SingleFriendSlot>(user));
+        all.back()->tapped.add(bind(this, &MobileFriendPicker::toggle, cards_.size()));
+        cards_.push_back(all.back());
+    }
+
+    const auto list = add(make<GUIScrollView>(), {-cardPitch, -130});
+    list->initialize({0, 95}, 4);
+    list->fadeOutsideView();
+    for (auto card = all.begin(); card != all.end();) {
+        const auto line = make<Line>();
+        for (int i = 0; i < cardsPerLine && card != all.end(); ++i) line->add(*card++, {i * cardPitch, 0});
+        list->addScrollableItem(line);
+    }
+    drag_ = make<ListDrag>(list);
+}
+
+void MobileFriendPicker::addEmptyList(int text) {
+    addText("information", {-340, -130, 680, 140}, G::cnt->getLockit(text), {.vAlign = IText::MIDDLE});
+    addButton("invite", "button_mobile_blue_ipad", {0, 80, 1.1, 0.9}, G::cnt->getLockit(inviteText),
+              bind(this, [this] { answer(bind(G::facebook, &Facebook::invite)); }));
+}
+
+void MobileFriendPicker::addButtons() {
+    addButton("cancel", "button_mobile_red_ipad", {-282, 256, 0.85, 0.8}, G::cnt->getLockit(cancelText),
+              bind(this, [this] { answer(onCancel_); }), {.closesCurrentPopup = true});
+    sendButton_ = addButton("ok", "button_mobile_green_ipad", {282, 256, 0.85, 0.8}, G::cnt->getLockit(sendText),
+                            bind(this, [this] { answer(onOk_); }));
+    sendButton_->disable();
+}
+
+// --- The selection
+
+void MobileFriendPicker::toggle(std::size_t index) {
+    cards_[index]->setSelected(!cards_[index]->isSelected());
+    onSelectionChanged();
+}
+
+void MobileFriendPicker::toggleAll() {
+    for (const Ref<SingleFriendSlot>& card : cards_) card->setSelected(!selectAll_->isSelected());
+    onSelectionChanged();
+}
+
+void MobileFriendPicker::onSelectionChanged() {
+    const std::size_t count = getSelectedAllIds().size();
+    selectAll_->setSelected(count == cards_.size());
+    sendButton_->setEnabled(count > 0);
+}
+
+std::string MobileFriendPicker::getSelectedFBIds() const {
+    std::string ids;
+    for (const Ref<SingleFriendSlot>& card : cards_)
+        if (card->isSelected() && card->isSocialFriend) ids += (ids.empty() ? "" : ",") + card->uid;
+    return ids;
+}
+
+std::vector<std::string> MobileFriendPicker::getSelectedNonFBIds() const {
+    std::vector<std::string> ids;
+    for (const Ref<SingleFriendSlot>& card : cards_)
+        if (card->isSelected() && !card->isSocialFriend) ids.push_back(card->uid);
+    return ids;
+}
+
+std::vector<std::string> MobileFriendPicker::getSelectedAllIds() const {
+    std::vector<std::string> ids;
+    for (const Ref<SingleFriendSlot>& card : cards_)
+        if (card->isSelected()) ids.push_back(card->uid);
+    return ids;
+}
+
+}  // namespace fern
