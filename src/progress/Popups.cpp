@@ -4,6 +4,10 @@
 #include "progress/daily/MobileDailyRewardsPopup.h"
 #include "progress/happiness/MobileHappinessLevelUpPopup.h"
 #include "progress/happiness/MobileLackOfHappinessPopup.h"
+#include "progress/heroes/MobileHeroCrewPopup.h"
+#include "progress/heroes/MobileHeroJobPopup.h"
+#include "progress/heroes/MobileHeroJobUnlockedPopup.h"
+#include "progress/heroes/MobileNewHeroPopup.h"
 #include "progress/levels/MobileLevelUpPopup.h"
 #include "progress/quests/MobileQuestAwaitPopup.h"
 #include "progress/quests/MobileQuestCompletedPopup.h"
@@ -24,6 +28,11 @@ const std::vector<PopupKind> progressPopups = {
 
     {PopupEnum::OPTIONS_POPUP, &MobileOptionsPopup::create},
     {PopupEnum::SUPPORT_POPUP, &MobileSupportPopup::create},
+
+    {PopupEnum::HERO_CREW_POPUP, &MobileHeroCrewPopup::create},
+    {PopupEnum::HERO_PRODUCTION_POPUP, &MobileHeroJobPopup::create},
+    {PopupEnum::HERO_PRODUCTION_UNLOCKED_POPUP, &MobileHeroJobUnlockedPopup::create},
+    {PopupEnum::NEW_HERO_POPUP, &MobileNewHeroPopup::create},
 
     {PopupEnum::QUEST_POPUP, &MobileQuestPopup::create},
     {PopupEnum::QUEST_AWAIT_POPUP, &MobileQuestAwaitPopup::create},

@@ -1,6 +1,11 @@
 #include "gui/PopupEnum.h"
 #include "gui/windows/PopupKind.h"
+#include "workshop/crafting/MobileCraftingPopup.h"
+#include "workshop/crafting/MobileCraftingRecipePopup.h"
+#include "workshop/crafting/MobileMagicCauldronPopup.h"
 #include "workshop/harbour/HarbourShipPopup.h"
+#include "workshop/market/MobileCollectionCompletedPopup.h"
+#include "workshop/market/MobileMarketPopup.h"
 #include "workshop/stash/MobileSellFromStashPopup.h"
 #include "workshop/stash/MobileSellPopup.h"
 #include "workshop/stash/MobileStashPopup.h"
@@ -9,6 +14,12 @@
 namespace fern {
 
 const std::vector<PopupKind> workshopPopups = {
+    {PopupEnum::CRAFTING_POPUP, &MobileCraftingPopup::create},
+    {PopupEnum::CRAFTING_RECIPE_POPUP, &MobileCraftingRecipePopup::create},
+    {PopupEnum::MAGIC_CAULDRON_POPUP, &MobileMagicCauldronPopup::create},
+    {PopupEnum::MARKET_POPUP, &MobileMarketPopup::create},
+    {PopupEnum::COLLECTION_COMPLETED_POPUP, &MobileCollectionCompletedPopup::create},
+
     {PopupEnum::GACHA_POPUP, &MobileGachaPopup::create},
     {PopupEnum::HARBOUR_SHIP_POPUP, &HarbourShipPopup::create},
     {PopupEnum::SELL_FROM_STASH_POPUP, &MobileSellFromStashPopup::create},

@@ -89,16 +89,51 @@ Clip makeTwinkles(const char* name, int stars, double rise) {
     return clip;
 }
 
-Clip makeBeams() {
+Clip makeBeams(const char* name, double scale, int frames) {
     constexpr int beams = 10;
     Drawing wheel;
     for (int i = 0; i < beams; ++i)
         wheel.fill(Path("M0,0 L-22,-124 Q0,-132 22,-124 Z").on(Matrix::placed(0, 0, 1, 1, 360.0 * i / beams)),
                    Colour(0xfff3b0, 0.4));
-    Clip clip = named("fx_spinning_beams");
+    Clip clip = named(name);
     const int picture = clip.add(std::move(wheel));
-    clip.animations["1"] = animated(20, [=](double share, Frame& sprites) {
-        sprites.push_back({picture, Matrix::placed(0, 0, 1, 1, share * 360 / beams)});
+    clip.animations["1"] = animated(frames, [=](double share, Frame& sprites) {
+        sprites.push_back({picture, Matrix::placed(0, 0, scale, scale, share * 360 / beams)});
+    });
+    return clip;
+}
+
+// --- A hero joins the crew
+
+// Stars fly outwards from a flash, in which the hero appears.
+Clip makeHeroPopup() {
+    constexpr int stars = 10;
+    Drawing light;
+    light.fill(Path::ellipse({0, 0}, 120, 140), Paint::glowing(Colour(0xffffff, 0.95)));
+    Clip clip = named("fx_hero_popup");
+    const int flash = clip.add(std::move(light)), star = clip.add(drawStar(14, Colour("gold")));
+    clip.animations["1"] = animated(16, [=](double share, Frame& sprites) {
+        sprites.push_back({flash, placedAt(0, 20, 0.2 + share), wave(share)});
+        for (int i = 0; i < stars; ++i)
+            sprites.push_back(
+                {star,
+                 placedAt(130 * share * std::cos(turn * i / stars), 20 + 150 * share * std::sin(turn * i / stars), 1),
+                 wave(share)});
+    });
+    clip.animations["1"].labels[9] = "HERO_SHOW";
+    return clip;
+}
+
+// They rise on the left of a hero who stands on the origin.
+Clip makeHeroStars() {
+    constexpr int stars = 5;
+    Clip clip = named("fx_hero_stars");
+    const int star = clip.add(drawStar(11, Colour("gold")));
+    clip.animations["1"] = animated(60, [=](double share, Frame& sprites) {
+        for (int i = 0; i < stars; ++i) {
+            const double age = std::fmod(share + double(i) / stars, 1.0);
+            sprites.push_back({star, placedAt(-76 + 18 * std::sin(i * 2.4), 20 - 190 * age, 0.1 + wave(age))});
+        }
     });
     return clip;
 }
@@ -132,7 +167,10 @@ std::vector<Clip> makeFestivities(const std::filesystem::path& art) {
     clips.push_back(makeMenhirGlow());
     clips.push_back(makeTwinkles("fx_shining_star", 3, 0));
     clips.push_back(makeTwinkles("fx_altar_gacha", 6, 50));
-    clips.push_back(makeBeams());
+    clips.push_back(makeBeams("fx_spinning_beams", 1, 20));
+    clips.push_back(makeBeams("fx_hero_glow", 1.3, 40));
+    clips.push_back(makeHeroPopup());
+    clips.push_back(makeHeroStars());
     return clips;
 }
 

@@ -34,6 +34,7 @@ void HeroBuilding::onCompletion(Building& building) {
 }
 
 void HeroBuilding::destroy() {
+    if (production && G::vllgrsMgr) G::vllgrsMgr->destroyVillager(production->heroId);
     ProductionBehaviour::destroy();
     production = nullptr;
 }

@@ -49,6 +49,14 @@ void VillagePeopleManager::initVillager(std::string_view heroId, const Building&
     villagers.push_back(make<VillageDude>(record, getVillageDudeCoords(owner)));
 }
 
+void VillagePeopleManager::destroyVillager(std::string_view heroId) {
+    for (const Ref<VillageDude>& villager : std::vector(villagers)) {
+        if (villager->hero->heroContentId != heroId) continue;
+        std::erase(villagers, villager);
+        villager->destroy();
+    }
+}
+
 void VillagePeopleManager::destroyVillagers() {
     for (const Ref<VillageDude>& villager : std::exchange(villagers, {})) villager->destroy();
 }

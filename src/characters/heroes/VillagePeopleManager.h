@@ -23,6 +23,7 @@ public:
 
     void addVillager(std::string_view heroId, std::string_view friendId = "none");  // who comes for the first time
     void initVillager(std::string_view heroId, const Building& owner);              // who has lived here before
+    void destroyVillager(std::string_view heroId);  // whose hut is gone; a new one brings the hero back
     void destroyVillagers();
 
     bool hasVillager(std::string_view heroId) const;  // in the player state

@@ -32,8 +32,9 @@ PaginationDots::PaginationDots(GUIGridContainer& grid, std::string_view unselect
 
 PaginationDots::~PaginationDots() = default;
 
-Ref<PaginationDots> PaginationDots::addBelow(GUIContainer& window, GUIGridContainer& grid, double y) {
-    const auto dots = make<PaginationDots>(grid);
+Ref<PaginationDots> PaginationDots::addBelow(GUIContainer& window, GUIGridContainer& grid, double y,
+                                             std::string_view unselectedAsset) {
+    const auto dots = make<PaginationDots>(grid, unselectedAsset);
     dots->setVisible(dots->amount > 1);
     return window.add(dots, {-dots->span() / 2, y});
 }

@@ -15,7 +15,8 @@ public:
     ~PaginationDots() override;
 
     // Those of a grid, in the middle of a window; hidden unless there is a page to turn to.
-    static Ref<PaginationDots> addBelow(GUIContainer& window, GUIGridContainer& grid, double y);
+    static Ref<PaginationDots> addBelow(GUIContainer& window, GUIGridContainer& grid, double y,
+                                        std::string_view unselectedAsset = "swipe_orient_white_ipad");
 
     const int amount;
     const int gap;

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <span>
+
+#include "gui/widgets/GUIContainer.h"
+
+namespace fern {
+
+class HeroSlot;
+struct HeroPlace;
+
+// The crew on a meadow, beside the player's own hero. Whoever is tapped says a line.
+class MobileCrewFullSlot : public GUIContainer {
+public:
+    // The heroes in the order of their arrival, in which they pop up with `triggerAnimation`. One who has no place in
+    // the picture is left out.
+    MobileCrewFullSlot(const std::vector<std::string>& heroIds, bool triggerAnimation);
+    ~MobileCrewFullSlot() override;
+
+    void dispose() override;
+
+private:
+    void addRow(std::span<const HeroPlace> places, const std::vector<std::string>& heroIds);
+    void addCloud();
+    void addHintAndButton();
+    void animateNext();
+    void showLineOf(const HeroSlot& hero);
+
+    std::vector<Ref<HeroSlot>> heroes_;  // the newest last
+    std::size_t nextToAnimate_ = 0;
+    Ref<GUIContainer> cloud_;
+    Ref<GUITextField> line_;
+};
+
+}  // namespace fern

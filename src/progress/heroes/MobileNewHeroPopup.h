@@ -1,0 +1,14 @@
+#pragma once
+
+#include "gui/windows/MobilePopupWindow.h"
+
+namespace fern {
+
+// Introduces a hero: picture, name and a few lines.
+class MobileNewHeroPopup : public MobilePopupWindow {
+public:
+    static Ref<MobilePopupWindow> create(const Value& arguments);
+    explicit MobileNewHeroPopup(std::string_view heroId);
+};
+
+}  // namespace fern

@@ -1,0 +1,57 @@
+#include "workshop/crafting/LockedRecipeSlot.h"
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "core/text/LockitUtil.h"
+#include "economy/locks/UnlockManager.h"
+#include "economy/packets/PacketsUtil.h"
+#include "gui/widgets/Widgets.h"
+#include "workshop/crafting/RecipeParts.h"
+
+namespace fern {
+
+namespace {
+
+constexpr int unlockText = 158;
+constexpr int levelLockText = 353;
+
+std::string describe(const Value& requirement) {
+    if (requirement["type"] != "level")
+        return LockitUtil::getLockText({{"type", requirement["type"]}, {"value", requirement["param"]}});
+    return LockitUtil::getTextWithParameters(G::cnt->getLockit(levelLockText), {requirement["param"]});
+}
+
+}  // namespace
+
+LockedRecipeSlot::LockedRecipeSlot(Value recipe)
+    : recipe_(std::move(recipe)), lock_(G::cnt->getData(Tables::LOCKS, recipe_["lock"][0], {"packet"})) {
+    containerId = recipe_["id"].toText();
+    if (!lock_["packet"].isMissing()) price_ = G::pcktUtil->getPacket(lock_["id"].text(), lock_["packet"].text());
+}
+
+LockedRecipeSlot::~LockedRecipeSlot() = default;
+
+void LockedRecipeSlot::setupGraphics() {
+    RecipeParts::addPotionTexts(*this, recipe_);
+    addImage("padlock1_ipad", {0, 20});
+    addText("information", {-310, 136, 620, 70}, describe(lock_["unlock_requirements"][0]));
+    if (price_)
+        unlockButton_ =
+            addButton("lock", "button_violet_ipad", {0, 282, 0.95, 0.9},
+                      G::cnt->getLockit(unlockText) + price_->getPriceLabel(), bind(this, &LockedRecipeSlot::unlock));
+}
+
+// The store may answer when this page is gone.
+void LockedRecipeSlot::unlock() {
+    unlockButton_->disable();
+    price_->orboChargeStat = "spent_unlock_potion";
+    price_->buy(bind(G::unlockMgr, [id = containerId] { G::unlockMgr->premiumUnlocked(id); }), true,
+                bind(unlockButton_, &GUIButton::enable));
+}
+
+void LockedRecipeSlot::destroySlot() {
+    GridSlot::destroySlot();
+    unlockButton_ = nullptr;
+}
+
+}  // namespace fern

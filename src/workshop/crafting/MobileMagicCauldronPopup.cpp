@@ -1,0 +1,131 @@
+#include "workshop/crafting/MobileMagicCauldronPopup.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "buildings/production/Couldron.h"
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "economy/locks/UnlockManager.h"
+#include "gui/lists/GUISwipedGridContainer.h"
+#include "gui/lists/PaginationDots.h"
+#include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
+#include "gui/windows/MobilePopupManager.h"
+#include "hud/indicators/WorldHudIndicator3d.h"
+#include "workshop/crafting/LockedRecipeSlot.h"
+#include "workshop/crafting/MobileRecipeSlot.h"
+#include "world/camera/Camera.h"
+
+namespace fern {
+
+namespace {
+
+constexpr int titleText = 290;
+
+constexpr int panelEdge = -190;  // the pages slide beneath the cauldron's panel here
+constexpr int cauldronX = -345;
+constexpr int pageX = 165;
+constexpr int pagePitch = 900;
+constexpr int swipeThreshold = 100;
+constexpr int potionHeight = -100;
+constexpr int bobRange = 27;
+constexpr int bobFrames = 200;
+
+std::vector<Value> potionsInOrder() {
+    const Value cauldron = G::cnt->getData(Tables::CRAFTING_BUILDING, G::cauldron->getOwner()->id);
+    std::vector<Value> recipes;
+    for (const Value& id : cauldron["recipes"].items()) recipes.push_back(G::cnt->getData(Tables::CRAFTING_RECIPE, id));
+    std::ranges::stable_sort(recipes, {}, [](const Value& recipe) { return recipe["position"].toReal(); });
+    return recipes;
+}
+
+}  // namespace
+
+Ref<MobilePopupWindow> MobileMagicCauldronPopup::create(const Value& arguments) {
+    return make<MobileMagicCauldronPopup>(callbackOf<std::string>(arguments[0]), arguments[1].text());
+}
+
+MobileMagicCauldronPopup::MobileMagicCauldronPopup(CraftCallback craft, std::string_view selectedRecipe)
+    : craft_(std::move(craft)), recipes_(potionsInOrder()) {
+    const auto selected =
+        std::ranges::find_if(recipes_, [&](const Value& recipe) { return recipe["id"].text() == selectedRecipe; });
+
+    addBackdrop(*this);
+    pages_ = addGroup({pageX, 0});
+    addCauldron();
+    addTitleBar(*this, {.title = titleText});
+    setupPages(selected == recipes_.end() ? 0 : int(selected - recipes_.begin()));
+    center();
+
+    listeners.on(G::enterFrame, bind(this, &MobileMagicCauldronPopup::movePotion));
+    listeners.on(G::unlockMgr->unlocksChanged, bind(this, &MobileMagicCauldronPopup::resetPopUp));
+}
+
+MobileMagicCauldronPopup::~MobileMagicCauldronPopup() = default;
+
+void MobileMagicCauldronPopup::addCauldron() {
+    const Rectangle screen = getScreenArea();
+    const double top = screen.y - 2, height = screen.height + 4;
+    addStretched(*this, "window_bg_ipad", {screen.x - 2, top, panelEdge - screen.x + 2, height});
+    addStretched(*this, "window_bg_ipad", {panelEdge, top, 30, height})->setVerticesAlpha(1, 1, 0, 0);
+    addImage("grass_ground_ipad", {cauldronX - 70, 350, -1.9, 1.9});
+    addImage("grass_stand", {cauldronX, 282, 1.15});
+    addImage("magicCauldron_smoke_ipad", {cauldronX, 10});
+    addImage("magicCauldron_cauldron_ipad", {cauldronX, 180});
+    potion_ = add(make<GUIImage>(), {cauldronX, potionHeight + bobRange, 1.25});
+}
+
+// --- Pages
+
+// The old ones go last, so that their sheets stay loaded.
+void MobileMagicCauldronPopup::setupPages(int firstPage) {
+    const std::vector<Ref<GUIContainer>> old = pages_->children();
+    grid_ = pages_->add(make<GUISwipedGridContainer>(1, 1, 0, 0, pagePitch, swipeThreshold));
+    hasLockedPage_ = false;
+    for (const Value& recipe : recipes_) {
+        if (recipe["lock"].size() == 0 || Couldron::isRecipeAvailable(recipe["id"].text())) {
+            grid_->addSlot(make<MobileRecipeSlot>(recipe, craft_));
+        } else {
+            grid_->addSlot(make<LockedRecipeSlot>(recipe));
+            hasLockedPage_ = true;
+        }
+    }
+    grid_->gotoPage(firstPage);
+    grid_->layoutUpdated.add(bind(this, &MobileMagicCauldronPopup::drawPotion));
+    PaginationDots::addBelow(*pages_, *grid_, 344, "swipe_orient 1_ipad");
+    drawPotion();
+    for (const Ref<GUIContainer>& widget : old) pages_->disposeChild(widget);
+}
+
+void MobileMagicCauldronPopup::resetPopUp() {
+    if (hasLockedPage_) setupPages(grid_->currentPage());
+}
+
+// --- The potion
+
+void MobileMagicCauldronPopup::drawPotion() {
+    if (recipes_.empty() || grid_->currentPage() == drawnPage_) return;
+    drawnPage_ = grid_->currentPage();
+    GUIAssets::drawImage(*potion_, "quests/" + recipes_[std::size_t(drawnPage_)]["img"].toText() + ".png", true);
+}
+
+void MobileMagicCauldronPopup::movePotion() {
+    potion_->setY(potionHeight + bobRange * std::cos(2 * std::numbers::pi * bobFrame_ / bobFrames));
+    bobFrame_ = (bobFrame_ + 1) % bobFrames;
+}
+
+// --- Closing
+
+void MobileMagicCauldronPopup::handleClose() {
+    if (hasAttention()) MobilePopupWindow::handleClose();
+}
+
+void MobileMagicCauldronPopup::remove() {
+    if (isRemoved()) return;
+    MobilePopupWindow::remove();
+    if (G::cauldron) G::camera->animateTo(G::cauldron->getOwner()->hudIndicator->getPosition());
+}
+
+}  // namespace fern

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "gui/windows/MobilePopupWindow.h"
+#include "workshop/crafting/RecipeParts.h"
+
+namespace fern {
+
+class GUIGridContainer;
+
+// The potions of `G::cauldron`, one a page, beside the cauldron with the page's potion floating above it.
+class MobileMagicCauldronPopup : public MobilePopupWindow {
+public:
+    static Ref<MobilePopupWindow> create(const Value& arguments);
+    MobileMagicCauldronPopup(CraftCallback craft, std::string_view selectedRecipe);
+    ~MobileMagicCauldronPopup() override;
+
+    void handleClose() override;
+    void remove() override;
+
+private:
+    void addCauldron();
+    void setupPages(int firstPage);
+    void resetPopUp();
+    void drawPotion();
+    void movePotion();
+
+    const CraftCallback craft_;
+    const std::vector<Value> recipes_;  // in the order of the pages
+    Ref<GUIContainer> pages_;           // the grid and its dots
+    Ref<GUIGridContainer> grid_;
+    Ref<GUIImage> potion_;
+    bool hasLockedPage_ = false;
+    int drawnPage_ = -1;
+    int bobFrame_ = 0;
+};
+
+}  // namespace fern

@@ -1,0 +1,56 @@
+#include "workshop/crafting/MobileMagicCauldronResourceSlot.h"
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "economy/packets/Multipacket.h"
+#include "economy/Player.h"
+#include "gui/widgets/Widgets.h"
+#include "shop/shortages/ResourceParts.h"
+
+namespace fern {
+
+namespace {
+constexpr int buyText = 41;
+}
+
+MobileMagicCauldronResourceSlot::MobileMagicCauldronResourceSlot(std::string_view resourceId, int required)
+    : model_(make<ResourceModel>(resourceId, required)) {
+    containerId = resourceId;
+    addImage("paper_vertical_ipad", {0, 0, 1.22, 1.18});
+    ResourceParts::addPicture(*this, model_->imageUrl, {0, -56}, 104);
+    ResourceParts::addHelpButton(*this, resourceId, {72, -108});
+    amount_ = addText("condition_undone", {-85, 4, 170, 40});
+    buyButton_ = addButton("buy", "button_gold_ipad", {0, 84, 0.55, 0.67}, {},
+                           bind(this, &MobileMagicCauldronResourceSlot::buy));
+
+    model_->updated.add(bind(this, &MobileMagicCauldronResourceSlot::updateDisplay));
+    updateDisplay();
+}
+
+MobileMagicCauldronResourceSlot::~MobileMagicCauldronResourceSlot() = default;
+
+void MobileMagicCauldronResourceSlot::updateDisplay() {
+    amount_->setStyle(hasEnough() ? "condition_done" : "condition_undone");
+    amount_->setText(model_->getAmountRequiredText());
+    buyButton_->setVisible(!hasEnough() && model_->hasPrice());
+    buyButton_->setText(std::to_string(model_->resourcesPacket->getPriceInCurrency("premium")) + " %i{premium} " +
+                        G::cnt->getLockit(buyText));
+}
+
+void MobileMagicCauldronResourceSlot::buy() {
+    if (hasEnough() || !doubleTap_.admitsTap()) return;
+    model_->resourcesPacket->orboChargeStat = "spent_buy_resource_potion";
+    model_->resourcesPacket->buy(bind(this, &MobileMagicCauldronResourceSlot::addResource));
+}
+
+// Unlike those of the workshops, this gain is not reported.
+void MobileMagicCauldronResourceSlot::addResource() {
+    if (!hasEnough()) G::player->add(model_->resourceId, 1);
+}
+
+void MobileMagicCauldronResourceSlot::dispose() {
+    model_->destroy();
+    GUIContainer::dispose();
+}
+
+}  // namespace fern

@@ -1,0 +1,155 @@
+#include "workshop/market/MobileCollectionSlot.h"
+
+#include <algorithm>
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "core/text/LockitUtil.h"
+#include "core/time/TimeManager.h"
+#include "economy/collections/CollectionsManager.h"
+#include "economy/packets/PacketsUtil.h"
+#include "economy/RewardUtil.h"
+#include "gui/widgets/Widgets.h"
+#include "gui/windows/MobilePopupManager.h"
+#include "shop/shortages/MobileResourceMarketView.h"
+#include "shop/shortages/ResourceParts.h"
+#include "workshop/market/MarketFrame.h"
+
+namespace fern {
+
+namespace {
+
+constexpr int durationText = 137;
+constexpr int rewardsText = 269;
+constexpr int tradeInText = 287;
+constexpr int timeLeftText = 380;
+constexpr int speedUpText = 381;
+constexpr int completionsText = 6262;
+constexpr int completedText = 6263;
+constexpr int neverCompletedText = 6264;
+
+constexpr int elementPitch = 170;
+const GUIContainer::Place actionPlace{292, 250, 0.9};
+
+std::string inHours(int seconds) { return LockitUtil::getFormattedTimeText(seconds, false); }
+
+}  // namespace
+
+MobileCollectionSlot::MobileCollectionSlot(Value collection)
+    : collection_(std::move(collection)), id_(collection_["id"].toText()),
+      inProgress_(G::collectionsManager->getCollectionInProgress(id_)) {
+    containerId = id_;
+}
+
+MobileCollectionSlot::~MobileCollectionSlot() = default;
+
+void MobileCollectionSlot::setupGraphics() {
+    MarketFrame::addBoard(*this);
+    addText("amount_2", {-364, -212, 728, 46}, G::cnt->getLockit(collection_["name_text_id"]),
+            {.vAlign = IText::MIDDLE});
+    addElements();
+    addRewards();
+    addCompletions();
+    time_ = addText("collection_time_left", {160, 136, 265, 73}, {}, {.vAlign = IText::MIDDLE});
+    inProgress_.isObject() ? offerSpeedUp() : offerTradeIn();
+}
+
+void MobileCollectionSlot::addElements() {
+    const Value& ids = collection_["elements"];
+    double x = -elementPitch * (double(ids.size()) - 1) / 2;
+    for (const Value& id : ids.items()) {
+        elements_.push_back(add(make<MobileResourceMarketView>(make<ResourceModel>(id.text(), 1)), {x, -72}));
+        x += elementPitch;
+    }
+}
+
+void MobileCollectionSlot::addRewards() {
+    constexpr int middle = -290, pictureSize = 54, gap = 16;
+    addText("amount_2", {middle - 130, 146, 260, 48}, G::cnt->getLockit(rewardsText));
+    const Ref<GUIContainer> row = addGroup();
+    double width = 0;
+    for (const Value& reward : collection_["rewards"].items()) {
+        ResourceParts::addPicture(*row, RewardUtil::getRewardImageName(reward), {width + pictureSize / 2, 0},
+                                  pictureSize);
+        width += pictureSize + 4;
+        const auto amount = row->addText("collection_award", {width, -18, 100, 36}, reward["amount"].toText(),
+                                         {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
+        width += amount->getProperTextWidth() + gap;
+    }
+    row->setPosition(middle - (width - gap) / 2, 240);
+}
+
+void MobileCollectionSlot::addCompletions() {
+    const int count = G::collectionsManager->getCollectionCompleteCount(id_);
+    addText("amount_2", {-130, 146, 260, 48}, G::cnt->getLockit(completionsText));
+    addText("collection_award", {-130, 204, 260, 72},
+            count > 0 ? G::cnt->getLockit(completedText) + "\nx" + std::to_string(count)
+                      : G::cnt->getLockit(neverCompletedText),
+            {.vAlign = IText::MIDDLE});
+}
+
+void MobileCollectionSlot::destroySlot() {
+    stopCountdown();
+    GridSlot::destroySlot();
+    elements_.clear();
+    time_ = nullptr;
+    actionButton_ = nullptr;
+}
+
+// --- Trading in
+
+void MobileCollectionSlot::offerTradeIn() {
+    time_->setText(G::cnt->getLockit(durationText) + " " + inHours(collection_["completion_time"].toInt()));
+    actionButton_ = addButton("ok", "button_mobile_green_ipad", actionPlace, G::cnt->getLockit(tradeInText),
+                              bind(this, &MobileCollectionSlot::tradeIn));
+    for (const auto& element : elements_)
+        element->updated().add(bind(this, &MobileCollectionSlot::updateTradeInButton));
+    updateTradeInButton();
+}
+
+void MobileCollectionSlot::updateTradeInButton() {
+    actionButton_->setEnabled(
+        std::ranges::all_of(elements_, [](const auto& view) { return view->meetsRequirement(); }));
+}
+
+void MobileCollectionSlot::tradeIn() {
+    G::popwMgr->removeCurrentPopup();
+    G::collectionsManager->tradeInCollection(id_);
+}
+
+// --- On its way
+
+void MobileCollectionSlot::offerSpeedUp() {
+    speedUpPrice_ = G::pcktUtil->getPacket(id_, collection_["speed_up_packet_code"].text());
+    speedUpPrice_->orboChargeStat = "spent_speedup_collection";
+    actionButton_ = addButton("buy", "button_gold_ipad", actionPlace,
+                              speedUpPrice_->getPriceLabel() + " " + G::cnt->getLockit(speedUpText),
+                              bind(this, &MobileCollectionSlot::speedUp));
+    G::timeMgr->timer.add(bind(this, &MobileCollectionSlot::updateTimeLeft));
+    updateTimeLeft();
+}
+
+void MobileCollectionSlot::updateTimeLeft() {
+    const std::int64_t left =
+        std::max<std::int64_t>(inProgress_["end_time"].toInt64() - G::timeMgr->getCurrentTime(), 0);
+    time_->setText(G::cnt->getLockit(timeLeftText) + "\n" + inHours(int(left)));
+    actionButton_->setEnabled(left > 0);
+    if (left == 0) stopCountdown();
+}
+
+void MobileCollectionSlot::stopCountdown() {
+    G::timeMgr->timer.remove(bind(this, &MobileCollectionSlot::updateTimeLeft));
+}
+
+// The time may have run out since the last tick.
+void MobileCollectionSlot::speedUp() {
+    updateTimeLeft();
+    if (actionButton_->enabled()) speedUpPrice_->buy(bind(this, &MobileCollectionSlot::onSpeedUpPaid));
+}
+
+void MobileCollectionSlot::onSpeedUpPaid() {
+    G::collectionsManager->collectionSpeededUp(id_);
+    speededUp.dispatch();
+}
+
+}  // namespace fern
