@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/io/Formats.h"
+#include "sandbox/server/Rankings.h"
 #include "sandbox/server/Rows.h"
 
 namespace fern::sandbox {
@@ -61,6 +62,7 @@ void defeatEnemy(Request& request, const Value& enemy) {
     const Value type = enemy["type"];
     eraseRow(request.player.list("enemies"), "id", enemy["id"]);
     request.count("defeat_enemy", type);
+    countTrophy(request, type);
     request.drop(request.content.row("c_enemy", type)["rewards"], "attack_enemy", enemy);
     planRespawn(request, "enemy", type, nextNumber(request.player), unhurt(type, request.content));
 }

@@ -1,13 +1,13 @@
 #include "buildings/BuildingBehaviourFactory.h"
 
 #include "buildings/harbour/TradingBuilding.h"
-#include "buildings/PlainBehaviour.h"
 #include "buildings/production/Couldron.h"
 #include "buildings/production/DistributionBuilding.h"
 #include "buildings/production/HeroBuilding.h"
 #include "buildings/production/MarketBuildingBehaviour.h"
 #include "buildings/special/Doghouse.h"
 #include "buildings/special/Stonehenge.h"
+#include "buildings/special/TrophyTree.h"
 #include "core/content/Tables.h"
 #include "core/G.h"
 
@@ -35,7 +35,7 @@ constexpr Choice choices[] = {
     {Tables::CRAFTING_BUILDING, any, create<CraftingBehaviour>},
     {any, "market", create<MarketBuildingBehaviour>},
     {Tables::DOGHOUSE, any, create<Doghouse>},
-    {Tables::TROPHY_TREE, any, create<PlainBehaviour>},
+    {Tables::TROPHY_TREE, any, create<TrophyTree>},
     {Tables::STONEHENGE, any, create<Stonehenge>},
     {Tables::TRADING_BUILDINGS, any, create<TradingBuilding>},
 };

@@ -11,6 +11,8 @@
 #include "friends/invite/MobileSuggestedFriendsPopup.h"
 #include "friends/list/MobileSocialPopup.h"
 #include "friends/picker/MobileFriendPicker.h"
+#include "friends/rankings/MobileTrophyTreePopup.h"
+#include "friends/rankings/MobileTrophyTreeRewardPopup.h"
 #include "gui/PopupEnum.h"
 #include "gui/windows/PopupKind.h"
 
@@ -30,6 +32,8 @@ const std::vector<PopupKind> friendsPopups = {
     {PopupEnum::GAME_CENTER_POPUP, &MobileGameCenterPopup::create},
     {PopupEnum::CHOOSE_SAVE_POPUP, &MobileChooseSavedVillagePopup::create},
     {PopupEnum::FACEBOOK_TEASE, &MobileFacebookTeasePopup::create},
+    {PopupEnum::TROPHY_TREE_POPUP, &MobileTrophyTreePopup::create},
+    {PopupEnum::TROPHY_TREE_REWARD_POPUP, &MobileTrophyTreeRewardPopup::create},
 };
 
 }  // namespace fern

@@ -1,5 +1,6 @@
 #include "sandbox/server/Buildings.h"
 #include "sandbox/server/Harbours.h"
+#include "sandbox/server/Rankings.h"
 #include "sandbox/server/Rows.h"
 #include "sandbox/server/World.h"
 
@@ -9,22 +10,24 @@ namespace {
 
 constexpr std::string_view tutorFriend = "vek-quorvel";
 
-Value card(const Player& player) {
+Value card(const Player& player, const Ranking& contest) {
+    const Value standing = contest.rowOf(player.id);
     return {{"user_id", player.id},
             {"player_id", player.id},
             {"level", player.amount("level")},
             {"nick", player.state()["nick"]},
             {"last_action", player.record["last_action_time"]},
-            {"event_ranking_points", 0},
-            {"event_ranking_place", 1}};
+            {"event_ranking_points", standing["ranking_point"]},
+            {"event_ranking_place", standing["ranking_place"]}};
 }
 
 void sendFriendInfo(Request& request) {
+    const Ranking contest(request, Ranking::trophies);
     Value cards = Value::list();
     for (const Value& id : request.data["data"].items()) {
         if (id == tutorFriend) continue;
-        Value info =
-            request.world.knows(id.toText()) ? card(request.world.player(id.toText())) : Value{{"level", "undefined"}};
+        Value info = request.world.knows(id.toText()) ? card(request.world.player(id.toText()), contest)
+                                                      : Value{{"level", "undefined"}};
         info.set("user_id", id);  // as it was asked for, though the village may have another by now
         cards.push(info);
     }
@@ -41,12 +44,13 @@ void removeNeighbour(Request& request) {
 }
 
 void proposePlayers(Request& request) {
+    const Ranking contest(request, Ranking::trophies);
     Value players = Value::list();
     for (const std::string& id : request.world.playerIds()) {
         const Player& other = request.world.player(id);
         const bool isKnown =
             &other == &request.player || findRow(request.player.list("neighbours_info"), "id", other.id).isObject();
-        if (!isKnown && int(players.size()) < request.data["count"].toInt()) players.push(card(other));
+        if (!isKnown && int(players.size()) < request.data["count"].toInt()) players.push(card(other, contest));
     }
     request.say("proposed_players", {{"state", "success"}, {"players", players}});
 }
@@ -55,13 +59,15 @@ void sendPlayerInfo(Request& request) {
     const std::string id = request.data["player_id"].toText();
     if (!request.world.knows(id)) return request.say("get_player_info", {{"player_info", Value::object()}});
     const Player& player = request.world.player(id);
+    const auto placeIn = [&](Ranking::Kind kind) { return Ranking(request, kind).rowOf(player.id)["ranking_place"]; };
+    const Value harbourPlace = Value::list({"harbour", placeIn(Ranking::harbour)});
     request.say("get_player_info", {{"player_info",
                                      {{"nick", player.state()["nick"]},
                                       {"level", player.amount("level")},
                                       {"last_login", player.record["last_action_time"]},
                                       {"minigame_rank_points", player.state()["minigame_rank_points"]},
-                                      {"trophy_tree_ranking", 1},
-                                      {"trading_ranking", Value::list()}}}});
+                                      {"trophy_tree_ranking", placeIn(Ranking::trophies)},
+                                      {"trading_ranking", Value::list({harbourPlace})}}}});
 }
 
 void sendFriends(Request& request) {

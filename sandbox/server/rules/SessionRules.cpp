@@ -1,4 +1,5 @@
 #include "sandbox/server/Land.h"
+#include "sandbox/server/Rankings.h"
 #include "sandbox/server/World.h"
 
 namespace fern::sandbox {
@@ -10,6 +11,7 @@ void sendState(Request& request) {
     player.refillEnergy(request.now);
     refillGuards(player, request.content, request.now);
     forgetTutorialActions(player);
+    settleContest(request);
     player.state().set("content_version", request.content.version());
 
     request.say("set_time", {{"timestamp", request.now}});

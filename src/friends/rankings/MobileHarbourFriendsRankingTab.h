@@ -1,17 +1,23 @@
 #pragma once
 
-#include "gui/controls/MobileTab.h"
+#include "friends/rankings/MobileHarbourRankingTab.h"
 
 namespace fern {
 
-class TradingBuilding;
-
-// Placeholder: the harbour's ranking. Until then the tab is empty.
-class MobileHarbourFriendsRankingTab : public MobileTab {
+// The harbour ranking of the neighbours and the player, who are numbered among themselves.
+class MobileHarbourFriendsRankingTab : public MobileHarbourRankingTab {
 public:
-    explicit MobileHarbourFriendsRankingTab(const Ref<TradingBuilding>&) {}
+    explicit MobileHarbourFriendsRankingTab(const Ref<TradingBuilding>& harbour);
 
-    const Ref<GUIContainer> bookmarkLabel = addGroup();
+    void show() override;
+
+    // Copies of the rows that have a place, numbered from 1. The player's row, if any, follows those it is tied with,
+    // and gets its number too.
+    static Value renumber(const Value& friendRows, Value playerRow);
+
+private:
+    void requestPlaces(int startPlace, int endPlace) override;
+    void onFriends(const Value& answer);
 };
 
 }  // namespace fern

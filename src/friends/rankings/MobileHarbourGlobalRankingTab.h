@@ -1,17 +1,17 @@
 #pragma once
 
-#include "gui/controls/MobileTab.h"
+#include "friends/rankings/MobileHarbourRankingTab.h"
 
 namespace fern {
 
-class TradingBuilding;
-
-// Placeholder: the harbour's ranking. Until then the tab is empty.
-class MobileHarbourGlobalRankingTab : public MobileTab {
+// The harbour ranking of all players.
+class MobileHarbourGlobalRankingTab : public MobileHarbourRankingTab {
 public:
-    explicit MobileHarbourGlobalRankingTab(const Ref<TradingBuilding>&) {}
+    explicit MobileHarbourGlobalRankingTab(const Ref<TradingBuilding>& harbour);
 
-    const Ref<GUIContainer> bookmarkLabel = addGroup();
+private:
+    void onInfoLoaded(const Value& info) override;
+    void requestPlaces(int startPlace, int endPlace) override;
 };
 
 }  // namespace fern

@@ -21,9 +21,9 @@ RewardPicture::RewardPicture(const Value& reward, const RewardLook& look) : rewa
             ->addListener("touchTap", bind(this, &RewardPicture::showTooltip));
 }
 
-void RewardPicture::showTooltip() {
-    const Value row = RewardUtil::getRewardData(reward_);
-    G::popwMgr->addPopupOnTop(PopupEnum::TOOLTIP_GENERIC, {RewardUtil::getRewardImageName(reward_), row["name_text_id"],
+void RewardPicture::showTooltipOf(const Value& reward) {
+    const Value row = RewardUtil::getRewardData(reward);
+    G::popwMgr->addPopupOnTop(PopupEnum::TOOLTIP_GENERIC, {RewardUtil::getRewardImageName(reward), row["name_text_id"],
                                                            row["description_text_id"]});
 }
 

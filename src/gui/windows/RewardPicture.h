@@ -18,8 +18,10 @@ class RewardPicture : public GUIContainer {
 public:
     explicit RewardPicture(const Value& reward, const RewardLook& look = {});
 
+    static void showTooltipOf(const Value& reward);
+
 private:
-    void showTooltip();
+    void showTooltip() { showTooltipOf(reward_); }
 
     const Value reward_;
 };

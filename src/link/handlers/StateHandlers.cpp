@@ -62,7 +62,7 @@ void setState(const Value& data) {
     G::c2s->createHangingRequest();
     if (G::hasBeenInitialized) G::cnt->contentLoaded.addOnce(bind(G::dispatcher, &Dispatcher::initializer));
     G::cnt->getContent(data["content_url"].toText());
-    G::rankingMgr->checkRewards("trophy_tree", G::playerState["event_statistic"]);
+    G::rankingMgr->checkRewards(G::playerState["event_statistic"]);
 }
 
 // All that waits in the village goes by this clock.

@@ -1,0 +1,16 @@
+#include "friends/rankings/LabelledTab.h"
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "gui/widgets/Widgets.h"
+
+namespace fern {
+
+void LabelledTab::setLabel(std::string_view icon) { bookmarkLabel->addImage(icon); }
+
+void LabelledTab::setLabel(std::string_view icon, int titleText) {
+    bookmarkLabel->addImage(icon, {0, -12, 0.75});
+    bookmarkLabel->addText("shop_bookmark", {-66, 12, 132, 28}, G::cnt->getLockit(titleText));
+}
+
+}  // namespace fern

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "friends/rankings/LabelledTab.h"
+
+namespace fern {
+
+// Where the player's points of this contest come from, by kind of enemy.
+class MobileTrophyTreePointsTab : public LabelledTab {
+public:
+    MobileTrophyTreePointsTab();  // asks the server, whether it will be shown or not
+
+    void show() override;
+    void hide() override;
+    void dispose() override;
+
+private:
+    void onStatistic(const Value& answer);
+    void writeNumbers();
+    int defeatsOf(std::string_view enemyId) const;
+
+    Value statistic_;  // [[enemy, defeats], ...]
+    Ref<GUIContainer> numbers_;
+};
+
+}  // namespace fern

@@ -1,0 +1,172 @@
+#include "friends/rankings/MobileTrophyTreeRankingTab.h"
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "core/text/LockitUtil.h"
+#include "friends/MobileFriendAvatar.h"
+#include "friends/MobileUserNameTextField.h"
+#include "friends/rankings/GlobalRankingTab.h"
+#include "friends/rankings/MobileTrophyTreeRewardPopup.h"
+#include "friends/rankings/RankingCloud.h"
+#include "friends/rankings/RankingLook.h"
+#include "gui/widgets/Widgets.h"
+#include "social/neighbours/FriendData.h"
+#include "social/RankingsManager.h"
+
+namespace fern {
+
+using RankingLook::AVATAR_SIZE;
+
+namespace {
+
+constexpr int bookmarkText = 6308;
+constexpr int podiumText = 6313;
+constexpr int timeLeftText = 6314;
+constexpr int countingText = 6739;
+constexpr int yourPointsText = 6731;
+constexpr int personalBestText = 6317;
+constexpr int allTimeBestText = 6315;
+constexpr int namelessText = 4644;
+constexpr int ordinalTexts[] = {6732, 6733, 6734};  // by the last digit, from 1
+constexpr int plainPlaceText = 6735;
+
+constexpr int CHALLENGE_TIME_ID = 0;
+constexpr int REPEAT_REQUEST_ID = 1;
+constexpr std::string_view STATUS_READY = "ready";
+constexpr int secondsBetweenReloads = 10;
+
+constexpr double podiumMiddle = 125;
+constexpr Point podiumPlaces[] = {{podiumMiddle, -44}, {podiumMiddle - 200, -18}, {podiumMiddle + 200, 6}};
+
+void addPodiumCard(GUIContainer& card, const Ref<FriendData>& player) {
+    card.addImage("ranking_laurel", {0, 6});
+    card.addImage("kobe", {0, 0, 46.5});
+    card.add(make<MobileFriendAvatar>(player->id, AVATAR_SIZE, AVATAR_SIZE))
+        ->addListener("touchTap", bind(&card, [&card, player] {
+                          RankingCloud::show(*player, card, {0, -75});
+                      }));
+    card.add(make<MobileUserNameTextField>(player, RankingLook::nameStyle(*player), 180, 32), {-90, -82});
+
+    const int digit = player->rankingPlace % 10;
+    const int placeText = digit >= 1 && digit <= 3 ? ordinalTexts[digit - 1] : plainPlaceText;
+    card.addImage("ribbon", {0, 62});
+    card.addText("notify_no", {-48, 49, 96, 24}, G::cnt->getLockit(placeText), {.parameters = {player->rankingPlace}});
+    RankingLook::addWithIcon(card, {0, 102}, "hint_3", std::to_string(player->calculatedPoints));
+}
+
+void addRecordCard(GUIContainer& card, int labelText, const Value& record, std::string_view holder = {}) {
+    const double lower = holder.empty() ? 0 : 26;
+    card.addImage(holder.empty() ? "ranking_record" : "ranking_record_tall", {0, lower / 2});
+    card.addText("hint_2", {-100, -40, 200, 30}, G::cnt->getLockit(labelText));
+    if (!holder.empty()) MobileUserNameTextField::addName(card, "hint_1_blue", {-100, -12, 200, 28}, holder);
+    RankingLook::addWithIcon(card, {0, 16 + lower}, "amount_4", std::to_string(record.toInt()));
+}
+
+}  // namespace
+
+MobileTrophyTreeRankingTab::MobileTrophyTreeRankingTab() { setLabel("icon_ranking_global", bookmarkText); }
+
+MobileTrophyTreeRankingTab::~MobileTrophyTreeRankingTab() = default;
+
+void MobileTrophyTreeRankingTab::show() {
+    LabelledTab::show();
+    topStatsContainer_ = container_->addGroup({-352, 0});
+    timeContainer_ = container_->addGroup({podiumMiddle, -216});
+    rankingContainer_ = container_->addGroup();
+
+    G::rankingMgr->signal(RankingsManager::INFO).addOnce(bind(this, &MobileTrophyTreeRankingTab::onInfo));
+    G::rankingMgr->signal(RankingsManager::FINAL_REWARD).add(bind(this, &MobileTrophyTreeRankingTab::onFinalReward));
+    G::rankingMgr->requestRankingInfo();
+}
+
+void MobileTrophyTreeRankingTab::hide() {
+    G::rankingMgr->signal(RankingsManager::INFO).remove(bind(this, &MobileTrophyTreeRankingTab::onInfo));
+    G::rankingMgr->signal(RankingsManager::FINAL_REWARD).remove(bind(this, &MobileTrophyTreeRankingTab::onFinalReward));
+    G::timerMgr->remove(this);
+    shouldFinish_ = false;  // by the next showing another contest may run
+    topStatsContainer_ = timeContainer_ = rankingContainer_ = nullptr;
+    timeText_ = nullptr;
+    LabelledTab::hide();
+}
+
+void MobileTrophyTreeRankingTab::onInfo(const Value& info) {
+    rankingEndTimestamp_ = info["event_end"].toInt64();
+    if (RankingsManager::getTimeLeft(rankingEndTimestamp_) > 0)
+        startCountdown();
+    else if (endedWithoutReward_ == rankingEndTimestamp_)
+        G::timerMgr->addObject(this, secondsBetweenReloads, REPEAT_REQUEST_ID);
+    else
+        requestFinalReward();
+    addRecords(info);
+    addRanking(info);
+}
+
+void MobileTrophyTreeRankingTab::addRecords(const Value& info) {
+    const Value holder = info["all_time_best_nickname"];
+    addRecordCard(*topStatsContainer_->addGroup({0, -162}), yourPointsText, info["player_points"]);
+    addRecordCard(*topStatsContainer_->addGroup({0, -52}), personalBestText, info["personal_best"]);
+    addRecordCard(*topStatsContainer_->addGroup({0, 58}), allTimeBestText, info["all_time_best"],
+                  holder.isTrue() ? holder.toText() : G::cnt->getLockit(namelessText));
+}
+
+void MobileTrophyTreeRankingTab::addRanking(const Value& info) {
+    rankingContainer_->addText("expansion_name", {podiumMiddle - 300, -182, 600, 46}, G::cnt->getLockit(podiumText));
+    const std::span<const Value> best = info["ranking"].items();
+    for (std::size_t i = 0; i < std::min(best.size(), std::size(podiumPlaces)); ++i)
+        addPodiumCard(*rankingContainer_->addGroup(podiumPlaces[i]), RankingsManager::toFriendData(best[i]));
+    rankingContainer_->addImage("ranking_shelf", {0, 256});
+    rankingContainer_->add(make<GlobalRankingTab>(info["player_place"].toInt()), {0, 256})->show();
+}
+
+// --- The countdown
+
+void MobileTrophyTreeRankingTab::startCountdown() {
+    const int seconds = RankingsManager::getTimeLeft(rankingEndTimestamp_);
+    timeContainer_->addText("hint_2", {-300, 0, 240, 32}, G::cnt->getLockit(timeLeftText), {.hAlign = IText::RIGHT});
+    timeText_ = timeContainer_->addText("hint_blue", {-50, 0, 380, 32}, "", {.hAlign = IText::LEFT});
+    showTimeLeft(seconds);
+    G::timerMgr->addObject(this, seconds, CHALLENGE_TIME_ID);
+}
+
+void MobileTrophyTreeRankingTab::showTimeLeft(int seconds) {
+    shownSeconds_ = seconds;
+    timeText_->setText(LockitUtil::getFormattedTimeText(seconds, true, false, 1, 4));
+}
+
+void MobileTrophyTreeRankingTab::onTimerUpdate(double actual, double total, int id, const Value&) {
+    const int seconds = std::max(0, int(total - actual));
+    if (id == CHALLENGE_TIME_ID && seconds != shownSeconds_) showTimeLeft(seconds);
+}
+
+void MobileTrophyTreeRankingTab::onTimerFinish(int id, const Value&) {
+    if (id == CHALLENGE_TIME_ID) shouldFinish_ = true;
+    requestFinalReward();
+}
+
+// --- The end
+
+void MobileTrophyTreeRankingTab::requestFinalReward() {
+    G::rankingMgr->requestRankingFinalRewardInfo(rankingEndTimestamp_);
+}
+
+void MobileTrophyTreeRankingTab::onFinalReward(const Value& answer) {
+    if (answer["status"] != STATUS_READY) {
+        if (shouldFinish_) awaitFinalReward(answer["timestamp"].toInt());
+    } else if (answer["reward"].size() == 0) {
+        endedWithoutReward_ = rankingEndTimestamp_;
+        refresh();
+    } else if (const auto* window = dynamic_cast<MobilePopupWindow*>(parent()); !window || !window->isRemoved()) {
+        MobileTrophyTreeRewardPopup::replaceCurrentPopup(answer);
+    }
+}
+
+void MobileTrophyTreeRankingTab::awaitFinalReward(int seconds) {
+    G::timerMgr->remove(this);
+    timeText_ = nullptr;
+    timeContainer_->removeAllChildren(true);
+    rankingContainer_->removeAllChildren(true);
+    timeContainer_->addText("expansion_name", {-330, 150, 660, 50}, G::cnt->getLockit(countingText));
+    seconds > 0 ? G::timerMgr->addObject(this, seconds, REPEAT_REQUEST_ID) : requestFinalReward();
+}
+
+}  // namespace fern
