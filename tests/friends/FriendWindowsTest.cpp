@@ -1,6 +1,5 @@
 #include "core/time/TimeManager.h"
 #include "economy/Player.h"
-#include "friends/card/MobileUserInfoPopup.h"
 #include "friends/inbox/InboxSlot.h"
 #include "friends/list/VillageSlot.h"
 #include "friends/picker/SingleFriendSlot.h"
@@ -10,7 +9,6 @@
 #include "social/dialogs/IFriendPicker.h"
 #include "social/PartnerManager.h"
 #include "social/VisitManager.h"
-#include "tests/support/IdleGpu.h"
 #include "tests/support/TestVillage.h"
 #include "tests/support/WindowTaps.h"
 
@@ -66,7 +64,6 @@ struct FriendWindows : testing::Test {
         "c_parameters": [{"id": "pez_regeneration_timeout", "value": 100}, {"id": "maximum_pez", "value": 5},
                          {"id": "quorvel_level", "value": 5}],
         "c_friend_slots": [{"id": "1"}, {"id": "2"}, {"id": "3"}, {"id": "4"}, {"id": "5"}, {"id": "6"}],
-        "c_minigame_ranks": [{"id": 10, "points": 300}, {"id": 1, "points": 50}, {"id": 2, "points": 100}],
         "c_resources": [{"id": "oak_wood", "img": "wood"}, {"id": "heart"}],
         "c_energy": [],
         "c_buildings": [{"id": "old_mill", "img": "mill"}],
@@ -80,8 +77,7 @@ struct FriendWindows : testing::Test {
                                    {3917, "%p{1} asks"},
                                    {6728, "%p{1}s"},
                                    {7070, "Here"},
-                                   {7072, "Social"}},
-                         .gpu = make<IdleGpu>()}};
+                                   {7072, "Social"}}}};
 };
 
 TEST_F(FriendWindows, TheListFollowsEveryChangeOfAFrame) {
@@ -144,11 +140,6 @@ TEST_F(FriendWindows, ACardCountsDownToTheNextHelp) {
     EXPECT_SHOWS(card, "|1 ");
 }
 
-TEST_F(FriendWindows, RanksGoByTheirNumbers) {
-    for (const auto& [points, rank] : {std::pair{1, 1}, {99, 1}, {100, 2}, {299, 2}, {5000, 10}})
-        EXPECT_EQ(rank, MobileUserInfoPopup::minigameRankOf(points)) << points;
-}
-
 TEST_F(FriendWindows, APlaceIsBoughtOnceAndOnlyWhenItIsPaid) {
     G::player->setCharacteristic("heart", 12);
     const Value state = readJson(R"({"state": {"data": []}})");
@@ -207,10 +198,10 @@ TEST_F(FriendWindows, AnEntryThatCannotBeReadAsksForAnUpdate) {
 }
 
 TEST_F(FriendWindows, MarkersInASendersNameStayText) {
-    const auto card = make<InboxSlot>(Value{{"userName", "%25i{gold} %25p{1} %2541 %z"}});
+    const auto card = make<InboxSlot>(Value{{"userName", "%25p{1} %2541 %z"}});
     for (int i = 0; i < 2; ++i) {
         card->show();
-        EXPECT_SHOWS(card, "|%i{gold} %p{1} %41 %z asks|");
+        EXPECT_SHOWS(card, "|%p{1} %41 %z asks|");
         card->hide();
     }
 }

@@ -206,6 +206,11 @@ TEST_F(WidgetsTest, ABarFillsFromTheLeft) {
     EXPECT_EQ(0, filled());
 }
 
+TEST_F(WidgetsTest, ANameThatLooksLikeMarkupStaysAsItIs) {
+    for (const std::string name : {"%i{red}", "a\\nb"})
+        EXPECT_EQ(name, root->addForeignText("plain", {0, 0, 200, 40}, "%p{1}", {.parameters = {name}})->text());
+}
+
 TEST_F(WidgetsTest, AFloatingTextLivesThreeSecondsByItself) {
     const WeakRef<GUIFloatingText> text =
         make<GUIFloatingText>("+%p{0}", Value::list({5}), "", Point{400, 300}, "gold.png", root->node);

@@ -5,6 +5,7 @@
 #include <deque>
 
 #include "buildings/IBuildingBehaviour.h"
+#include "characters/minigame/MinigameRank.h"
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/text/LockitUtil.h"
@@ -151,20 +152,10 @@ void MobileUserInfoPopup::onTimerUpdate(double actual, double total, int, const 
 
 void MobileUserInfoPopup::onTimerFinish(int, const Value&) { showActions(friendData_->energy + 1); }
 
-int MobileUserInfoPopup::minigameRankOf(int points) {
-    const Value table = G::cnt->getTable(Tables::MINIGAME_RANKS);
-    std::vector<Value> ranks(table.items().begin(), table.items().end());
-    if (ranks.empty()) return 0;
-    std::ranges::sort(ranks, {}, [](const Value& rank) { return rank["id"].toInt(); });
-    const auto above = std::find_if(ranks.begin() + 1, ranks.end(),
-                                    [&](const Value& rank) { return rank["points"].toInt() > points; });
-    return above[-1]["id"].toInt();
-}
-
 void MobileUserInfoPopup::addBadges(const Value& info) {
     std::vector<std::pair<std::string, int>> badges;
     if (const int points = info["minigame_rank_points"].toInt(); points > 0)
-        badges.emplace_back("icon_minigame_rank", minigameRankOf(points));
+        badges.emplace_back("icon_minigame_rank", MinigameRank(points).current["id"].toInt());
     if (const int place = info["trophy_tree_ranking"].toInt(); place > 0)
         badges.emplace_back("icon_trophy_tree", place);
     for (const Value& ranking : info["trading_ranking"].items())

@@ -14,8 +14,6 @@ public:
     explicit MobileUserInfoPopup(std::string playerId);
     ~MobileUserInfoPopup() override;
 
-    static int minigameRankOf(int points);
-
     void onTimerUpdate(double actual, double total, int, const Value&) override;
     void onTimerFinish(int, const Value&) override;
     void dispose() override;
