@@ -12,6 +12,9 @@
 #include "quests/tutorial/Tutorial.h"
 #include "sandbox/driver/Line.h"
 #include "sandbox/driver/Widgets.h"
+#include "social/VisitManager.h"
+#include "social/visits/ActionMarker.h"
+#include "social/visits/VisitMacro.h"
 #include "world/camera/Camera.h"
 #include "world/map/MapBuilder.h"
 #include "world/map/Tile.h"
@@ -134,6 +137,15 @@ std::optional<Point> placeOfLand(Playground& playground, const Wanted& wanted) {
     return TransformationUtil::worldToStage(middle);
 }
 
+// By the id of the visitor.
+std::optional<Point> placeOfMarker(Playground& playground, const Wanted& wanted) {
+    if (!G::visitMgr) return std::nullopt;
+    for (const Ref<VisitMacro>& macro : G::visitMgr->sortedMacros)
+        if (macro->friendPartnerId == wanted.name && macro->actionMarker)
+            return placeOfFigure(playground, *macro->actionMarker->container->node, wanted);
+    return std::nullopt;
+}
+
 using PlaceFinder = std::optional<Point> (*)(Playground& playground, const Wanted& wanted);
 
 // In this order.
@@ -145,6 +157,7 @@ constexpr PlaceFinder placeFinders[] = {
     placeOfSprite,
     placeOfEnemy,
     placeOfLand,
+    placeOfMarker,
 };
 
 }  // namespace

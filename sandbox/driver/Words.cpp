@@ -11,6 +11,7 @@ extern const Words deviceWords;
 extern const Words fingerWords;
 extern const Words goalWords;
 extern const Words hudWords;
+extern const Words visitWords;
 extern const Words keepingWords;
 extern const Words landWords;
 extern const Words mapWords;
@@ -37,6 +38,7 @@ const Words* const topics[] = {
     &fingerWords,
     &goalWords,
     &hudWords,
+    &visitWords,
     &keepingWords,
     &landWords,
     &mapWords,

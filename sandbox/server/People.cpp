@@ -3,12 +3,15 @@
 #include <algorithm>
 
 #include "sandbox/server/Rows.h"
+#include "sandbox/server/VillageMaker.h"
+#include "sandbox/server/Visits.h"
 
 namespace fern::sandbox {
 
 namespace {
 
 constexpr int helpEnergy = 5;
+constexpr int levelsForLand = 6;
 
 bool isOpen(const Player& player, const Value& slot, const ContentFiles& content) {
     const Value lock = content.row("c_locks", slot["id"], "object_id");
@@ -44,7 +47,19 @@ Player makePerson(const std::string& id, const ContentFiles& content, std::int64
     person.record.set("device_name", row["device_name"]);
     person.record.set("last_action_time", now - row["away"].toInt64());
     person.record.erase("first_letters");
+
+    VillageMaker maker(person, content, now);
+    maker.buyLand(level / levelsForLand);
+    maker.remake();
     return person;
+}
+
+Player makeTutor(const ContentFiles& content, std::int64_t now) {
+    Player tutor = Player::fresh(std::string(tutorId), content, now);
+    VillageMaker maker(tutor, content, now);
+    maker.buyLand(int(content.rows("c_expansions").size()));
+    maker.remake();
+    return tutor;
 }
 
 void addNeighbour(Player& player, const std::string& id, const ContentFiles& content) {

@@ -9,6 +9,7 @@ namespace fern::sandbox {
 bool isVillagePerson(const std::string& id, const ContentFiles& content);  // stands in the table, with a village
 bool isPlayedByNobody(const std::string& id, const ContentFiles& content);
 Player makePerson(const std::string& id, const ContentFiles& content, std::int64_t now);
+Player makeTutor(const ContentFiles& content, std::int64_t now);  // hers is the whole valley, and it never changes
 
 // On the slot that the game gives them too. Nothing happens for one who is a neighbour already.
 void addNeighbour(Player& player, const std::string& id, const ContentFiles& content);

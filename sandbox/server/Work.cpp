@@ -22,6 +22,7 @@ int Work::steps(int stepsLeft) const {
 
 // Of the energy only the first point is booked here: the client has reported the others by a request of their own.
 void Work::pay(const Value& extraCost, int energy) {
+    if (request_.isFree) return;
     Player& player = request_.player;
     if (boost_.isObject()) energy = 0;
     for (const Value& part : (boost_.isObject() ? boost_["resource_cost"] : extraCost).items())

@@ -25,7 +25,8 @@ void EnergyUtil::init() {
         requestEnergyInfo();
 }
 
-void EnergyUtil::requestEnergyInfo() { G::c2s->requestEnergyInfo(); }
+// During a visit the counter holds the energy for helping, which the player's own must not replace.
+void EnergyUtil::requestEnergyInfo() { G::c2s->requestEnergyInfo(G::visitMgr ? G::visitMgr->visiteeId : ""); }
 
 void EnergyUtil::setEnergyInfo(const Value& data) {
     energySecondsLeftToReplenish = data["replenish_time_left"].toInt();

@@ -13,6 +13,7 @@
 #include "friends/picker/MobileFriendPicker.h"
 #include "friends/rankings/MobileTrophyTreePopup.h"
 #include "friends/rankings/MobileTrophyTreeRewardPopup.h"
+#include "friends/visits/MobileFriendVisitPopup.h"
 #include "gui/PopupEnum.h"
 #include "gui/windows/PopupKind.h"
 
@@ -34,6 +35,9 @@ const std::vector<PopupKind> friendsPopups = {
     {PopupEnum::FACEBOOK_TEASE, &MobileFacebookTeasePopup::create},
     {PopupEnum::TROPHY_TREE_POPUP, &MobileTrophyTreePopup::create},
     {PopupEnum::TROPHY_TREE_REWARD_POPUP, &MobileTrophyTreeRewardPopup::create},
+    {PopupEnum::FIRST_FRIEND_VISIT_POPUP, &MobileFriendVisitPopup::createForFirstVisit},
+    {PopupEnum::FRIEND_VISIT_EXTRA_AWARDS_POPUP, &MobileFriendVisitPopup::createForExtraAwards},
+    {PopupEnum::FRIEND_VISIT_POPUP, &MobileFriendVisitPopup::create},
 };
 
 }  // namespace fern

@@ -1,38 +1,75 @@
 #pragma once
 
 #include <map>
+#include <string>
+#include <vector>
 
-#include "core/content/Content.h"
-#include "core/G.h"
+#include "platform/base/Signal.h"
+#include "platform/base/Value.h"
 
 namespace fern {
 
-// Placeholder: visits to friends.
+namespace platform {
+class Timer;
+}
+class MobileFriendVillageLoaderPopup;
+class VisitMacro;
+
+// Takes the player to a friend's village, on to the next and home again; each time the whole map is swapped behind a
+// panel. At home it keeps the help that visitors have left.
 class VisitManager : public Object {
 public:
-    std::string visiteeId;  // empty at home
-    Value visitMacrosRawData;
-    bool loadingVillage = false;
-    Signal<> macrosInited;
-    Signal<> returnedHome;
-    Callback<> friendVisitedCallback;  // runs once, when the next friend's village is built
-    std::map<std::string, std::int64_t, std::less<>> friendsVisits;  // the time of the last, by friend
+    using Times = std::map<std::string, std::int64_t, std::less<>>;  // by friend
 
-    std::vector<std::string> getAvailableFriendActions() const {
-        std::vector<std::string> ids;
-        const Value rows = G::cnt->getTable(Tables::FRIEND_SETTLEMENT_ACTIONS);
-        for (const Value& row : rows.items()) ids.push_back(row["id"].toText());
-        return ids;
-    }
-    std::string getNextFriendToVisit() const { return {}; }
-    void changeVillage(std::string_view) {}
-    void returnHome() {}
-    void postHelpFeed() {}
-    void initVisitMacros() {}
-    void sendVisitorMacrosIfPossible() {}
-    void showMacroMarkers() {}
-    void stopAndHideMacros() {}
-    void completeFriendVillageLoading() { loadingVillage = false; }
+    VisitManager();
+    ~VisitManager() override;
+
+    // --- Journeys
+
+    std::string visiteeId;             // whose village is shown or on its way; empty at home
+    bool loadingVillage = false;       // from setting out until the next village is built
+    Times friendsVisits;               // the last
+    Callback<> friendVisitedCallback;  // runs once, when the next friend's village is built
+    Signal<> returnedHome;
+
+    void changeVillage(std::string_view friendId);
+    void returnHome();
+    void completeFriendVillageLoading();  // at the start of every village's build
+
+    // --- In a friend's village
+
+    std::string getNextFriendToVisit() const;                     // empty when nobody else can be helped
+    const std::vector<std::string>& getAvailableFriendActions();  // the commands that a visitor may give
+    bool isVisitingQuorvelVillage() const;
+    void getExtraVisitAwards() const;
+    void postHelpFeed();  // the energy for helping is used up
+
+    // --- The help of visitors
+
+    Value visitMacrosRawData;
+    std::vector<Ref<VisitMacro>> sortedMacros;
+    Signal<> macrosInited;
+
+    void sendVisitorMacrosIfPossible() const;
+    void initVisitMacros();
+    void showMacroMarkers();
+    void stopAndHideMacros();
+
+private:
+    void addFriendVillageLoaderPopup(bool goesHome = false);
+    void removeFriendVillageLoaderPopup();
+    void oncePanelStands(const Callback<>& leave);
+    void leaveForFriend();
+    void leaveForHome();
+    void arriveAtFriend();
+    void arriveAtHome();
+    void clean();
+
+    std::string lastVisiteeId_;  // whose village was asked for last, the player's own included
+    Times helpPostsTimes_;
+    std::vector<std::string> availableActions_;
+    Ref<MobileFriendVillageLoaderPopup> friendLoaderPopup_;
+    Ref<platform::Timer> departure_;
 };
 
 }  // namespace fern

@@ -1,9 +1,13 @@
+#include <algorithm>
+
 #include "core/G.h"
 #include "economy/drops/DropManager.h"
 #include "link/ClientToServer.h"
 #include "platform/run/Clock.h"
 #include "sandbox/driver/Belongings.h"
 #include "sandbox/driver/Words.h"
+#include "social/VisitManager.h"
+#include "social/visits/VisitMacro.h"
 #include "world/tasks/QueueManager.h"
 
 namespace fern::sandbox {
@@ -17,6 +21,11 @@ struct Activity {
 };
 const Activity activities[] = {
     {"loading", [](Playground& playground) { return !holds(playground, "village"); }},
+    {"a journey", [](Playground&) { return G::visitMgr->loadingVillage; }},
+    {"a friend's help",
+     [](Playground&) {
+         return std::ranges::any_of(G::visitMgr->sortedMacros, [](const auto& macro) { return macro->isPlaying(); });
+     }},
     {"work", [](Playground&) { return !G::queueMgr->isIdle(); }},
     {"a drop (they wait while a window is open)", [](Playground&) { return !G::dropMgr->isIdle(); }},
     {"a request", [](Playground&) { return !G::c2s->isIdle(); }},

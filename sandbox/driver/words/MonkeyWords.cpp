@@ -29,6 +29,7 @@ public:
 
     void play(double seconds);
     void goHome();
+    void closeEverything();  // but stays in a friend's village
 
 private:
     std::size_t below(std::size_t count) { return luck_() % count; }
@@ -48,6 +49,7 @@ private:
 
     Playground& playground_;
     std::mt19937 luck_;
+    bool staysOnVisit_ = false;
 };
 
 void Monkey::play(double seconds) {
@@ -130,17 +132,25 @@ void Monkey::type() {
 bool Monkey::isHome() {
     if (!holds(playground_, "village") || holds(playground_, "dialog") || !holds(playground_, "window:none"))
         return false;
-    return !Tutorial::isCompleted() || (G::stateMgr->isInNormalMode() && G::visitMgr->visiteeId.empty());
+    if (G::visitMgr->loadingVillage) return false;
+    return !Tutorial::isCompleted() || G::stateMgr->isInNormalMode() ||
+           (staysOnVisit_ && G::stateMgr->isInFriendMode());
 }
 
 // What closes most things comes first; some want an answer instead.
 void Monkey::stepBack(int attempt) {
     if (Device::instance().isDialogOpen()) return answerDialog(true);
-    if (!holds(playground_, "village")) return;
+    if (!holds(playground_, "village") || G::visitMgr->loadingVillage) return;
+    if (!staysOnVisit_ && !G::popwMgr->showsWindow() && tapWidgetCalled("go_home")) return;
     if (attempt % 4 == 0 && (tapWidgetCalled("close") || tapWidgetCalled("cancel"))) return;
     if (attempt % 4 <= 1 && Tutorial::isCompleted()) return pressBack();
     if (attempt % 4 == 2 && tapWidgetCalled("ok")) return;
     attempt % 8 == 3 && G::popwMgr->showsWindow() ? tapAnywhere() : tapWidget();
+}
+
+void Monkey::closeEverything() {
+    staysOnVisit_ = true;
+    goHome();
 }
 
 void Monkey::goHome() {
@@ -158,7 +168,7 @@ void Monkey::goHome() {
 // What is picked up may bring a level, and with it the next window.
 void settle(Playground& playground, Line&) {
     for (int round = 0; round < 20; ++round) {
-        Monkey(playground, 1).goHome();
+        Monkey(playground, 1).closeEverything();
         playground.playUntil([&] { return holds(playground, "idle") || !holds(playground, "window:none"); }, patience);
         if (holds(playground, "idle") && holds(playground, "window:none")) return;
     }

@@ -25,6 +25,7 @@ struct ClipPoint {
     Point at;
     double scaleX = 1;
     double scaleY = 1;
+    std::vector<Point> onwards = {};  // of one that moves: its places from the second frame on
 };
 
 struct Animation {

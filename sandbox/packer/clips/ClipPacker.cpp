@@ -52,14 +52,21 @@ Value hitMask(const Frame& frame, const std::vector<Picture>& pictures, double s
 Value pointTracks(const std::vector<ClipPoint>& points) {
     Value tracks = Value::list();
     for (auto& point : points) {
-        auto one = [](Value value) { return Value::list({std::move(value)}); };
+        Value frames = Value::list(), xs = Value::list(), ys = Value::list();
+        for (std::size_t frame = 0; frame <= point.onwards.size(); ++frame) {
+            const Point at = frame == 0 ? point.at : point.onwards[frame - 1];
+            frames.push(frame);
+            xs.push(at.x);
+            ys.push(at.y);
+        }
+        auto always = [&](const Value& value) { return Value::list(std::vector<Value>(frames.size(), value)); };
         tracks.push({{"name", point.name},
-                     {"keyFramesNumbers", one(0)},
-                     {"x", one(point.at.x)},
-                     {"y", one(point.at.y)},
-                     {"scaleX", one(point.scaleX)},
-                     {"scaleY", one(point.scaleY)},
-                     {"visible", one(true)}});
+                     {"keyFramesNumbers", frames},
+                     {"x", xs},
+                     {"y", ys},
+                     {"scaleX", always(point.scaleX)},
+                     {"scaleY", always(point.scaleY)},
+                     {"visible", always(true)}});
     }
     return tracks;
 }

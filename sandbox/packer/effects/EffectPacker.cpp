@@ -139,6 +139,31 @@ Clip makeTooltip(const std::string& name, const Drawing& icon) {
     return clip;
 }
 
+// The frame for a visitor's picture. A paper unfolds behind it, and takes it along to its upper left corner.
+Clip makeHelpMarker() {
+    Drawing tail, paper, frame;
+    tail.shape(Path("M-16,22 Q-5,34 0,48 Q5,34 16,22 Z"), Colour("log"), 2.5);
+    paper.shape(Path::rounded({-212, -190, 424, 190}, 20), Paint::lit(Colour("log")), 2.5);
+    paper.shape(Path::rounded({-205, -183, 410, 176}, 14), Paint(Paint::down, Colour("paper"), Colour(0xf2dcae)), 1.5);
+    frame.shape(Path::rounded({-34, -34, 68, 68}, 13), Paint::lit(Colour("gold")), 2.5);
+    frame.shape(Path::rounded({-26, -26, 52, 52}, 4), Colour("paper"), 1.5);
+
+    Clip clip = named("fx_tooltip_friends_help");
+    const int tip = clip.add(std::move(tail)), sheet = clip.add(std::move(paper)), rim = clip.add(std::move(frame));
+    constexpr int frames = 10;
+    ClipPoint avatar{"avatar", {0, -6}};
+    Animation& opening = clip.animations["1"];
+    opening.frames.push_back({{tip, {}}, {rim, placedAt(avatar.at.x, avatar.at.y)}});
+    for (int i = 1; i < frames; ++i) {
+        const double open = wave(0.5 * i / (frames - 1));
+        const Point at = avatar.onwards.emplace_back(Point{-157 * open, avatar.at.y - 102 * open});
+        opening.frames.push_back(
+            {{tip, {}}, {sheet, placedAt(0, 28, 0.15 + 0.85 * open)}, {rim, placedAt(at.x, at.y)}});
+    }
+    opening.points = {avatar};
+    return clip;
+}
+
 // --- Textures of particles: 32 texels square, white where the game gives them their colour
 
 Picture particle(const Drawing& drawing) { return drawing.render(1, {-16, -16, 32, 32}); }
@@ -173,6 +198,7 @@ std::vector<Clip> makeEffects(const std::filesystem::path& art) {
     clips.push_back(makeConfetti());
     clips.push_back(makeFootprint());
     clips.push_back(makeArrow());
+    clips.push_back(makeHelpMarker());
     return clips;
 }
 

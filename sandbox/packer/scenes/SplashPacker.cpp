@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cmath>
 #include <functional>
 
 #include "platform/io/Formats.h"
@@ -236,6 +237,48 @@ void packBusySign(SymbolWriter& symbols, const Scenery& scenery) {
     symbols.addFrames("anim_trogger", running);
 }
 
+// The way between two villages, with a dark edge of meadow for a line of text.
+Drawing drawJourney(const Scenery& scenery) {
+    constexpr double wide = 760, high = 380;
+    const auto around = Path::rounded({0, 0, wide, high}, 0.1);
+    Drawing drawing;
+    drawing.clip(around);
+    scenery.drawLand(drawing, wide, high, 150);
+    scenery.putBuilding(drawing, "cottage_red", {110, 215}, 0.7);
+    scenery.putTree(drawing, "round", Colour("autumn"), {228, 210}, 0.6);
+    scenery.putTree(drawing, "conifer", Colour("pine"), {540, 200}, 0.6);
+    scenery.putBuilding(drawing, "windmill", {650, 215}, 0.6);
+    scenery.putFigure(drawing, "dog", "stance", 10, {440, 272}, 1.1);
+    scenery.putFigure(drawing, "gardener", "walk", 4, {350, 270}, 1.3);
+    drawing.fill(Path::rounded({0, high - 120, wide, 120}, 0.1),
+                 Paint(Paint::down, Colour(0x2f4a1f, 0), Colour(0x2f4a1f, 0.85)));
+    drawing.unclip();
+    drawing.stroke(around, ink::outline, 4);
+    return at(drawing, -wide / 2, -high / 2);
+}
+
+Drawing drawClock() {
+    Drawing clock;
+    clock.shape(Path::ellipse({0, 0}, 46, 46), Paint::lit(Colour("gold")), 2.5);
+    clock.shape(Path::ellipse({0, 0}, 37, 37), Colour("paper"), 1.5);
+    for (int hour = 0; hour < 12; ++hour)
+        clock.fill(Path::ellipse({30 * std::sin(turn * hour / 12), 30 * std::cos(turn * hour / 12)}, 2, 2),
+                   ink::outline);
+    clock.stroke(Path::line({{0, -24}, {0, 0}, {15, 9}}), ink::outline, 4.5);
+    return clock;
+}
+
+void packJourney(SymbolWriter& symbols, const Scenery& scenery) {
+    const auto add = [&](const char* name, Drawing drawing) {
+        std::vector<Drawing> parts;
+        parts.push_back(std::move(drawing));
+        symbols.add(name, parts, 1.5);
+    };
+    add("journey_background", drawJourney(scenery));
+    add("journey_bar", at(widget("planks", 820, 40, "log"), -410, -20));
+    add("journey_clock", drawClock());
+}
+
 void packIcons(SymbolWriter& symbols, const std::filesystem::path& sources) {
     const std::string icons = readText(sources / "art/icons/currencies.svg");
     const SvgSource source(icons);
@@ -270,6 +313,7 @@ void packSymbols(Output& output, const std::filesystem::path& sources) {
     SymbolWriter symbols(output);
     packLoadingScreen(symbols, scenery);
     packBusySign(symbols, scenery);
+    packJourney(symbols, scenery);
     packIcons(symbols, sources);
     packWidgets(symbols);
     symbols.finish();

@@ -1,12 +1,13 @@
 #include <algorithm>
 
-#include "sandbox/server/Request.h"
+#include "sandbox/server/Visits.h"
 
 namespace fern::sandbox {
 
 namespace {
 
 void sendEnergy(Request& request) {
+    if (request.data.has("id")) return sendHelpEnergy(request, request.data["id"]);
     Player& player = request.player;
     int secondsLeft = player.refillEnergy(request.now);
     // Also with a full bar: the game asks again only when this time is over.

@@ -1,11 +1,30 @@
+#include <algorithm>
+#include <cmath>
+
+#include "sandbox/server/Buildings.h"
 #include "sandbox/server/Land.h"
+#include "sandbox/server/People.h"
+#include "sandbox/server/Rows.h"
+#include "sandbox/server/Visits.h"
+#include "sandbox/server/Work.h"
 #include "sandbox/server/World.h"
 
 namespace fern::sandbox {
 
 namespace {
 
-constexpr std::string_view tutorFriend = "vek-quorvel";
+constexpr std::int64_t day = 86400;
+// The host's notes: macros {player_id, macros: [{x, y}]} that wait for an answer, and those that have had one. Nothing
+// says which, so the latter are paid when the game asks.
+constexpr std::string_view waitingHelp = "visit_macros", answeredHelp = "answered_macros";
+
+Value rowOf(const Request& request, const Value& action) {
+    return request.content.row("c_friend_settlement_actions", action);
+}
+
+bool hasVillage(Request& request, const std::string& id) { return id != tutorId && request.world.knows(id); }
+
+// --- The visitor
 
 void sendVillage(Request& request, const Player& owner) {
     refillGuards(owner, request.content, request.now);
@@ -13,13 +32,155 @@ void sendVillage(Request& request, const Player& owner) {
                              {"bought_expansions", owner.state()["bought_expansions"]}});
 }
 
+// Gives the time of the visit before, or 0.
+std::int64_t stampVisit(Request& request, const std::string& hostId) {
+    Value visits = request.player.list("visited_friends");
+    for (Value visit : visits.items()) {
+        if (visit[0] != hostId) continue;
+        const std::int64_t before = visit[1].toInt64();
+        visit.setAt(1, request.now);
+        return before;
+    }
+    visits.push(Value::list({hostId, request.now}));
+    return 0;
+}
+
+// The game waits for a map whatever happens, so who has none is visited at the tutor's.
 void visitFriend(Request& request) {
     const std::string id = request.data["player_id"].toText();
-    Value visits = request.player.list("visited_friends");
-    std::erase_if(visits.edit(), [&](const Value& visit) { return visit[0] == id; });
-    visits.push(Value::list({id, request.now}));
-    sendVillage(request,
-                id == tutorFriend ? Player::fresh(id, request.content, request.now) : request.world.player(id));
+    sendVillage(request, hasVillage(request, id) ? request.world.player(id) : makeTutor(request.content, request.now));
+    const std::int64_t before = stampVisit(request, id);
+    if (request.now - before <= day) return;
+    request.countForFriend("special_action", "visit_friend");
+    request.drop(rowOf(request, before == 0 ? "first_visit" : "visit")["visitor_awards"], "visit_friend");
+}
+
+// As the game reports it to quests and achievements.
+void countHelp(Request& request) {
+    constexpr std::pair<std::string_view, std::string_view> reports[] = {
+        {"fertilize_crop", "fertilize_crop"},
+        {"harvest_crop", "harvest_crop"},
+        {"water_tree", "water_tree"},
+        {"harvest_tree", "harvest_tree"},
+        {"clean_territory", "clean_territory"},
+        {"collect_distribution_building", "collect_from_distribution"},
+        {"collect_distribution_building", "boost_building"},
+        {"distribution_boosted", "boost_building"},
+    };
+    const Value& data = request.data;
+    request.countForFriend("spend_resource", "energy");
+    for (const auto& [action, type] : reports)
+        if (data["action"] == action) request.countForFriend(type, data["id"]);
+    if (data["action"] == "collect_hero_production_rewards")
+        request.countHeroWork(data["villager_id"], data["production_id"]);
+}
+
+// The host's village stays as it is until they accept.
+void leaveMacro(Request& request, Player& host) {
+    if (host.objectAt(request.column(), request.row()).isNothing()) return;
+    Value all = host.notes(waitingHelp);
+    if (findRow(all, "player_id", request.player.id).isNothing())
+        all.push({{"player_id", request.player.id}, {"macros", Value::list()}});
+    Value tiles = findRow(all, "player_id", request.player.id)["macros"];
+    tiles.push({{"x", request.column()}, {"y", request.row()}});
+}
+
+void helpFriend(Request& request) {
+    const Value hostId = request.data["player_id"], action = request.data["action"];
+    const Value row = rowOf(request, action == "clean_territory_step" ? Value("clean_territory") : action);
+    Value energy = helpEnergyFor(request, hostId);
+    if (row.isObject() && energy["energy"].toInt() > 0) {
+        energy.set("energy", energy["energy"].toInt() - 1);
+        countHelp(request);
+        request.drop(Work::draw(row["visitor_awards"]), "friend_settlement_action", request.data);
+        if (hasVillage(request, hostId.toText())) leaveMacro(request, request.world.player(hostId.toText()));
+    }
+    sendHelpEnergy(request, hostId);
+}
+
+// --- The host. A replay does whatever the object needs by then, as it does in the game.
+
+struct Target {
+    const Request& request;
+    Value object;
+    Value state;
+
+    Value row(std::string_view table) const { return request.content.row(table, object["id"]); }
+    bool hasPassed(const Value& seconds, const Value& since) const {
+        return since.toInt64() <= request.now - seconds.toInt();
+    }
+};
+
+std::string_view workOnTree(const Target& tree) {
+    const Value row = tree.row("c_fruit_tree"), since = tree.state["last_action_time"];
+    if (tree.state["state"] == "grown" || tree.state["level"].toInt() >= row["water_steps"].toInt())
+        return tree.hasPassed(row["grow_time"], since) ? "harvest_tree" : "";
+    return tree.hasPassed(row["water_cooldown"], since) ? "water_tree" : "";
+}
+
+std::string_view workOnBuilding(const Target& building) {
+    const ContentFiles& content = building.request.content;
+    const Value stateId = building.state["state_id"], work = building.state["data"];
+    if (stateId == "stocked" || stateId == "boosted") {
+        const double all = building.row("c_distribution_buildings")["distribution_time"].toReal();
+        const double saved =
+            stateId == "boosted" ? std::floor(all * content.parameter("boost_percentage").toReal()) : 0;
+        if (building.hasPassed(all - saved, work)) return "collect_distribution_building";
+        return stateId == "stocked" ? "distribution_boosted" : "";
+    }
+    if (stateId != "working") return {};
+    if (const Value recipe = content.row("c_crafting_recipe", work["id"]); recipe.isObject())
+        return building.hasPassed(recipe["prepare_time"], work["start_time"]) ? "collect_crafting" : "";
+    const Value job = content.row("c_hero_production", work["id"]);
+    return job.isObject() && building.hasPassed(job["time"], work["start_time"]) ? "collect_hero_production_rewards"
+                                                                                 : "";
+}
+
+std::string_view workOn(const Target& target) {
+    const Value type = target.object["type"], sown = target.state["plant_time"];
+    if (type == "cropfield")
+        return sown != -1 && target.hasPassed(target.row("c_crops")["grow_time"], sown) ? "harvest_crop" : "";
+    if (type == "growable") return target.state["chopped"].toInt() >= 0 ? "clean_territory" : "";
+    if (type == "fruit_tree") return workOnTree(target);
+    return type == "building" ? workOnBuilding(target) : "";
+}
+
+void sendMacros(Request& request) {
+    request.player.record.erase(answeredHelp);
+    request.say("set_visit_macros", {{"all_macros", request.player.notes(waitingHelp)}});
+}
+
+void deleteMacros(Request& request) {
+    const Value all = request.player.notes(waitingHelp), macro = findRow(all, "player_id", request.data["visitor_id"]);
+    for (const Value& tile : macro["macros"].items()) request.player.notes(answeredHelp).push(tile);
+    eraseRow(all, "player_id", request.data["visitor_id"]);
+}
+
+bool takeAnsweredHelp(Request& request) {
+    Value tiles = request.player.notes(answeredHelp);
+    for (std::size_t i = 0; i < tiles.size(); ++i)
+        if (tiles[i]["x"] == request.column() && tiles[i]["y"] == request.row()) {
+            tiles.eraseAt(i);
+            return true;
+        }
+    return false;
+}
+
+// By the rule for the player's own work, but for nothing.
+void replayHelp(Request& request) {
+    if (!takeAnsweredHelp(request)) return;
+    const Value object = request.player.objectAt(request.column(), request.row());
+    const Value data{{"id", object["id"]}, {"column", request.column()}, {"row", request.row()}};
+    const std::string_view action = workOn({request, object, object["state"]});
+    if (const Rule* rule = findRule("player", action)) {
+        Request step{request.world, request.player, request.content, data, request.now};
+        step.isFree = true;
+        rule->answer(step);
+        request.lines += step.lines;
+        return;
+    }
+    if (action == "distribution_boosted") setState(object, "boosted", object["state"]["data"]);
+    request.drop(request.content.parameter("friend_help_rewards"), "friend_settlement_action", data);
 }
 
 }  // namespace
@@ -27,15 +188,11 @@ void visitFriend(Request& request) {
 extern const Rules visitRules = {
     {"player", "get_map", [](Request& request) { sendVillage(request, request.player); }},
     {"friend", "visit_friend", visitFriend},
-    {"friend", "get_visit_macros",
-     [](Request& request) {
-         request.say("set_visit_macros", {{"all_macros", Value::list()}});
-     }},
-    {"friend", "delete_visit_macros", accept},
-    {"friend", "get_friend_action_reward",
-     [](Request& request) {
-         request.drop(Value::list({{{"type", "xp"}, {"amount", 1}}}), "friend_action_reward", request.data);
-     }},
+    {"friend", "get_extra_visit_awards", accept},
+    {"friend", "friend_settlement_action", helpFriend},
+    {"friend", "get_visit_macros", sendMacros},
+    {"friend", "delete_visit_macros", deleteMacros},
+    {"friend", "get_friend_action_reward", replayHelp},
 };
 
 }  // namespace fern::sandbox

@@ -3,7 +3,6 @@
 #include "characters/land/SingleExpansion.h"
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "core/GameEnum.h"
 #include "economy/GameManager.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
 #include "social/VisitManager.h"
@@ -38,7 +37,7 @@ void Expansions::initExpansions() {
 
 // The tutor's village has no fog.
 void Expansions::loadFromSaved(const Value& boughtExpansions) {
-    const bool inTutorVillage = G::visitMgr->visiteeId == GameEnum::TUTOR_ID;
+    const bool inTutorVillage = G::visitMgr->isVisitingQuorvelVillage();
     for (const Ref<SingleExpansion>& land : all_) {
         land->resetState();
         if (const Value entry = entryOf(boughtExpansions, land->id); entry.isList())

@@ -10,6 +10,7 @@ public:
     void clean() {}
     void placeNewBoxFromServer(const Value&) {}
     void initBoxCheck() {}
+    void stopChecking() {}
 };
 
 }  // namespace fern

@@ -36,6 +36,7 @@ void MobileFriendVisitMode::setupGraphics() {
         friends->addText("hud_menu_friends", {-62, 4, 124, 37}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
 
     const auto home = addSign(fromLeft(54, 56));
+    home->containerId = "go_home";
     home->addImage("blank_sign")->addListener("touchTap", unowned([] { G::visitMgr->returnHome(); }));
     home->addImage("icon_gohome", {-2, 0})->setMouseEnabled(false);
 
@@ -44,6 +45,7 @@ void MobileFriendVisitMode::setupGraphics() {
     friendAvatar_ = current->addGroup();
 
     nextFriendSign_ = addSign(fromLeft(256, 56));
+    nextFriendSign_->containerId = "next_friend";
     nextFriendSign_->addImage("friend_avatar_border_big", {0, 0, frameScale})
         ->addListener("touchTap", bind(this, &MobileFriendVisitMode::visitNextFriend));
     nextFriendAvatar_ = nextFriendSign_->addGroup();

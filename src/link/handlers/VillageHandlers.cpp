@@ -37,6 +37,9 @@ namespace {
 
 Ref<Tile> tileOf(const Value& data) { return G::getTile(data["column"].toInt(-1), data["row"].toInt(-1)); }
 
+// On the way home the mode is normal before the map is back.
+bool isAway() { return G::stateMgr->isInFriendMode() || G::visitMgr->loadingVillage; }
+
 void reportMissing(std::string_view message, const Value& data) {
     Logger::warn("The server's \"" + std::string(message) + "\" names something that is not there: " + writeJson(data));
 }
@@ -65,7 +68,7 @@ void levelUp(const Value& data) {
 }
 
 void heroProductionCompleted(const Value& data) {
-    if (G::stateMgr->isInFriendMode()) return;
+    if (G::stateMgr->isInFriendMode() && !G::visitMgr->loadingVillage) return;  // the player's own comes as they leave
     const Ref<Building> hut = G::bldgsUtil->getHeroBuildingByBuildingId(data["building_id"].text());
     if (!hut) return G::dropMgr->dropOnCameraCentre(data["rewards"], "hero_production");
     G::dropMgr->dropOnTile(data["rewards"], hut->getAnchor().column, hut->getAnchor().row, "hero_production");
@@ -106,7 +109,7 @@ void unlockExpansion(const Value& data) {
 
 // The server chooses who comes, the map decides how many find a place.
 void spawnEnemies(const Value& data) {
-    if (G::stateMgr->isInFriendMode()) return G::visitMgr->returnedHome.addOnce(unowned(spawnEnemies, data));
+    if (isAway()) return G::visitMgr->returnedHome.addOnce(unowned(spawnEnemies, data));
     const std::span<const Value> wanted = data["enemy_list"].items();
     const Value positions = G::enemiesMgr->getSpawnEnemyPositions(int(wanted.size()));
     const std::size_t count = std::min(wanted.size(), positions.size());
@@ -161,7 +164,7 @@ void showSprite(const Value& record) {
     if (!G::playerState["sprites"].isList()) G::playerState.set("sprites", Value::list());
     Value sprites = G::playerState["sprites"];
     sprites.push(record);
-    if (!G::stateMgr->isInFriendMode()) G::spriteMgr->addInteractive(record);
+    if (!isAway()) G::spriteMgr->addInteractive(record);
 }
 
 void loadMap(const Value& data) {

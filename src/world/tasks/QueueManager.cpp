@@ -68,7 +68,7 @@ void QueueManager::queue(const CommandPair& pair) {
 }
 
 void QueueManager::queueInFriendsVillage(const CommandPair& pair) {
-    const std::vector<std::string> allowed = G::visitMgr->getAvailableFriendActions();
+    const std::vector<std::string>& allowed = G::visitMgr->getAvailableFriendActions();
     if (std::ranges::count(allowed, pair.action->component->getCommandType()) == 0) return pair.action->cancel();
     playersCommandList->addCommandPair(pair);
 }

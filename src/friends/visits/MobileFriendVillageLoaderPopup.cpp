@@ -1,0 +1,49 @@
+#include "friends/visits/MobileFriendVillageLoaderPopup.h"
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "gui/display/DisplayUtil.h"
+#include "gui/display/VekTextFieldNew.h"
+#include "hud/MobileUIScale.h"
+#include "media/AssetManager.h"
+#include "media/FontAtlasManager.h"
+#include "social/PartnerManager.h"
+
+namespace fern {
+
+namespace {
+constexpr int goingHomeText = 516;
+constexpr int goingToFriendText = 2030;
+}  // namespace
+
+MobileFriendVillageLoaderPopup::MobileFriendVillageLoaderPopup(std::string_view friendId, bool returnHome)
+    : PopupWindow("MobileFriendVillageLoaderPopup"), returnHome_(returnHome),
+      friendData_(G::partnerMgr->getFriendData(friendId)), line_(make<VekTextFieldNew>("amount_2", 671, 58)) {
+    background->addChild(G::assetMgr->getAsset("journey_background"));
+    for (const int y : {-190, 190}) DisplayUtil::addTo(*window, G::assetMgr->getAsset("journey_bar"), 0, y);
+    DisplayUtil::addTo(*window, G::assetMgr->getAsset("journey_clock"), 0, -190);
+    DisplayUtil::addTo(*window, line_, -335, 100);
+    line_->setTextBehaviour(platform::TextAlign::center);
+
+    showDestination();
+    if (!returnHome_)
+        friendData_->callWhenNameAndAvatarFilled(bind(this, &MobileFriendVillageLoaderPopup::showDestination));
+    setScaleX(G::uiScale->popupsScale);
+    setScaleY(G::uiScale->popupsScale);
+    center();
+}
+
+MobileFriendVillageLoaderPopup::~MobileFriendVillageLoaderPopup() = default;
+
+void MobileFriendVillageLoaderPopup::showDestination() {
+    if (isDestroyed()) return;
+    const std::string text = G::cnt->getLockit(returnHome_ ? goingHomeText : goingToFriendText);
+    if (FontAtlasManager::containsAsianCharacters(text + friendData_->firstName)) {
+        platform::TextFormat format = line_->label->format();
+        format.font.clear();  // the device's own
+        line_->label->setFormat(format);
+    }
+    line_->setText(text, {friendData_->firstName});
+}
+
+}  // namespace fern
