@@ -18,7 +18,7 @@ struct Request {
     std::int64_t now;  // server time in seconds
     std::string lines = {};
     std::string sender = {};  // the id that the game has named, which may lead to an account
-    bool isFree = false;  // work that a visitor has paid for
+    bool isFree = false;      // work that a visitor has paid for
 
     void say(std::string_view message, const Value& arguments = Value::object());
     // Books the rewards and lets them fall on a tile {column, row}, on a point {x, y}, or in the middle of the screen.

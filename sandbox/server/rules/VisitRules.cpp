@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "sandbox/server/Buildings.h"
+#include "sandbox/server/Harbours.h"
 #include "sandbox/server/Land.h"
 #include "sandbox/server/People.h"
 #include "sandbox/server/Rows.h"
@@ -48,6 +49,7 @@ std::int64_t stampVisit(Request& request, const std::string& hostId) {
 // The game waits for a map whatever happens, so who has none is visited at the tutor's.
 void visitFriend(Request& request) {
     const std::string id = request.data["player_id"].toText();
+    if (hasVillage(request, id)) tendHarbour(request.world.player(id), request.content, request.now);
     sendVillage(request, hasVillage(request, id) ? request.world.player(id) : makeTutor(request.content, request.now));
     const std::int64_t before = stampVisit(request, id);
     if (request.now - before <= day) return;
