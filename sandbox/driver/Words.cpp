@@ -25,6 +25,7 @@ extern const Words serverWords;
 extern const Words shopWords;
 extern const Words showcaseWords;
 extern const Words socialWords;
+extern const Words tutorialWords;
 extern const Words windowWords;
 
 namespace {
@@ -52,6 +53,7 @@ const Words* const topics[] = {
     &shopWords,
     &showcaseWords,
     &socialWords,
+    &tutorialWords,
     &windowWords,
 };
 // clang-format on

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "sandbox/server/Tutorial.h"
 #include "sandbox/server/Work.h"
 
 namespace fern::sandbox {
@@ -59,9 +60,7 @@ void attackGuards(Request& request) {
     if (entry[health].toInt() <= 0) return;
 
     Work work(request, "attack_enemy_formation");
-    const Value progress = request.player.state()["tutorial"];
-    const bool isTutorialOver = (progress.isList() ? progress[0] : progress) == "completed";
-    work.payBlow(isTutorialOver ? request.content.row("c_expansions", id)["cost_per_hit"] : Value());
+    work.payBlow(!isInTutorial(request.player) ? request.content.row("c_expansions", id)["cost_per_hit"] : Value());
 
     const int left = entry[health].toInt() - work.steps(entry[health].toInt());
     entry.setAt(health, left);

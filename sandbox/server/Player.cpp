@@ -163,7 +163,7 @@ Player Player::fresh(const std::string& id, const ContentFiles& content, std::in
                    {"collections", Value::list()}}};
     for (const auto [name, value] : beginning["notes"].members()) player.record.set(name, value.clone());
     player.give(beginning["stash"], content);
-    player.openLand("base", content, now);
+    player.openLand("base", content, now, beginning.has("map") ? beginning["map"].toText() : "start_village");
     for (const Value& bought : beginning["state"]["bought_expansions"].items())
         if (bought[1] == 0) player.openLand(bought[0], content, now);
     for (const Value& extra : beginning["objects"].items()) {
@@ -269,12 +269,12 @@ void Player::give(const Value& rewards, const ContentFiles& content) {
     }
 }
 
-Value Player::openLand(const Value& id, const ContentFiles& content, std::int64_t now) {
+Value Player::openLand(const Value& id, const ContentFiles& content, std::int64_t now, const std::string& map) {
     const Value land = content.row("c_expansions", id);
     const Area area{land["anchor_point"][0].toInt(), land["anchor_point"][1].toInt(), land["width"].toInt(),
                     land["height"].toInt()};
-    const Value village = content.row("parameters", "start_village")["value"];
-    const Value ages = content.row("parameters", "start_village_parameters")["value"];
+    const Value village = content.row("parameters", map)["value"];
+    const Value ages = content.row("parameters", map + "_parameters")["value"];
     Value opened = Value::list();
     for (const Value& tile : village.items())
         if (area.holds(tile["key"][0].toInt(), tile["key"][1].toInt())) opened.push(tile.clone());

@@ -42,7 +42,8 @@ public:
     // --- The map
 
     // Adds the tiles of a row of "c_expansions" as they are in the start village, and gives them.
-    Value openLand(const Value& id, const ContentFiles& content, std::int64_t now);
+    Value openLand(const Value& id, const ContentFiles& content, std::int64_t now,
+                   const std::string& map = "start_village");
     Value tile(int column, int row) const;  // its saved value, or nothing
     Value objectAt(int column, int row) const;
     void place(int column, int row, const Value& object, const ContentFiles& content);

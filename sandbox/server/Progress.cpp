@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "sandbox/server/Rows.h"
+#include "sandbox/server/Tutorial.h"
 
 namespace fern::sandbox {
 
@@ -39,11 +40,6 @@ void countIn(const Value& status, const Value& action) {
 void countEverywhere(Player& player, const Value& action) {
     for (const char* list : {"active_quests", "active_achievements"})
         for (const Value& goal : player.state()[list].items()) countIn(goal["status"], action);
-}
-
-bool isInTutorial(const Player& player) {
-    const Value progress = player.state()["tutorial"];
-    return (progress.isList() ? progress[0] : progress) != "completed";
 }
 
 }  // namespace

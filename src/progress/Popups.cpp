@@ -8,6 +8,9 @@
 #include "progress/heroes/MobileHeroJobPopup.h"
 #include "progress/heroes/MobileHeroJobUnlockedPopup.h"
 #include "progress/heroes/MobileNewHeroPopup.h"
+#include "progress/identity/MobileChooseAvatarPopup.h"
+#include "progress/identity/MobileLanguageChoosePopup.h"
+#include "progress/identity/MobileNickNamePopup.h"
 #include "progress/levels/MobileLevelUpPopup.h"
 #include "progress/quests/MobileQuestAwaitPopup.h"
 #include "progress/quests/MobileQuestCompletedPopup.h"
@@ -17,6 +20,13 @@
 #include "progress/story/MobileChapterPopup.h"
 #include "progress/story/MobileDialogPopup.h"
 #include "progress/story/MobilePlotStartPopup.h"
+#include "progress/tutorial/MobileTutorialBeginPopup.h"
+#include "progress/tutorial/MobileTutorialExperiencePopup.h"
+#include "progress/tutorial/MobileTutorialGoldPopup.h"
+#include "progress/tutorial/MobileTutorialModalPopup.h"
+#include "progress/tutorial/MobileTutorialRunesPopup.h"
+#include "progress/tutorial/MobileTutorialSwordsPopup.h"
+#include "progress/tutorial/MobileTutorialWandsPopup.h"
 #include "publisher/notifications/MobileNotificationPopup.h"
 #include "publisher/notifications/MobileNotificationRewardPopup.h"
 
@@ -45,6 +55,16 @@ const std::vector<PopupKind> progressPopups = {
     {PopupEnum::DAILY_REWARDS_POPUP, &MobileDailyRewardsPopup::create},
     {PopupEnum::HAPPINESS_LEVEL_UP_POPUP, &MobileHappinessLevelUpPopup::create},
     {PopupEnum::OUT_OF_HAPPINESS_POPUP, &MobileLackOfHappinessPopup::create},
+    {PopupEnum::TUTORIAL_BEGIN, &MobileTutorialBeginPopup::create},
+    {PopupEnum::TUTORIAL_MODAL, &MobileTutorialModalPopup::create},
+    {PopupEnum::TUTORIAL_GOLD, &MobileTutorialGoldPopup::create},
+    {PopupEnum::TUTORIAL_EXPERIENCE, &MobileTutorialExperiencePopup::create},
+    {PopupEnum::TUTORIAL_WANDS, &MobileTutorialWandsPopup::create},
+    {PopupEnum::TUTORIAL_RUNES, &MobileTutorialRunesPopup::create},
+    {PopupEnum::TUTORIAL_SWORDS, &MobileTutorialSwordsPopup::create},
+    {PopupEnum::CHOOSE_AVATAR_POPUP, &MobileChooseAvatarPopup::create},
+    {PopupEnum::LANGUAGE_CHOOSE, &MobileLanguageChoosePopup::create},
+    {PopupEnum::VILLAGE_NAME_POPUP, &MobileNickNamePopup::create},
 };
 
 }  // namespace fern

@@ -6,10 +6,8 @@
 
 namespace fern {
 
-// The tutorial changes its rows as it goes on, so they are copies.
 void StartTutorialCommand::execute() {
-    make<Tutorial>(G::playerState["tutorial"], G::cnt->getTable(Tables::TUTORIAL_STEP, true),
-                   G::cnt->getTable(Tables::TUTORIAL_QUEST, true));
+    if (!Tutorial::isCompleted()) Tutorial::start(G::playerState["tutorial"], G::cnt->getTable(Tables::TUTORIAL_STEP));
 }
 
 }  // namespace fern

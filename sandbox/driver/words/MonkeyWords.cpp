@@ -7,10 +7,12 @@
 #include "platform/run/Clock.h"
 #include "quests/tutorial/Tutorial.h"
 #include "sandbox/driver/Places.h"
+#include "sandbox/driver/Pupil.h"
 #include "sandbox/driver/Widgets.h"
 #include "sandbox/driver/Words.h"
 #include "social/VisitManager.h"
 #include "world/GameState.h"
+#include "world/map/TransformationUtil.h"
 #include "world/WorldObject.h"
 
 namespace fern::sandbox {
@@ -54,7 +56,8 @@ private:
 
 void Monkey::play(double seconds) {
     const double end = platform::Clock::preciseNow() + seconds * 1000;
-    while (platform::Clock::preciseNow() < end) {
+    const bool isPupil = !runningTutorialStep().empty();  // who stops when the tutorial is over
+    while (platform::Clock::preciseNow() < end && !(isPupil && Tutorial::isCompleted())) {
         act();
         playground_.play(0.05 * double(1 + below(8)));  // at times quicker than a window moves
     }
@@ -64,6 +67,7 @@ void Monkey::act() {
     if (Device::instance().isDialogOpen()) return answerDialog(false);
     if (!holds(playground_, "village")) return tapAnywhere();
     if (playground_.stage().focus() && below(2) == 0) return type();
+    if (!runningTutorialStep().empty() && below(4) == 0) return followHint(playground_, unsigned(luck_()));
 
     constexpr void (Monkey::*habits[])() = {
         &Monkey::tapWidget,    &Monkey::tapWidget,    &Monkey::tapWidget,   &Monkey::tapWidget, &Monkey::tapWidget,
@@ -113,7 +117,11 @@ void Monkey::tapWidget() {
 }
 
 void Monkey::tapMapObject() {
-    const auto objects = objectsOnMap();
+    auto objects = objectsOnMap();
+    if (!Tutorial::isCompleted())  // then nobody can move the view
+        std::erase_if(objects, [](const Ref<WorldObject>& object) {
+            return !isOnScreen(TransformationUtil::worldToStage(object->getTile()->transformedCenter));
+        });
     if (objects.empty() || G::popwMgr->showsWindow()) return tapAnywhere();
     playground_.tap(bringIntoReach(playground_, *objects[below(objects.size())]));
 }
@@ -156,6 +164,8 @@ void Monkey::closeEverything() {
 void Monkey::goHome() {
     for (int attempt = 0; attempt < triesToGetHome; ++attempt) {
         waitForWindowToStand(playground_);
+        if (!runningTutorialStep().empty() && !Device::instance().isDialogOpen())
+            return reachNextTutorialStep(playground_);
         if (isHome()) return;
         stepBack(attempt);
         playground_.play(0.5);

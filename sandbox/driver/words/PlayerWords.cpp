@@ -1,5 +1,4 @@
 #include "core/Config.h"
-#include "core/content/LanguageManager.h"
 #include "core/G.h"
 #include "economy/Player.h"
 #include "link/ClientToServer.h"
@@ -17,12 +16,6 @@ void spendEnergy(Playground&, Line& line) {
 }
 
 // What the window of languages will do.
-void changeLanguage(Playground& playground, Line& line) {
-    G::languageMgr->languageChanged = true;
-    G::languageMgr->attemptLanguageChange(line.takeWord("a language"));
-    playground.playFrame();
-}
-
 // "gold=120"
 bool hasValue(const Value& amounts, std::string_view detail) {
     const std::size_t sign = detail.find('=');
@@ -58,7 +51,6 @@ extern const Words playerWords = {
     .lines =
         {
             {"spend-energy", spendEnergy},
-            {"language", changeLanguage},
         },
     .states =
         {

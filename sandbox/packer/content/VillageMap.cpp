@@ -15,15 +15,15 @@ using Tile = std::pair<int, int>;  // column, row
 
 class VillageMap {
 public:
-    VillageMap(const Value& map, const Value& water, const Value& masks)
-        : legend_(map["legend"]), rows_(map["rows"]), masks_(masks), water_(waterTiles(water)) {}
+    VillageMap(const Value& legend, const Value& rows, const Value& water, const Value& masks)
+        : legend_(legend), rows_(rows), masks_(masks), water_(waterTiles(water)) {}
 
-    Value read() {
+    Value read(const std::string& name) {
         for (int row = 0; row < int(rows_.size()); ++row)
             for (int column = 0; column < int(rows_[row].text().size()); ++column) readTile(column, row);
         checkCoveredTiles();
-        return Value::list({Value{{"id", "start_village"}, {"value", tiles_}},
-                            Value{{"id", "start_village_parameters"}, {"value", ages_}}});
+        return Value::list(
+            {Value{{"id", name}, {"value", tiles_}}, Value{{"id", name + "_parameters"}, {"value", ages_}}});
     }
 
 private:
@@ -99,10 +99,25 @@ private:
     Value ages_ = Value::list();
 };
 
+// The same valley before anybody has lived there.
+Value rowsWithClearing(const Value& map) {
+    Value rows = map["rows"].clone();
+    std::size_t row = map["clearing_at"][1].toUnsigned();
+    for (const Value& line : map["clearing"].items()) {
+        rows.setAt(row,
+                   rows[row].toText().replace(map["clearing_at"][0].toUnsigned(), line.text().size(), line.text()));
+        ++row;
+    }
+    return rows;
+}
+
 }  // namespace
 
 Value readVillageMap(const Value& map, const Value& water, const Value& objectMasks) {
-    return VillageMap(map, water, objectMasks).read();
+    Value rows = VillageMap(map["legend"], map["rows"], water, objectMasks).read("start_village");
+    const Value clearing = VillageMap(map["legend"], rowsWithClearing(map), water, objectMasks).read("start_clearing");
+    for (const Value& row : clearing.items()) rows.push(row);
+    return rows;
 }
 
 }  // namespace fern::packer

@@ -104,8 +104,9 @@ Clip makeFootprint() {
     return clip;
 }
 
-Clip makeArrow() {
-    Clip clip = named("tooltip_arrow_tutorial");
+// Its tip is its origin. It points down, turned clockwise by so many degrees.
+Clip makeArrow(const char* name, double degrees) {
+    Clip clip = named(name);
     Drawing arrow;
     const Path shape("M0,0 L-34,-40 L-16,-40 L-16,-84 L16,-84 L16,-40 L34,-40 Z");
     arrow.shape(shape, Paint::lit(Colour("energy")), 4);
@@ -113,7 +114,34 @@ Clip makeArrow() {
     const int picture = clip.add(std::move(arrow));
     clip.animations["1"] = animated(24, [=](double share, Frame& sprites) {
         const double down = wave(share);
-        sprites.push_back({picture, {1 + 0.05 * down, 0, 0, 1 - 0.06 * down, 0, -4 - 20 * (1 - down)}});
+        const double away = 4 + 20 * (1 - down), angle = degrees * turn / 360;
+        sprites.push_back({picture, Matrix::placed(away * std::sin(angle), -away * std::cos(angle), 1 + 0.05 * down,
+                                                   1 - 0.06 * down, degrees)});
+    });
+    return clip;
+}
+
+// Sun and moon go once round a dial whose hands race.
+Clip makeSolarClock() {
+    Clip clip = named("fx_solar_clock");
+    Drawing dial, hand, sun = drawStar(46, Colour("gold")), moon;
+    dial.shape(Path::ellipse({0, 0}, 190, 190), Paint(Paint::down, Colour(0x9fd8f5), Colour(0x3d4f8f)), 5);
+    dial.shape(Path::ellipse({0, 0}, 104, 104), Paint::lit(Colour("paper")), 5);
+    for (int hour = 0; hour < 12; ++hour)
+        dial.fill(Path::ellipse({86 * std::sin(hour * turn / 12), 86 * std::cos(hour * turn / 12)}, 5, 5),
+                  ink::outline);
+    hand.shape(Path("M-7,10 L0,-76 L7,10 Z"), Paint::lit(Colour("wood")), 3);
+    sun.shape(Path::ellipse({0, 0}, 25, 25), Paint::lit(Colour("gold")), 3);
+    moon.shape(Path("M8,-27 C-34,-26 -34,26 8,27 C-12,14 -12,-14 8,-27 Z"), Paint::lit(Colour(0xfff3d6)), 3);
+    const int face = clip.add(std::move(dial)), pointer = clip.add(std::move(hand));
+    const int day = clip.add(std::move(sun)), night = clip.add(std::move(moon));
+    clip.animations["1"] = animated(45, [=](double share, Frame& sprites) {
+        const double x = 146 * std::sin(share * turn), y = -146 * std::cos(share * turn);
+        sprites.push_back({face, placedAt(0, 0)});
+        sprites.push_back({day, placedAt(x, y)});
+        sprites.push_back({night, placedAt(-x, -y)});
+        sprites.push_back({pointer, Matrix::placed(0, 0, 1, 0.65, 360 * share)});
+        sprites.push_back({pointer, Matrix::placed(0, 0, 0.8, 1, 1080 * share)});
     });
     return clip;
 }
@@ -197,8 +225,11 @@ std::vector<Clip> makeEffects(const std::filesystem::path& art) {
     clips.push_back(makeMagicDust());
     clips.push_back(makeConfetti());
     clips.push_back(makeFootprint());
-    clips.push_back(makeArrow());
     clips.push_back(makeHelpMarker());
+    clips.push_back(makeArrow("tooltip_arrow_tutorial", 0));
+    clips.push_back(makeArrow("fx_tutorial_arrow_up", 0));
+    clips.push_back(makeArrow("fx_tutorial_arrow_corner", 55));
+    clips.push_back(makeSolarClock());
     return clips;
 }
 

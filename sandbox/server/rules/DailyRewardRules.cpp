@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "sandbox/server/Request.h"
+#include "sandbox/server/Tutorial.h"
 
 namespace fern::sandbox {
 
@@ -52,7 +53,7 @@ void beginNextDay(Request& request) {
 
 void requestDailyReward(Request& request) {
     const bool isFirst = !request.player.record.has("daily_reward_day");
-    if (isFirst && request.player.record["had_daily_reward"].isTrue())
+    if ((isFirst && request.player.record["had_daily_reward"].isTrue()) || isInTutorial(request.player))
         return request.player.record.set("daily_reward_day", today(request));
     const int days = daysSinceReward(request);
     if (!isFirst && days < 1) return;

@@ -1,5 +1,6 @@
 #include "sandbox/server/Land.h"
 #include "sandbox/server/Rankings.h"
+#include "sandbox/server/Tutorial.h"
 #include "sandbox/server/World.h"
 
 namespace fern::sandbox {
@@ -8,6 +9,7 @@ namespace {
 
 void sendState(Request& request) {
     Player& player = request.player;
+    returnToSavedStep(player);
     player.refillEnergy(request.now);
     refillGuards(player, request.content, request.now);
     forgetTutorialActions(player);

@@ -117,8 +117,8 @@ void MobilePopupManager::showPopup(const Window& popup) {
 // The blocker goes first: beside it, a window that a listener adds would wait for ever.
 void MobilePopupManager::showNext() {
     std::erase_if(queuedPopups_, [](const Window& popup) { return popup->isRemoved(); });
-    if (!queuedPopups_.empty()) return showPopup(queuedPopups_.front());
     hideBlocker();
+    if (!queuedPopups_.empty()) return showPopup(queuedPopups_.front());
     noMorePopups.dispatch();
 }
 

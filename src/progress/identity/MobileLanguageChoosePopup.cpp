@@ -1,0 +1,76 @@
+#include "progress/identity/MobileLanguageChoosePopup.h"
+
+#include "core/content/Content.h"
+#include "core/content/LanguageManager.h"
+#include "core/G.h"
+#include "gui/lists/GUIScrollView.h"
+#include "gui/lists/ListDrag.h"
+#include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
+#include "gui/windows/MobilePopupManager.h"
+#include "platform/base/Utf.h"
+#include "progress/identity/FlagLineSlot.h"
+#include "progress/identity/FlagSlot.h"
+
+namespace fern {
+
+namespace {
+using Self = MobileLanguageChoosePopup;
+constexpr int titleText = 4426;
+constexpr int cancelText = 3903;
+constexpr int acceptText = 4292;
+constexpr std::size_t flagsInLine = 3;
+}  // namespace
+
+Ref<MobilePopupWindow> MobileLanguageChoosePopup::create(const Value&) { return make<Self>(); }
+
+MobileLanguageChoosePopup::MobileLanguageChoosePopup() {
+    addBackdrop(*this, {.skyline = "village_brown"});
+    addFlags();
+    addTitleBar(*this, {.title = titleText, .closeButton = false});
+    addButton("cancel", "button_mobile_red_ipad", {-200, 290}, G::cnt->getLockit(cancelText),
+              bind(this, &Self::backToOptions), {.closesCurrentPopup = true});
+    addButton("ok", "button_mobile_green_ipad", {200, 290}, G::cnt->getLockit(acceptText), bind(this, &Self::accept));
+    center();
+}
+
+MobileLanguageChoosePopup::~MobileLanguageChoosePopup() = default;
+
+void MobileLanguageChoosePopup::addFlags() {
+    const Ref<GUIScrollView> list = add(make<GUIScrollView>(), {0, -80});
+    list->initialize({0, 156}, 2);
+    list->fadeOutsideView();
+    drag_ = make<ListDrag>(list);
+
+    const std::span<const Value> languages = G::languageMgr->languageData.items();
+    const double middle = (double(std::min(languages.size(), flagsInLine)) - 1) / 2;
+    for (std::size_t first = 0; first < languages.size(); first += flagsInLine) {
+        const auto line = make<FlagLineSlot>();
+        for (std::size_t i = 0; i < flagsInLine && first + i < languages.size(); ++i)
+            flags_.push_back(line->add(make<FlagSlot>(languages[first + i]), {260 * (double(i) - middle), 0}));
+        list->addScrollableItem(line);
+    }
+    for (const Ref<FlagSlot>& flag : flags_) {
+        flag->tapped.add(bind(this, &Self::select, flag->containerId));
+        if (toUpper(flag->containerId) == G::languageMgr->currentLanguage) select(flag->containerId);
+    }
+}
+
+void MobileLanguageChoosePopup::select(const std::string& id) {
+    selected_ = id;
+    for (const Ref<FlagSlot>& flag : flags_) flag->setSelected(flag->containerId == id);
+}
+
+void MobileLanguageChoosePopup::accept() {
+    if (selected_.empty() || toUpper(selected_) == G::languageMgr->currentLanguage) return backToOptions();
+    answer(bind(this, [this] {
+        G::languageMgr->languageChanged = true;
+        G::languageMgr->attemptLanguageChange(selected_);
+    }));
+}
+
+void MobileLanguageChoosePopup::backToOptions() {
+    if (hasAttention()) G::popwMgr->removeCurrentPopupAndShowNew(PopupEnum::OPTIONS_POPUP);
+}
+
+}  // namespace fern

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "progress/tutorial/TutorialExplainer.h"
+
+namespace fern {
+
+// What a magic wand does.
+class MobileTutorialWandsPopup : public TutorialExplainer {
+public:
+    static Ref<MobilePopupWindow> create(const Value&) { return make<MobileTutorialWandsPopup>(); }
+    MobileTutorialWandsPopup();
+};
+
+}  // namespace fern

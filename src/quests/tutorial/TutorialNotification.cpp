@@ -1,0 +1,20 @@
+#include "quests/tutorial/TutorialNotification.h"
+
+#include "core/G.h"
+#include "gui/windows/MobilePopupManager.h"
+#include "hud/quests/MobileNotificationTip.h"
+
+namespace fern {
+
+TutorialNotification::TutorialNotification(const Value& questContent)
+    : AbstractNotification(questContent["id"].text(), questContent["quest_img"].text()) {
+    containerId = questId + "_notification";
+    addListener("touchTap", bind(this, &TutorialNotification::onTap));
+}
+
+void TutorialNotification::onTap() {
+    tip_->setVisible(false);
+    G::popwMgr->addPopup(PopupEnum::QUEST_POPUP, {questId});
+}
+
+}  // namespace fern

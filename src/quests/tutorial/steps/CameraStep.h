@@ -1,0 +1,16 @@
+#pragma once
+
+#include "quests/tutorial/TutorialStep.h"
+
+namespace fern {
+
+// Moves the view to an object: [its class, its id, shift x and y in tiles].
+class CameraStep : public TutorialStep {
+public:
+    using TutorialStep::TutorialStep;
+
+private:
+    void onStart() override;
+};
+
+}  // namespace fern

@@ -1,0 +1,29 @@
+#include "quests/tutorial/steps/HudStep.h"
+
+#include "core/G.h"
+#include "gui/pictures/GUIAssets.h"
+#include "hud/bottom/MobileBottomPanel.h"
+#include "hud/MobileGUI.h"
+#include "hud/MobileUIScale.h"
+#include "media/Layers.h"
+
+namespace fern {
+
+void HudStep::onStart() {
+    G::layers->guiLayer->touchEnabled = true;
+    const std::string id = getSpecific()[0].toText();
+    element_ = findElement(id, *G::gui);
+    if (!element_) return onCompleted();
+    element_->addListener("touchTap", bind(this, &HudStep::onCompleted));
+    G::gui->bottomPanel->enableButton(id);
+    showArrows({element_->node}, G::uiScale->bottomPanelScale);
+    GUIAssets::registerForLoadingCompleted(bind(this, [this] { hasPictures_ = true; }));
+}
+
+std::optional<Rectangle> HudStep::getBlendRect() { return hasPictures_ ? boundsOf(*element_) : std::nullopt; }
+
+bool HudStep::isMisclick(Point place) { return !element_->node->getHitNode(place.x, place.y); }
+
+double HudStep::getBlendRadiusFactor() const { return G::uiScale->bottomPanelScale; }
+
+}  // namespace fern

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "quests/tutorial/steps/IngameStep.h"
+
+namespace fern {
+
+// Waits until a site is raised, however many taps that takes: ["Building", id, sites].
+class IngameBuildStep : public IngameStep {
+public:
+    using IngameStep::IngameStep;
+
+private:
+    void onStart() override;
+    std::string getAwaitedAction() const override;
+    void onTargetTapped(const Ref<lumencore::Node>& node) override { tappedNodes_.push_back(node); }
+};
+
+}  // namespace fern
