@@ -14,6 +14,7 @@
 #include "social/Facebook.h"
 #include "social/neighbours/FacebookFriendBehaviour.h"
 #include "social/PartnerManager.h"
+#include "world/GameState.h"
 #include "world/map/BuildingsUtil.h"
 
 namespace fern {
@@ -212,6 +213,8 @@ void Friends::removeNeighbour(std::string_view id) {
 }
 
 void Friends::removeFromBuilding(const FriendData& employee) const {
+    if (G::stateMgr->isInFriendMode())
+        return;  // the buildings on screen are the host's; the server sees to the player's
     const std::string workPlace = employee.getWorkPlace();
     const Ref<Building> building = refCast<Building>(G::bldgsUtil->getBuilding(workPlace, false));
     if (!building) return;

@@ -6,7 +6,7 @@
 #include "social/visits/ActionMarker.h"
 #include "social/visits/VisitMacro.h"
 #include "tests/buildings/Garden.h"
-#include "tests/support/AskedWindows.h"
+#include "tests/social/SocialFixture.h"
 
 using namespace fern;
 
@@ -123,10 +123,15 @@ TEST_F(Visits, SettingOutFinishesOnlyHelpThatWasAccepted) {
 }
 
 TEST_F(Visits, AMarkerThatWasStoppedIsNotBuiltWhenItsPictureComes) {
+    const auto network = make<WaitingNetwork>();
+    SocialNetwork::install(network);
     const Ref<FriendData> visitor = neighbour("AP-GP-7", 1, 5);
     const Ref<ActionMarker> marker = showHelp(R"([{"x": 3, "y": 3}])", visitor->id)->actionMarker;
-    G::visitMgr->stopAndHideMacros();
-    village.pass(1);
+    const Ref<ActionMarker> next = showHelp(R"([{"x": 3, "y": 3}])", visitor->id)->actionMarker;
+    EXPECT_EQ(nullptr, next->container->node->parent());
+    network->answer("/7", R"({"id": "7", "first_name": "Ada"})");
+    SocialNetwork::install(nullptr);
+    EXPECT_NE(nullptr, next->container->node->parent());
     EXPECT_EQ(nullptr, marker->container->node->parent());
     EXPECT_EQ(0, marker->container->numChildren());
 }
