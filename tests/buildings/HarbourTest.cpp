@@ -1,3 +1,4 @@
+#include "core/content/Content.h"
 #include "gui/Options.h"
 #include "media/Clips.h"
 #include "media/Layers.h"

@@ -1,3 +1,4 @@
+#include "core/content/Content.h"
 #include "tests/buildings/Port.h"
 #include "tests/support/WindowTaps.h"
 #include "workshop/harbour/TradeRewards.h"
