@@ -2,6 +2,10 @@
 
 #include "core/G.h"
 #include "gui/pictures/GUITextureManager.h"
+#include "lumencore/Device.h"
+#include "lumencore/material/MaterialDistanceFieldOutline.h"
+#include "lumencore/text/FontManager.h"
+#include "lumencore/text/Text.h"
 #include "media/LoadingManager.h"
 #include "media/TextureConfig.h"
 #include "platform/io/ImageDecoder.h"
@@ -127,6 +131,11 @@ TEST_F(PicturesTest, AfterALostContextEverythingLooksAsBefore) {
     root->addImage("blue", {50, 50})->cropWidth(16);
     root->addText("hint_1", {100, 0, 100, 20}, "a %i{red} b")->strikeThrough();
     root->addForeignText("hint_1", {100, 40, 100, 30}, "村");
+    const auto debugText = make<lumencore::Text>(make<lumencore::MaterialDistanceFieldOutline>());
+    debugText->setFont(G::device->fontMgr->debugFont());
+    debugText->setFontSize(26);
+    debugText->setText("Az09");
+    root->addGroup({100, 100})->node->addRenderable(debugText);
     step();
     const Ref<Bitmap> before = application->capture();
     GUIAssets::loadAssetToRenderer(*root->add(make<GUIImage>(), {-500, 0}), "other", count);

@@ -53,8 +53,10 @@ TEST_F(MaterialTest, MixesColours) {
         {"node opacity unused", materials.materialBasicDefault, 0xffff8000, 0, 0xff8000},
         {"node opacity", materials.materialBasicAlphaDefault, 0xffff8000, 0.5, 0xa07040},
         {"less a colour", materials.getMaterialTexSubConst(0, 0.5, 0.5, 0), 0xffff8080, 1, 0xff0000},
+        {"a tint fades", materials.getMaterialTexSubConst(0, 0.5, 0.5, 0), 0xffff8080, 0.5, 0xa03040},
         {"clear stays clear", materials.getMaterialTexSubConst(0.5, 0.5, 0.5, 0), 0, 1, 0x406080},
         {"plus a colour", materials.getMaterialTexAddConst(0, 0.25, 0.25, 0), 0xffff4000, 1, 0xff8040},
+        {"a highlight fades", materials.getMaterialTexAddConst(0, 0.25, 0.25, 0), 0xffff4000, 0.5, 0xa07060},
         {"clear stays clear", materials.getMaterialTexAddConst(0.5, 0.5, 0.5, 0), 0, 1, 0x406080},
     };
     scene.device->setClearColor(0x40 / 255.0, 0x60 / 255.0, 0x80 / 255.0);

@@ -54,7 +54,7 @@ void addBackdrop(MobilePopupWindow& window, const Backdrop& backdrop) {
 
 TitleParts addTitleBar(MobilePopupWindow& window, const TitleBar& bar) {
     const std::string title = bar.title.isNumber() ? G::cnt->getLockit(bar.title) : bar.title.toText();
-    addBand(window, bar.bar, barMiddle - barHeight / 2, barMiddle + barHeight / 2);
+    addBand(window, bar.bar, barMiddle - barHeight / 2 - overlap, barMiddle + barHeight / 2);
     const Ref<GUIContainer> plate = window.addScreenGroup();
     plate->addImage("window_title_ipad", {0, barMiddle - 4, 1.61, 1.54});
 

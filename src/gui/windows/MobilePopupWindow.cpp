@@ -12,6 +12,8 @@
 #include "hud/MobileGUI.h"
 #include "hud/MobileUIScale.h"
 #include "hud/top/MobileHeartHudElement.h"
+#include "lumencore/Device.h"
+#include "lumencore/material/MaterialManager.h"
 #include "media/Clips.h"
 #include "media/Layers.h"
 #include "media/SoundEffectManager.h"
@@ -213,7 +215,8 @@ void MobilePopupWindow::addRepeatableAnimation(const std::string& name, double x
 }
 
 void MobilePopupWindow::addEffect(const std::string& name, Point place, Point scale, int repeats) {
-    const Effect effect{make<lumencore::Node>(), Clips::make(name), repeats};
+    const Ref<lumencore::Clip> clip = Clips::make(name, G::device->materialMgr->materialBasicAlphaDefault);
+    const Effect effect{make<lumencore::Node>(), clip, repeats};
     effect.node->touchEnabled = false;
     effect.node->setPosition(place.x, place.y);
     effect.node->setScaleX(scale.x);

@@ -1,5 +1,6 @@
 #include "core/analytics/Statistics.h"
 #include "core/G.h"
+#include "core/log/Logger.h"
 #include "economy/collections/CollectionsManager.h"
 #include "economy/drops/DropManager.h"
 #include "economy/Player.h"
@@ -31,10 +32,13 @@ void giveDailyReward(const Value& data) {
 
 void showBoards(const Value& data) {
     for (const Value& board : data["board_list"].items()) {
-        if (board[1] == "acceleration_disabled")
-            G::popwMgr->addPopup(PopupEnum::HARDWARE_ACCELERATION_POPUP);
-        else
-            G::popwMgr->addPopup(PopupEnum::NEWS_POPUP, {board[1], Value::list({board[0]})});
+        // The game does not start without the GPU, so there is nothing to warn the player of.
+        if (board[1] == "acceleration_disabled") {
+            Logger::warn("Skipped the board about hardware acceleration.");
+            continue;
+        }
+        G::popwMgr->addPopup(PopupEnum::NEWS_POPUP, {board[1], Value::list({board[0]})});
+        G::dropMgr->autoPickupDisabled.dispatch();
     }
 }
 

@@ -73,8 +73,9 @@ ShaderManager::ShaderManager()
     outline *= (1.0 - letter) / max(1.0 - letter * fc[1].a, 0.001);
     vec4 ink = mix(fc[2], fc[1], alpha);
     color = vec4(ink.rgb, 1.0) * ink.a * mix(outline, letter, alpha);)")),
-      texSubConst(screenShader("uniform vec4 fc[1];", "color = texel(uv) - fc[0];")),
-      texAddConst(screenShader("uniform vec4 fc[1];", "color = texel(uv) + fc[0];")),
+      texSubConst(screenShader("uniform vec4 fc[1];", "color = (texel(uv) - fc[0]) * alpha;")),
+      // Its blending multiplies the colours by the alpha.
+      texAddConst(screenShader("uniform vec4 fc[1];", "color = (texel(uv) + fc[0]) * vec4(1.0, 1.0, 1.0, alpha);")),
       // fc[0] holds the centre of the hole, its soft edge and its radius.
       blend(screenShader("uniform vec4 fc[1];", R"(
     float shade = clamp((distance(position, fc[0].xy) - fc[0].w) / fc[0].z, 0.0, 1.0);
