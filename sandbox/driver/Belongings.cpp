@@ -6,7 +6,11 @@
 #include "buildings/production/CraftingBehaviour.h"
 #include "buildings/production/HeroBuilding.h"
 #include "buildings/production/MarketBuildingBehaviour.h"
+#include "buildings/special/Doghouse.h"
+#include "buildings/special/FishingPond.h"
+#include "buildings/special/SquirrelBox.h"
 #include "buildings/special/Stonehenge.h"
+#include "characters/dog/InactiveDog.h"
 #include "characters/enemies/DefaultEnemy.h"
 #include "characters/enemies/EnemiesManager.h"
 #include "characters/heroes/VillageDude.h"
@@ -22,6 +26,7 @@
 #include "economy/locks/UnlockManager.h"
 #include "economy/Player.h"
 #include "economy/village/BuildingManager.h"
+#include "economy/village/FishingManager.h"
 #include "platform/io/Formats.h"
 #include "publisher/offers/SpecialOffer.h"
 #include "publisher/offers/SpecialOffersManager.h"
@@ -101,7 +106,25 @@ void noteBuilding(Belongings& all, const std::string& name, const Building& buil
     }
 }
 
+// An open box is as good as gone, or as the gift that it becomes.
+void noteSquirrelBox(Belongings& all, const std::string& place, const SquirrelBox& box) {
+    if (box.phase() == SquirrelBox::Phase::closed) all.note("box at " + place, box.id);
+    if (box.phase() != SquirrelBox::Phase::bursting) all.note("gift at " + place, box.rewards()[0]);
+}
+
+void noteCritters(Belongings& all) {
+    for (const char* name : {"squirrels_saved", "squirrel_extra_reward_eligibility"})
+        all.note(name, G::playerState[name]);
+    const Ref<Doghouse> house = Doghouse::ofTheVillage();
+    if (!house) return;
+    all.note("name of the dog", house->dogName);
+    all.note("the dog's outing", G::playerState["remaining_mounds"].toInt() != 0);
+    all.note("the dog's rest", house->getEndOfRest() > G::timeMgr->getCurrentTime(),
+             {.changesAt = house->getEndOfRest()});
+}
+
 void noteObject(Belongings& all, const std::string& place, const WorldObject& object) {
+    if (const auto* box = dynamic_cast<const SquirrelBox*>(&object)) return noteSquirrelBox(all, place, *box);
     const std::string name = object.id + " at " + place;
     all.note(name, object.getClassName());
     if (object.dfa) noteState(all, name, *object.dfa);
@@ -109,6 +132,10 @@ void noteObject(Belongings& all, const std::string& place, const WorldObject& ob
     if (const auto& work = object.actionComponent; work && work->getMaxStep() > 1)
         all.note("steps done on " + name, work->getCurrentStep());
     if (const auto* building = dynamic_cast<const Building*>(&object)) noteBuilding(all, name, *building);
+    if (const auto* cage = dynamic_cast<const InactiveDog*>(&object)) all.note("lock of " + name, cage->isCaged());
+    if (const auto* pond = dynamic_cast<const FishingPond*>(&object))
+        all.note("state of " + name, pond->getAvailability() ? "active" : "quiet",
+                 {.changesAt = pond->getAvailability() ? Belongings::never : G::fishMgr->getNextActivationTime()});
 }
 
 void noteMap(Belongings& all) {
@@ -235,6 +262,7 @@ constexpr void (*aspects[])(Belongings&) = {
     noteAchievements,
     noteAmounts,
     noteCollections,
+    noteCritters,
     noteEffects,
     noteEnemies,
     noteEnergy,

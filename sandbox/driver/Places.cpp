@@ -7,6 +7,7 @@
 #include "gui/widgets/IText.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "hud/bottom/MobileBottomPanel.h"
+#include "hud/indicators/WorldHudIndicator3d.h"
 #include "hud/MobileGUI.h"
 #include "hud/modes/MobileNormalMode.h"
 #include "quests/tutorial/Tutorial.h"
@@ -191,6 +192,12 @@ Point bringIntoReach(Playground& playground, WorldObject& object) {
     for (const Rectangle& area : {Rectangle{place.x - reach / 4, place.y - reach / 4, reach / 2, reach / 2},
                                   Rectangle{place.x - reach, place.y - 1.5 * reach, 2 * reach, 2 * reach}})
         if (const auto onPicture = placeToTouch(*object.node, area)) return *onPicture;
+    // What is hidden behind something else is reached by its sign.
+    if (const auto& sign = object.hudIndicator; sign && sign->visible()) {
+        const Point tip = TransformationUtil::worldToStage(sign->getPosition());
+        if (const auto onSign = placeToTouch(*sign->node, {tip.x - reach / 4, tip.y - reach / 2, reach / 2, reach / 2}))
+            return *onSign;
+    }
     return place;
 }
 

@@ -8,6 +8,7 @@ extern const Words buildingWords;
 extern const Words costWords;
 extern const Words courseWords;
 extern const Words deviceWords;
+extern const Words dogWords;
 extern const Words fingerWords;
 extern const Words goalWords;
 extern const Words hudWords;
@@ -36,6 +37,7 @@ const Words* const topics[] = {
     &costWords,
     &courseWords,
     &deviceWords,
+    &dogWords,
     &fingerWords,
     &goalWords,
     &hudWords,

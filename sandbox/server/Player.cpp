@@ -147,10 +147,11 @@ Player Player::fresh(const std::string& id, const ContentFiles& content, std::in
                              "visited_friends",
                              "posted_help"})
         state.set(name, Value::list());
-    for (const char* name : {"preciousness_level", "remaining_mounds", "last_fishing_activation_time",
-                             "squirrel_timestamp", "squirrels_saved", "squirrel_extra_reward_eligibility",
-                             "energy_popup_first_view_timestamp", "minigame_rank_points"})
+    for (const char* name :
+         {"preciousness_level", "remaining_mounds", "squirrels_saved", "squirrel_extra_reward_eligibility",
+          "energy_popup_first_view_timestamp", "minigame_rank_points"})
         state.set(name, 0);
+    for (const char* name : {"last_fishing_activation_time", "squirrel_timestamp"}) state.set(name, now);
 
     for (const auto [name, value] : beginning["state"].members()) state.set(name, value.clone());
 
@@ -167,7 +168,8 @@ Player Player::fresh(const std::string& id, const ContentFiles& content, std::in
     for (const Value& bought : beginning["state"]["bought_expansions"].items())
         if (bought[1] == 0) player.openLand(bought[0], content, now);
     for (const Value& extra : beginning["objects"].items()) {
-        const Value saved = extra[0] == "building" ? idleState() : Value::object();
+        const Value plain = extra[0] == "building" ? idleState() : Value::object();
+        const Value saved = extra[4].isNothing() ? plain : extra[4].clone();
         player.place(extra[2].toInt(), extra[3].toInt(), {{"type", extra[0]}, {"id", extra[1]}, {"state", saved}},
                      content);
     }

@@ -163,6 +163,7 @@ public:
         tell("player", "let_the_dog_out", at(doghouse, {{"bone_used", boneUsed}}));
     }
     void moundDig(TileCoords tile) { tell("dog", "dig_mound", at(tile)); }
+    void timeoutMound(TileCoords tile) { ask("dog", "timeout_single_mound", at(tile)); }
     void checkMounds() { ask("dog", "check_mounds"); }
     void changeDogName(std::string_view name, TileCoords doghouse) {
         tell("dog", "set_dog_name", at(doghouse, {{"name", name}}));

@@ -46,6 +46,7 @@ private:
     static Value stateOf(const Value& entry) {
         const std::string_view type = entry[0].text();
         if (type == "building") return {{"state_id", "idle"}, {"data", Value::list()}};
+        if (type == "inactive_dog") return "cage";
         if (type == "cropfield") return {{"plant_time", entry[1] == "empty" ? -1 : 0}};
         if (type == "growable") return {{"chopped", 0}, {"last_modified", 0}};
         if (type == "fruit_tree") return {{"state", ""}, {"level", entry[2]["level"].toInt()}, {"last_action_time", 0}};

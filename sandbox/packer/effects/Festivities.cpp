@@ -16,7 +16,7 @@ Clip makeBalloon(const std::string& name, const Colour& colour, int frames, cons
     balloon.shape(Path("M0,46 C-30,36 -42,8 -40,-12 C-36,-58 36,-58 40,-12 C42,8 30,36 0,46 Z"), Paint::round(colour));
     balloon.stroke(Path("M-26,-12 Q-24,-30 -9,-35"), Colour(0xffffff, 0.7), 5);
     if (passenger)
-        drawFrame(balloon, *passenger, passenger->animations.begin()->second.frames.front(), placedAt(0, 165, 1.4));
+        drawFrame(balloon, *passenger, passenger->animations.at("hop").frames.front(), placedAt(0, 165, 1.4));
 
     Clip clip = named("fx_window_balloon_" + name);
     const int picture = clip.add(std::move(balloon));

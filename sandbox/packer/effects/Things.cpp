@@ -61,9 +61,9 @@ Clip makeSquirrelBox(const SvgSource& things) {
             sprites.push_back({shut, {1, 0, shake, 1, 0, 0}});
         });
     }
-    clip.animations["open"] = animated(20, [=](double share, Frame& sprites) {
-        const double jump = share < 0.3 ? 0.12 * std::sin(share / 0.3 * turn / 2) : 0;
-        sprites.push_back({share < 0.3 ? shut : gone, {1 - jump, 0, 0, 1 + jump, 0, 0}});
+    clip.animations["open"] = animated(72, [=](double share, Frame& sprites) {  // while the animals get away
+        const double jump = share < 0.1 ? 0.12 * std::sin(share / 0.1 * turn / 2) : 0;
+        sprites.push_back({share < 0.1 ? shut : gone, {1 - jump, 0, 0, 1 + jump, 0, 0}});
     });
     for (auto& [name, animation] : clip.animations) animation.points = {{"meta_gui_anchor", {0, -62}}};
     return clip;

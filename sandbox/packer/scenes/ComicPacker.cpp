@@ -184,7 +184,7 @@ private:
             const double x = page.x + 40 + i * 78;
             drawFrond(drawing, {x, 310.0 + 12 * (i % 2)}, 150 + 46 * (i % 3), i % 2 ? 13 : -13, 36);
         }
-        show(addPage(std::move(drawing)), 2, {actor("squirrel", "01", {20, 150}, 1.8)});
+        show(addPage(std::move(drawing)), 2, {actor("squirrel", "hop", {20, 150}, 1.8)});
     }
 
     // 9 and 10: the letter.

@@ -232,7 +232,7 @@ void packLoadingScreen(SymbolWriter& symbols, const Scenery& scenery) {
 void packBusySign(SymbolWriter& symbols, const Scenery& scenery) {
     std::vector<Drawing> running;
     for (int frame = 0; frame < 10; ++frame) {
-        scenery.putFigure(running.emplace_back(), "squirrel", "02", frame, {0, 24}, 1.5);
+        scenery.putFigure(running.emplace_back(), "squirrel", "run", frame, {0, 24}, 1.5);
     }
     symbols.addFrames("anim_trogger", running);
 }

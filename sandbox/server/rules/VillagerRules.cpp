@@ -17,7 +17,16 @@ void addVillager(Request& request) {
                {"y", data["y"]}});
 }
 
+// The puppy has left its cage for the doghouse.
+void removeOpenCage(Request& request) {
+    for (const Value& tile : request.player.state()["game_map"].items())
+        if (const Value object = tile["value"]["objects"][0];
+            object["type"] == "inactive_dog" && object["state"] != "cage")
+            request.player.take(tile["key"][0].toInt(), tile["key"][1].toInt(), request.content);
+}
+
 void saveVillagerTime(Request& request) {
+    if (request.data["id"] == "dog") removeOpenCage(request);
     eraseRow(request.player.list("crew"), "id", request.data["id"]);
     request.player.list("crew").push({{"id", request.data["id"]}, {"timestamp", request.now}});
 }

@@ -3,21 +3,16 @@
 #include "characters/heroes/VillagePeopleManager.h"
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "core/time/TimeManager.h"
 #include "economy/village/CollectorManager.h"
 #include "gui/IndicatorIcon.h"
-#include "gui/windows/MobilePopupManager.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
-#include "link/ClientToServer.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
 #include "world/GameState.h"
 #include "world/tasks/WorldObjectActionComponent.h"
 
 namespace fern {
 
-namespace {
-constexpr int newHeroLayout = 0;  // of the crew's window
-}
+namespace {}
 
 void HeroBuilding::init(Building& building) {
     setUp(building, "collect_hero_production_rewards");
@@ -41,10 +36,7 @@ void HeroBuilding::destroy() {
 
 void HeroBuilding::bringHero(const std::string& heroId) const {
     if (G::vllgrsMgr->hasVillager(heroId)) return G::vllgrsMgr->initVillager(heroId, owner());
-    G::c2s->saveVillagerTimestamp(heroId);
-    if (!G::playerState["crew"].isList()) G::playerState.set("crew", Value::list());
-    Value(G::playerState["crew"]).push({{"id", heroId}, {"timestamp", G::timeMgr->getCurrentTime()}});
-    G::popwMgr->addPopup(PopupEnum::HERO_CREW_POPUP, {newHeroLayout, heroId});
+    VillagePeopleManager::welcomeToCrew(heroId);
     G::vllgrsMgr->addVillager(heroId);
 }
 

@@ -1,16 +1,28 @@
 #pragma once
 
-#include "buildings/StandIn.h"
+#include "world/WorldObject.h"
 
 namespace fern {
 
-// Placeholder: mounds that the dog digs.
-class Mound : public StandInKind<Mound> {
+// The earth that the dog leaves where it has dug. The hero searches it once.
+class Mound : public WorldObject {
 public:
-    explicit Mound(const Value& saved) : StandInKind({}, saved) { show(look(saved)); }
+    static Ref<WorldObject> createFromSaved(int column, int row, const Value& objectInfo = {});
+    static Ref<lumencore::Node> getPreviewNode(const Value& state, int dt);
 
-    static Look look(const Value&) { return {"hillock", "1"}; }
     std::string_view getClassName() const override { return "Mound"; }
+    void performAction(const Value& boostData = {}) override;
+    bool isPlayersActionAvailable() const override { return true; }
+
+private:
+    void created() override;
+    Ref<lumencore::Node> getLayer() const override;
+    void setupIndicator() override;
+
+    void collect();
+    void cancelCollect();
+
+    int timeToDestroy_ = 0;  // nothing counts it down
 };
 
 }  // namespace fern

@@ -1,16 +1,68 @@
 #pragma once
 
-#include "buildings/StandIn.h"
+#include "world/WorldObject.h"
 
 namespace fern {
 
-// Placeholder: opening squirrel boxes.
-class SquirrelBox : public StandInKind<SquirrelBox> {
-public:
-    explicit SquirrelBox(const Value& saved) : StandInKind({}, saved) { show(look(saved)); }
+namespace platform {
+class Tween;
+}
+class Hero;
 
-    static Look look(const Value&) { return {"squirrel_box", "idle1"}; }
+// A box in which squirrels, or a skunk, wait to be freed. When they have earned the player an extra reward, the box
+// turns into the gift that brings it.
+class SquirrelBox : public WorldObject {
+public:
+    enum class Phase { closed, freed, opened, falling, landed, bursting };  // a freed box waits to hear its kind
+
+    // The kind is a row of "c_parameters", or "gift". The rewards are the resource that was chosen, if any.
+    SquirrelBox(std::string_view boxId, const Value& rewards, int column, int row);
+    ~SquirrelBox() override;
+
+    static Ref<WorldObject> createFromSaved(int column, int row, const Value& objectInfo);
+    static Ref<lumencore::Node> getPreviewNode(const Value& state, int dt);
+
+    void setProperId(std::string_view boxId);  // as the server has decided
+    Phase phase() const { return phase_; }
+    const Value& rewards() const { return rewards_; }
+
     std::string_view getClassName() const override { return "SquirrelBox"; }
+    void performAction(const Value& boostData = {}) override;
+    bool isPlayersActionAvailable() const override { return true; }
+    Value getExtraCommandParameters() const override { return {{"id", data["id"]}}; }
+    void destroy() override;
+
+private:
+    void created() override;
+    void showSign();
+
+    // --- The box
+
+    void setupBox();
+    void playRandomIdle();
+    void startRandomIdle();
+    void stopRandomIdle();
+    void onFreeingStarted();
+    void onFreeingCancelled();
+    void releaseSquirrels();
+    void openBox();
+    void letOut(const std::string& animal, const std::string& animation);
+
+    // --- The gift
+
+    void offerChoice();
+    void saveChoice(const std::string& resourceId);
+    void setSquirrelGift();
+    void land();
+    void collectExtraReward();
+
+    Value rewards_;
+    Phase phase_ = Phase::closed;
+    bool gotProperId_ = false;
+    int animalCount_ = 0;
+    WeakRef<Hero> hero_;  // who has begun to free them
+    Ref<platform::Tween> nextIdle_;
+    const Ref<lumencore::Node> animals_ = make<lumencore::Node>();
 };
 
 }  // namespace fern

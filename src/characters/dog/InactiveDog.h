@@ -1,16 +1,41 @@
 #pragma once
 
-#include "buildings/StandIn.h"
+#include "world/WorldObject.h"
 
 namespace fern {
 
-// Placeholder: freeing the caged dog.
-class InactiveDog : public StandInKind<InactiveDog> {
-public:
-    explicit InactiveDog(const Value& saved) : StandInKind({}, saved) { show(look(saved)); }
+class AnimationFx;
+class Doghouse;
 
-    static Look look(const Value&) { return {"dog_cage", "in"}; }
+// The puppy in its cage. A key frees it; then it waits in the rain until a doghouse is completed.
+class InactiveDog : public WorldObject {
+public:
+    explicit InactiveDog(bool caged);
+    ~InactiveDog() override;
+
+    static Ref<WorldObject> createFromSaved(int column, int row, const Value& objectInfo);
+    static Ref<lumencore::Node> getPreviewNode(const Value& state, int dt);
+
+    bool isCaged() const { return isCaged_; }
+
     std::string_view getClassName() const override { return "InactiveDog"; }
+    void performAction(const Value& boostData = {}) override;
+    bool isPlayersActionAvailable() const override { return true; }
+    Value getExtraCommandParameters() const override { return {{"id", data["id"]}}; }
+    void destroy() override;
+
+private:
+    void created() override;
+
+    void queueRelease(const Value& boostData);
+    void release();
+    void countRunningFrame();
+    void waitInTheRain();
+    void moveInto(Doghouse& doghouse);
+
+    const Ref<AnimationFx> animationFx_;
+    bool isCaged_;
+    int runningFrames_ = 0;
 };
 
 }  // namespace fern

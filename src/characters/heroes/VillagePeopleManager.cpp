@@ -5,6 +5,8 @@
 #include "buildings/Building.h"
 #include "characters/heroes/VillageDude.h"
 #include "core/G.h"
+#include "core/time/TimeManager.h"
+#include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
 #include "world/map/BuildingsUtil.h"
 
@@ -62,6 +64,14 @@ void VillagePeopleManager::destroyVillagers() {
 }
 
 bool VillagePeopleManager::hasVillager(std::string_view heroId) const { return !recordOf(heroId).isNothing(); }
+
+void VillagePeopleManager::welcomeToCrew(std::string_view id) {
+    constexpr int newcomerLayout = 0;
+    G::c2s->saveVillagerTimestamp(id);
+    if (!G::playerState["crew"].isList()) G::playerState.set("crew", Value::list());
+    Value(G::playerState["crew"]).push({{"id", id}, {"timestamp", G::timeMgr->getCurrentTime()}});
+    G::popwMgr->addPopup(PopupEnum::HERO_CREW_POPUP, {newcomerLayout, id});
+}
 
 std::vector<std::string> VillagePeopleManager::getVillagersByArrivalTime() const {
     Value crew = G::playerState["crew"];

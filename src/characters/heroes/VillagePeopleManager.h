@@ -25,6 +25,7 @@ public:
     void initVillager(std::string_view heroId, const Building& owner);              // who has lived here before
     void destroyVillager(std::string_view heroId);  // whose hut is gone; a new one brings the hero back
     void destroyVillagers();
+    static void welcomeToCrew(std::string_view id);  // a hero or the dog: notes the day, and introduces them
 
     bool hasVillager(std::string_view heroId) const;  // in the player state
     int getVilagersCount() const { return int(villagers.size()); }

@@ -8,6 +8,7 @@
 namespace fern {
 
 class Building;
+class Doghouse;
 class WorldObject;
 
 // Decorations make the village happy, and happiness decides how many buildings it may have. Those bought with premium
@@ -16,7 +17,7 @@ class BuildingManager : public Object {
 public:
     BuildingManager();
 
-    Signal<const Ref<WorldObject>&> doghousePlaced;
+    Signal<Doghouse&> doghousePlaced;  // completed, or taken from the stash
 
     int allowedBuildings = 0;
     int buildingsOnMap = 0;

@@ -119,9 +119,8 @@ void spawnEnemies(const Value& data) {
 // --- What stands on the map
 
 Ref<Dog> dogOfTheHouse() {
-    const Ref<Building> house = G::bldgsUtil->getBuilding("doghouse");
-    const Ref<Doghouse> behaviour = house ? refCast<Doghouse>(house->buildingBehaviour) : nullptr;
-    return behaviour ? behaviour->dog : nullptr;
+    const Ref<Doghouse> house = Doghouse::ofTheVillage();
+    return house ? house->dog : nullptr;
 }
 
 void digAnotherMound(const Value& data) {

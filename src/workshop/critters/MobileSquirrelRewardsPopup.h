@@ -1,0 +1,21 @@
+#pragma once
+
+#include "gui/windows/MobilePopupWindow.h"
+
+namespace fern {
+
+// The squirrels say thank you with one of three resources. The player leaves only by choosing.
+class MobileSquirrelRewardsPopup : public MobilePopupWindow {
+public:
+    static Ref<MobilePopupWindow> create(const Value& arguments);
+    explicit MobileSquirrelRewardsPopup(Callback<std::string> resourceChosen);
+
+private:
+    void addScenery();
+    void addCard(const std::string& resourceId, double x);
+    void choose(const std::string& resourceId);
+
+    const Callback<std::string> resourceChosen_;
+};
+
+}  // namespace fern
