@@ -113,6 +113,7 @@ void Playground::playFrame() {
     platform::Clock::isDriven() ? application_->step() : application_->live();
     const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - begin;
     frameMilliseconds_ += (taken.count() - frameMilliseconds_) / 10;
+    if (afterFrame) afterFrame();
     if (G::popwMgr && G::popwMgr->showsWindow()) windowsSeen_.insert(G::popwMgr->currentPopup()->windowTypeName);
     for (const std::string& complaint : server_.takeComplaints()) hear(complaint);
     if (!failure_.empty()) throw Error("Something in the game failed: " + std::exchange(failure_, {}));

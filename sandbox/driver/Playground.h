@@ -42,6 +42,7 @@ public:
     //     throws after an uncaught error, and after a complaint of the game or the server.
     void allow(std::string text) { allowed_.push_back(std::move(text)); }  // complaints that hold it are expected
     void playFrame();
+    std::function<void()> afterFrame;  // for who measures them
     void play(double seconds);
     bool playUntil(const std::function<bool()>& condition, double seconds);
     void tap(Point place);
@@ -50,7 +51,7 @@ public:
     Ref<platform::Bitmap> picture();                                 // what a player sees after the next frame
     double frameMilliseconds() const { return frameMilliseconds_; }  // real ones, on average of late
     std::map<std::string, double> noted;                             // figures, to be compared later
-    int windowsSeen() const { return int(windowsSeen_.size()); }     // different ones
+    const std::set<std::string>& windowsSeen() const { return windowsSeen_; }
 
 private:
     class Complaints;

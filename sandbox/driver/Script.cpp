@@ -61,88 +61,83 @@ void beginInTheMorning() {
     platform::Clock::advance(double((day + 8 * hour - localTime % day) % day));
 }
 
-class Player {
-public:
-    explicit Player(const fs::path& script) {
-        settings_.offscreen = true;
-        settings_.folder = "build/play/scripts" / script.stem();
-        fs::remove_all(settings_.folder);  // every run begins alike
-    }
-
-    void play(Line& line) {
-        const std::string word = line.takeWord("a word");
-        if (!prepare(word, line)) {
-            const Words::Action& action = actionOf(word);
-            if (!playground_) open().openGame();
-            action.run(*playground_, line);
-        }
-        line.end();
-    }
-
-private:
-    // Lines that come before the game opens.
-    bool prepare(const std::string& word, Line& line) {
-        constexpr std::string_view words[] = {"size", "begin", "player", "device", "newcomer", "stage", "real-time"};
-        if (std::ranges::find(words, word) == std::end(words)) return false;
-        if (playground_) throw Error("\"" + word + "\" comes before everything else.");
-        if (word == "size") {
-            const Point size = line.takePoint("a size");
-            if (size.x < 1 || size.y < 1) throw Error("A stage has to have a size.");
-            settings_.width = int(size.x);
-            settings_.height = int(size.y);
-        } else if (word == "begin") {
-            settings_.beginning = line.takeWord("\"new\" or \"settled\"");
-            if (settings_.beginning != "new" && settings_.beginning != "settled")
-                throw Error("A player begins as \"new\" or as \"settled\".");
-        } else if (word == "player") {
-            settings_.player = line.takeWord("a name");
-        } else if (word == "real-time") {
-            isRealTime_ = true;
-        } else if (word == "newcomer") {
-            settings_.newcomer = line.takeRest("members of the player state");
-        } else if (word == "device") {
-            const std::string fact = line.takeWord("a fact");
-            setDeviceFact(fact, line.takeRest("its value"));
-        } else {
-            stage_ = openStage(line.takeWord("a stage"), open());
-        }
-        return true;
-    }
-
-    Playground& open() {
-        if (!isRealTime_) beginInTheMorning();
-        Chance::seed(1);
-        playground_ = std::make_unique<Playground>(settings_);
-        return *playground_;
-    }
-
-    PlaygroundSettings settings_;
-    bool isRealTime_ = false;
-    std::unique_ptr<Playground> playground_;
-    Ref<Object> stage_;  // instead of the game
-};
-
 }  // namespace
 
-bool playScript(const fs::path& script) {
-    std::ifstream file(script);
-    if (!file || fs::is_directory(script)) {
-        std::cerr << script.string() << " cannot be read.\n";
-        return false;
-    }
-    int number = 0;
+Script::Script(const std::string& name) {
+    settings_.offscreen = true;
+    settings_.folder = fs::path("build/play/scripts") / name;
+    fs::remove_all(settings_.folder);  // every run begins alike
+}
+
+void Script::play(std::string_view text) {
+    Line line(text);
+    if (line.isEmpty()) return;
+    const std::string word = line.takeWord("a word");
+    if (word == "play") return playFile(line.takeRest("a file"));
+    if (!prepare(word, line)) actionOf(word).run(playground(), line);
+    line.end();
+}
+
+void Script::playFile(const fs::path& file) {
+    std::ifstream lines(file);
+    if (!lines || fs::is_directory(file)) throw Error(file.string() + " cannot be read.");
+    int number = 1;
     try {
-        Player player(script);
-        for (std::string text; std::getline(file, text);) {
-            ++number;
-            Line line(text);
-            if (!line.isEmpty()) player.play(line);
-        }
+        for (std::string text; std::getline(lines, text); ++number) play(text);
     } catch (const std::exception& error) {
-        std::cerr << script.string() << ":" << number << ": " << error.what() << std::endl;
-        return false;
+        throw Error(file.string() + ":" + std::to_string(number) + ": " + error.what());
+    }
+}
+
+Playground& Script::playground() {
+    if (!playground_) open().openGame();
+    return *playground_;
+}
+
+// Lines that come before the game opens.
+bool Script::prepare(const std::string& word, Line& line) {
+    constexpr std::string_view words[] = {"size", "begin", "player", "device", "newcomer", "stage", "real-time"};
+    if (std::ranges::find(words, word) == std::end(words)) return false;
+    if (playground_) throw Error("\"" + word + "\" comes before everything else.");
+    if (word == "size") {
+        const Point size = line.takePoint("a size");
+        if (size.x < 1 || size.y < 1) throw Error("A stage has to have a size.");
+        settings_.width = int(size.x);
+        settings_.height = int(size.y);
+    } else if (word == "begin") {
+        settings_.beginning = line.takeWord("\"new\" or \"settled\"");
+        if (settings_.beginning != "new" && settings_.beginning != "settled")
+            throw Error("A player begins as \"new\" or as \"settled\".");
+    } else if (word == "player") {
+        settings_.player = line.takeWord("a name");
+    } else if (word == "real-time") {
+        isRealTime_ = true;
+    } else if (word == "newcomer") {
+        settings_.newcomer = line.takeRest("members of the player state");
+    } else if (word == "device") {
+        const std::string fact = line.takeWord("a fact");
+        setDeviceFact(fact, line.takeRest("its value"));
+    } else {
+        stage_ = openStage(line.takeWord("a stage"), open());
     }
     return true;
+}
+
+Playground& Script::open() {
+    if (!isRealTime_) beginInTheMorning();
+    Chance::seed(1);
+    playground_ = std::make_unique<Playground>(settings_);
+    return *playground_;
+}
+
+bool playScript(const fs::path& script) {
+    try {
+        Script(script.stem()).playFile(script);
+        return true;
+    } catch (const std::exception& error) {
+        std::cerr << error.what() << std::endl;
+        return false;
+    }
 }
 
 }  // namespace fern::sandbox

@@ -15,11 +15,10 @@ class Bench {
 public:
     using Run = void (*)();
 
-    explicit Bench(Run run) { all().push_back(run); }
+    explicit Bench(Run run, const char* file = __builtin_FILE()) { all().push_back({run, file}); }
 
-    static void runAll() {
-        for (const Run run : all()) run();
-    }
+    // Those whose file has this in its name. Each gets a process of its own, and so inherits no memory and no state.
+    static bool runAll(std::string_view filter);
     static void report(std::string_view name, double value, std::string_view unit = "");
 
     // The seconds that a call takes when nothing disturbs it: the shortest of many.
@@ -36,9 +35,13 @@ public:
     }
 
 private:
-    static std::vector<Run>& all() {
-        static std::vector<Run> runs;
-        return runs;
+    struct Entry {
+        Run run;
+        std::string_view file;
+    };
+    static std::vector<Entry>& all() {
+        static std::vector<Entry> entries;
+        return entries;
     }
 };
 

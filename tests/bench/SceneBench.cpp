@@ -8,60 +8,17 @@
 #include "platform/gpu/Gpu.h"
 #include "platform/run/Application.h"
 #include "platform/stage/Stage.h"
+#include "tests/bench/BareLoop.h"
 #include "tests/bench/Bench.h"
 #include "tests/support/IdleGpu.h"
 
 using namespace fern;
+using namespace fern::bench;
 using namespace fern::lumencore;
 
 namespace {
 
-constexpr int NODES = 2500;
-constexpr int QUADS = 4;
-constexpr int TEXTURES = 8;
-
-// Where object `i` of the map stands, and its texture.
-struct Place {
-    explicit Place(int i) : x(i % 50 * 20), y(i / 50 * 15), texture(i * 5 % TEXTURES) {}
-    int x, y, texture;
-};
-
-constexpr int VERTICES = QUADS * 4;  // of one object
-
 std::uint32_t textureColor(int texture) { return 0xff000000 | std::uint32_t(texture) * 0x1f2f3f; }
-
-Vertex vertexOfClip(int i) { return {float(i % 2 * 20), float(i / 2 % 2 * 20), float(i % 2), float(i / 2 % 2), 1}; }
-
-// The least that must be done: every vertex scaled, moved and written.
-class BareLoop {
-public:
-    BareLoop() {
-        for (int i = 0; i < NODES * VERTICES; ++i) in_.push_back(vertexOfClip(i));
-        out_.resize(in_.size());
-    }
-    void run(float x) {
-        const Vertex* from = in_.data();
-        Vertex* to = out_.data();
-        for (const Place& place : places_) {
-            const float left = float(place.x) + x, top = float(place.y);
-            for (int i = 0; i < VERTICES; ++i, ++from, ++to)
-                *to = {from->x * scale_ + left, from->y * scale_ + top, from->u, from->v, from->alpha};
-        }
-    }
-    const std::vector<Vertex>& result() const { return out_; }
-
-private:
-    static std::vector<Place> allPlaces() {
-        std::vector<Place> places;
-        for (int i = 0; i < NODES; ++i) places.emplace_back(i);
-        return places;
-    }
-
-    const std::vector<Place> places_ = allPlaces();
-    float scale_ = 1;
-    std::vector<Vertex> in_;
-    std::vector<Vertex> out_;
-};
 
 Value clipFile(const std::string& texture) {
     Value vertices = Value::list();
@@ -106,14 +63,12 @@ const Bench scenePass([] {
     const Ref<Node> map = make<Node>();
     fillMap(*device, map);
 
-    BareLoop bareLoop;
     int shift = 0;
-    const double bare = Bench::secondsOf([&] { bareLoop.run(float(shift++ % 20)); });
     const double pass = Bench::secondsOf([&] {
         map->setX(shift++ % 20);
         device->renderScene();
     });
-    Bench::report("scene-pass-ratio", pass / bare);
+    Bench::report("scene-pass-ratio", pass / BareLoop::seconds());
 });
 
 // The same picture without a renderer: vertices sent, and one call an object.

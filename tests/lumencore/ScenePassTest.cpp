@@ -84,10 +84,12 @@ TEST_F(ScenePassTest, LeavesOutWhatIsOffTheScreen) {
     }
 }
 
-TEST_F(ScenePassTest, DrawsNeighboursTogether) {
-    for (const std::uint32_t color : {0xff0000, 0xff0000, 0x00ff00, 0xff0000}) scene.show(image(color, 0, 0, 9, 9));
+TEST_F(ScenePassTest, DrawsNeighboursOfFourTexturesTogether) {
+    const std::uint32_t colors[] = {0xff0000, 0x00ff00, 0xff0000, 0x0000ff, 0xffff00, 0x00ff00, 0xff00ff, 0xff0000};
+    for (int x = 0; const std::uint32_t color : colors) scene.show(image(color, 8 * x++, 0, 12, 9));
     scene.step(3);
-    EXPECT_EQ(3, drawCalls());
+    EXPECT_EQ(2, drawCalls());
+    for (int x = 0; const std::uint32_t color : colors) EXPECT_EQ(color, scene.pixel(8 * x++ + 2, 4)) << x;
 }
 
 TEST_F(ScenePassTest, AFullBufferIsDrawnAndFilledAgain) {

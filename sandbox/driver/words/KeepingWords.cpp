@@ -1,5 +1,7 @@
 #include <algorithm>
 
+#include "characters/heroes/VillageDude.h"
+#include "characters/heroes/VillagePeopleManager.h"
 #include "core/G.h"
 #include "economy/drops/DropManager.h"
 #include "link/ClientToServer.h"
@@ -8,6 +10,7 @@
 #include "sandbox/driver/Words.h"
 #include "social/VisitManager.h"
 #include "social/visits/VisitMacro.h"
+#include "world/tasks/CommandList.h"
 #include "world/tasks/QueueManager.h"
 
 namespace fern::sandbox {
@@ -62,6 +65,12 @@ void restartSame(Playground& playground, Line&) {
     if (!report.empty()) throw Error("The restart has changed what the player has:" + report);
 }
 
+bool hasWorkers(Playground&, std::string_view count) {
+    int atWork = !G::queueMgr->playersCommandList->isNotBusy();
+    for (const Ref<VillageDude>& villager : G::vllgrsMgr->villagers) atWork += !villager->commandList->isNotBusy();
+    return std::to_string(atWork) == count;
+}
+
 }  // namespace
 
 extern const Words keepingWords = {
@@ -72,6 +81,7 @@ extern const Words keepingWords = {
         },
     .states =
         {
+            {"workers", hasWorkers},
             {"idle", [](Playground& playground, std::string_view) { return !activityOf(playground); }},
         },
 };

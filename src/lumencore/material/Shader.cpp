@@ -12,7 +12,7 @@ static std::string samplerCode(platform::TextureFormat format) {
 }
 
 const Ref<platform::GpuProgram>& Shader::programFor(platform::Gpu& gpu, platform::TextureFormat format) {
-    Ref<platform::GpuProgram>& program = programs_[int(format)];
+    Ref<platform::GpuProgram>& program = programs_[format == platform::TextureFormat::compressed];
     if (!program) program = gpu.createProgram(vertexCode_, samplerCode(format) + fragmentCode_);
     return program;
 }

@@ -17,11 +17,9 @@ public:
     void restoreAfterContextLoss();
 
 private:
-    static constexpr int FORMATS = 3;
-
     const std::string vertexCode_;
     const std::string fragmentCode_;
-    Ref<platform::GpuProgram> programs_[FORMATS];
+    Ref<platform::GpuProgram> programs_[2];  // for textures with alpha, and for blocks without
 };
 
 }  // namespace fern::lumencore

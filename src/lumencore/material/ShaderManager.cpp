@@ -62,6 +62,12 @@ void main() {
 // Colours are multiplied by their alpha, in textures and results alike.
 ShaderManager::ShaderManager()
     : basic(screenShader("", "color = texel(uv);")), basicAlpha(screenShader("", "color = texel(uv) * alpha;")),
+      // Opacities around 0, 16, 32 and 48 stand for the four textures.
+      pictures(screenShader("uniform sampler2D s1, s2, s3;", R"(
+    if (alpha < 8.0) color = texel(uv) * alpha;
+    else if (alpha < 24.0) color = texture(s1, uv) * (alpha - 16.0);
+    else if (alpha < 40.0) color = texture(s2, uv) * (alpha - 32.0);
+    else color = texture(s3, uv) * (alpha - 48.0);)")),
       // fc[0] holds the distances at which a letter ends, is full, and its outline ends; then come the colours of both.
       // Outlines are drawn where alpha is 0, letters where it is 1. A clear letter shows no outline through itself: the
       // outline is left out below as much as the letter will not cover it.
@@ -92,7 +98,7 @@ void main() {
 
 void ShaderManager::restoreAfterContextLoss() {
     for (const Ref<Shader>& shader :
-         {basic, basicAlpha, distanceFieldOutline, texSubConst, texAddConst, blend, linearParticles})
+         {basic, basicAlpha, pictures, distanceFieldOutline, texSubConst, texAddConst, blend, linearParticles})
         shader->restoreAfterContextLoss();
 }
 

@@ -11,6 +11,7 @@ public:
 
     const Ref<Shader> basic;
     const Ref<Shader> basicAlpha;
+    const Ref<Shader> pictures;
     const Ref<Shader> distanceFieldOutline;
     const Ref<Shader> texSubConst;
     const Ref<Shader> texAddConst;

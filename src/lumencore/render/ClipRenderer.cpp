@@ -38,9 +38,8 @@ void ClipRenderer::drawFrame(const Clip& clip, int offset, double alpha) {
     const ClipAnimationData::Frame& frame = clip.frameAt(offset);
     if (frame.vertexCount == 0) return;
 
-    const Placement place(*clip.node(), float(alpha));
-    Vertex* out = batcher_.addQuads(clip.material.get(), frame.texture.get(), int(frame.vertexCount) / 4);
-    for (const Vertex& vertex : clip.animationData()->vertices(frame)) *out++ = place(vertex);
+    batcher_.addPictures(clip.material.get(), frame.texture.get(), clip.animationData()->vertices(frame),
+                         Placement(*clip.node(), alpha));
 }
 
 }  // namespace fern::lumencore

@@ -1,6 +1,9 @@
 #include "lumencore/render/RenderBatcher.h"
 
+#include <typeinfo>
+
 #include "lumencore/Device.h"
+#include "lumencore/material/MaterialPictures.h"
 
 namespace fern::lumencore {
 
@@ -8,7 +11,8 @@ static const MeshBuffer::Format vertexFormat = {platform::VertexForm::float2, pl
                                                 platform::VertexForm::float1};
 
 RenderBatcher::RenderBatcher(Device& device)
-    : quads_{{device, vertexFormat}}, triangles_{{device, vertexFormat}}, device_(device) {
+    : quads_{{device, vertexFormat}}, triangles_{{device, vertexFormat}}, pictureMaterial_(make<MaterialPictures>()),
+      device_(device) {
     quads_.mesh.vertices.resize(SIZE);
     quads_.mesh.fillWithQuads(SIZE);
     triangles_.mesh.vertices.resize(SIZE);
@@ -19,6 +23,43 @@ void RenderBatcher::resetBatching() {
     batches_.clear();
     buffer_ = nullptr;
     for (Buffer* buffer : {&quads_, &triangles_}) buffer->vertexCount = buffer->indexCount = 0;
+}
+
+void RenderBatcher::addPictures(Material* material, TextureResource* texture, std::span<const Vertex> quads,
+                                const Placement place) {
+    const int count = int(quads.size() / 4);
+    const bool isSolid = material && typeid(*material) == typeid(MaterialBasic);
+    const bool isBasic = isSolid || (material && typeid(*material) == typeid(MaterialBasicAlpha));
+    if (!isBasic || !texture || !MaterialPictures::takes(*texture)) {
+        std::ranges::transform(quads, addQuads(material, texture, count), place);
+        return;
+    }
+
+    if (quads_.indexCount + count * 6 > SIZE) startAnew(count * 4, count * 6);
+    const float mark = MaterialPictures::markOf(shareBatch(texture));
+    const float opacity = isSolid ? 0 : 1, least = isSolid ? mark + 1 : mark;
+    Vertex* out = addQuads(material_, texture_, count);
+    for (const Vertex& vertex : quads) {
+        Vertex placed = place(vertex);
+        placed.alpha = placed.alpha * opacity + least;
+        *out++ = placed;
+    }
+}
+
+// Which texture of the open batch it is. A new one opens when there is no room.
+int RenderBatcher::shareBatch(TextureResource* texture) {
+    if (buffer_ && material_ == pictureMaterial_.get()) {
+        if (texture == texture_) return 0;
+        RenderBatch& batch = batches_.back();
+        // The ground fills the screen, and stays with the cheaper program for one texture.
+        const bool isGround = !batch.moreTextures[0] && quads_.indexCount - batch.firstIndex > MANY_QUADS * 6;
+        for (std::size_t i = 0; i < batch.moreTextures.size() && !isGround; ++i) {
+            if (!batch.moreTextures[i]) batch.moreTextures[i] = texture;
+            if (batch.moreTextures[i].get() == texture) return int(i) + 1;
+        }
+    }
+    open(quads_, pictureMaterial_.get(), texture);
+    return 0;
 }
 
 RenderBatcher::Triangles RenderBatcher::addTriangles(Material* material, TextureResource* texture, int vertices,
@@ -34,7 +75,13 @@ RenderBatcher::Triangles RenderBatcher::addTriangles(Material* material, Texture
 void RenderBatcher::addParticles(const Ref<Particles>& particles) {
     close();
     MeshBuffer& mesh = particles->mesh();
-    batches_.push_back({&mesh, particles->material, particles->textureResource, 0, int(mesh.indices.size()), particles,
+    batches_.push_back({&mesh,
+                        particles->material,
+                        particles->textureResource,
+                        0,
+                        int(mesh.indices.size()),
+                        {},
+                        particles,
                         particles->node()});
 }
 
@@ -64,11 +111,12 @@ void RenderBatcher::flushQueue() {
     // One that cannot be drawn takes no others along.
     for (const RenderBatch& batch : batches_) guarded([&] { draw(batch); });
     if (boundBuffer_) std::exchange(boundBuffer_, nullptr)->unbind();
+    MaterialPictures::unbind(device_);
     resetBatching();
 }
 
 void RenderBatcher::draw(const RenderBatch& batch) {
-    if (!batch.texture->isLoaded() || batch.indexCount == 0) return;
+    if ((!batch.texture->isLoaded() && !batch.moreTextures[0]) || batch.indexCount == 0) return;
     if (batch.buffer != boundBuffer_) {
         if (boundBuffer_) boundBuffer_->unbind();
         boundBuffer_ = batch.buffer;

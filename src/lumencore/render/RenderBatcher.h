@@ -1,8 +1,9 @@
 #pragma once
 
+#include <array>
+
 #include "lumencore/particles/Particles.h"
-#include "lumencore/render/Vertex.h"
-#include "lumencore/scene/Node.h"
+#include "lumencore/render/Placement.h"
 
 namespace fern::lumencore {
 
@@ -13,18 +14,22 @@ struct RenderBatch {
     Ref<TextureResource> texture;
     int firstIndex;
     int indexCount;
+    std::array<Ref<TextureResource>, 3> moreTextures = {};  // of pictures
     // Of a particle system, which has a buffer of its own and is placed by the GPU.
     Ref<Particles> particles = {};
     Ref<Node> node = {};
 };
 
 // Gathers what a frame draws into as few draw calls as its order allows: what follows on one another with the same
-// material and texture becomes one. Vertices are in pixels of the screen.
+// material and texture becomes one. So do pictures of the two basic materials from up to four textures, since a map
+// that is sorted by depth changes its texture with nearly every object. Vertices are in pixels of the screen.
 class RenderBatcher {
 public:
     explicit RenderBatcher(Device& device);
 
     void resetBatching();
+
+    void addPictures(Material* material, TextureResource* texture, std::span<const Vertex> quads, Placement place);
 
     // Room for four vertices a quad, to be filled at once.
     Vertex* addQuads(Material* material, TextureResource* texture, int quads) {
@@ -53,6 +58,7 @@ public:
 private:
     // Vertices and indices of a buffer. A frame that needs more is drawn in several parts.
     static constexpr int SIZE = 32767;
+    static constexpr int MANY_QUADS = 256;
 
     struct Buffer {
         Mesh<Vertex> mesh;
@@ -66,12 +72,14 @@ private:
     }
     void startAnew(int vertices, int indices);
     void open(Buffer& buffer, Material* material, TextureResource* texture);
+    int shareBatch(TextureResource* texture);
     void close();
     void draw(const RenderBatch& batch);
 
     Buffer quads_;
     Buffer triangles_;
     std::vector<RenderBatch> batches_;
+    const Ref<Material> pictureMaterial_;
 
     // What the last batch is for, while it is open.
     Buffer* buffer_ = nullptr;

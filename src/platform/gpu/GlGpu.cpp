@@ -87,24 +87,27 @@ void GlGpu::applyState() {
 
 void GlGpu::drawTriangles(const Ref<IndexBuffer>& indices, int firstIndex, int triangles) {
     const auto* buffer = static_cast<const GlIndexBuffer*>(indices.get());
-    if (!isDrawing() || !buffer || !buffer->name() || !state_.program || !state_.program->name()) return;
+    if (context_->isLost() || !buffer || !buffer->name() || !state_.program || !state_.program->name()) return;
     if (firstIndex < 0 || triangles < 0 || triangles > (buffer->size() - firstIndex) / 3)
         throw Error("More triangles than their index buffer holds.");
+    ++running_.drawCalls;
+    running_.triangles += triangles;
+    if (!isVisible_) return;
 
     applyState();
     context_->bindIndices(buffer->name());
     glDrawElements(GL_TRIANGLES, triangles * 3, GL_UNSIGNED_SHORT,
                    reinterpret_cast<const void*>(std::uintptr_t(firstIndex) * 2));
-    ++running_.drawCalls;
-    running_.triangles += triangles;
 }
 
 // --- Pictures
 
 void GlGpu::composePicture() {
-    const State game = state_;
     shown_ = std::exchange(running_, {});
     shown_.texelBytes = context_->texelBytes();
+    if (!isVisible_) return;  // what it would take is known all the same
+
+    const State game = state_;
     displayLayer_.draw(*this);
     running_ = {};
     state_ = game;
@@ -112,8 +115,8 @@ void GlGpu::composePicture() {
 }
 
 void GlGpu::present() {
-    if (!isDrawing()) return;
-    gamePresents_ = true;
+    if (context_->isLost()) return;
+    gamePresents_ |= isVisible_;
     composePicture();
 }
 

@@ -113,13 +113,14 @@ void Animation::advanceAll() {
         if (!guarded([&] { animation->advance(now); })) animation->kill();
     }
 
-    std::vector<Ref<Animation>> leaving;  // what dies with them may start or end others
+    static std::vector<Ref<Animation>> leaving;  // what dies with them may start or end others
     std::erase_if(queue(), [&](const Ref<Animation>& animation) {
         if (animation->isActive_) return false;
         animation->isQueued_ = false;
         leaving.push_back(animation);
         return true;
     });
+    leaving.clear();
 }
 
 void Animation::forgetAll() {

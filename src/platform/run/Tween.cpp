@@ -16,10 +16,12 @@ std::unordered_multimap<const Object*, Tween*>& tweensOf() {
     return *table;
 }
 
-std::vector<Ref<Tween>> listOf(const Object* object) {
+template<class Test>
+std::vector<Ref<Tween>> listOf(const Object* object, const Test& isWanted) {
     std::vector<Ref<Tween>> list;
     const auto [first, last] = tweensOf().equal_range(object);
-    for (auto entry = first; entry != last; ++entry) list.emplace_back(entry->second);
+    for (auto entry = first; entry != last; ++entry)
+        if (isWanted(*entry->second)) list.emplace_back(entry->second);
     return list;
 }
 
@@ -28,7 +30,11 @@ std::vector<Ref<Tween>> listOf(const Object* object) {
 // A smooth curve through points, walked at constant speed.
 class Tween::Path {
 public:
-    explicit Path(std::vector<Point> points) : points_(std::move(points)) {}
+    explicit Path(std::vector<Point> points) : points_(std::move(points)) {
+        // Beginning, which comes in the middle of a frame, allocates nothing.
+        samples_.reserve(points_.size() * samplesOfSegment + 1);
+        points_.reserve(points_.size() + 1);
+    }
 
     void beginAt(Point start, Mode mode) {
         if (mode == relative)
@@ -179,11 +185,13 @@ void Tween::enlist(bool listed) {
 }
 
 void Tween::takeOverProperties() {
-    if (changes_.empty() || tweensOf().count(object_.get()) < 2) return;
-    for (const Ref<Tween>& other : listOf(object_.get())) {
-        if (other == this || !other->hasBegun_ || !other->isRunning()) continue;
+    const auto isRival = [this](const Tween& other) {
+        return &other != this && other.hasBegun_ && other.isRunning() &&
+               std::ranges::find_first_of(changes_, other.changes_, {}, &Change::property, &Change::property) !=
+                   changes_.end();
+    };
+    for (const Ref<Tween>& other : listOf(object_.get(), isRival))
         for (const Change& change : changes_) other->giveUp(change.property);
-    }
 }
 
 // A tween that has nothing left to move is over.
@@ -196,7 +204,7 @@ void Tween::giveUp(const Property* property) {
 
 void Tween::killOf(const Object* object) {
     if (!object) return;
-    for (const Ref<Tween>& tween : listOf(object)) tween->kill();
+    for (const Ref<Tween>& tween : listOf(object, [](const Tween&) { return true; })) tween->kill();
 }
 
 bool Tween::isRunningOn(const Object* object) {
