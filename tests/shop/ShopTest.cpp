@@ -18,6 +18,7 @@
 #include "shop/MobileShopPopup.h"
 #include "shop/OutOfResourceUtil.h"
 #include "shop/tabs/MobileStashTab.h"
+#include "social/VisitManager.h"
 #include "tests/support/AskedWindows.h"
 #include "tests/support/TestVillage.h"
 #include "world/GameState.h"
@@ -185,6 +186,19 @@ TEST_F(Shop, WhatTheStoreIsPaidForTakesEffectAfterItsCardHasGone) {
     std::exchange(card, nullptr)->dispose();
     EXPECT_TRUE(G::stateMgr->isInNormalMode());
     store->pay();
+    EXPECT_TRUE(G::stateMgr->isInBuildMode());
+}
+
+TEST_F(Shop, WhatTheStoreIsPaidForDuringAVisitIsPlacedAtHome) {
+    const auto store = make<Store>();
+    G::iapMgr = store;
+    shown<MobileDecorationShopSlot>("bench")->buy();
+    G::visitMgr->loadingVillage = true;
+    store->pay();
+    EXPECT_TRUE(G::stateMgr->isInNormalMode());
+
+    G::visitMgr->loadingVillage = false;
+    G::visitMgr->returnedHome.dispatch();
     EXPECT_TRUE(G::stateMgr->isInBuildMode());
 }
 

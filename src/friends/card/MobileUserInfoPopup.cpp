@@ -54,6 +54,13 @@ void askAbout(std::string_view playerId, const Callback<const Value&>& answered)
     G::c2s->getPlayerInfo(playerId);
 }
 
+// Whether a hired neighbour may leave is up to their building, which cannot be asked from a friend's village.
+bool isRemovable(const FriendData& neighbour) {
+    const std::string& host = G::visitMgr->visiteeId;
+    return !neighbour.occupiedSlot.empty() && neighbour.id != host &&
+           (host.empty() || neighbour.getWorkPlace().empty());
+}
+
 bool canLeave(const std::string& workPlace) {
     const auto building = refCast<Building>(G::bldgsUtil->getBuilding(workPlace, false));
     return building && building->buildingBehaviour->canRemoveFriend();
@@ -96,7 +103,7 @@ void MobileUserInfoPopup::addButtons() {
     }
     addButton("ok", "button_mobile_green_ipad", {0, 180, 0.9}, G::cnt->getLockit(visitText),
               bind(this, &MobileUserInfoPopup::visit));
-    if (!friendData_->occupiedSlot.empty() && G::visitMgr->visiteeId != playerId_)
+    if (isRemovable(*friendData_))
         addButton("ok", "icon_trash", {-290, 180, 1.15}, {}, bind(this, &MobileUserInfoPopup::askToRemove));
 }
 
@@ -177,8 +184,7 @@ void MobileUserInfoPopup::addBadges(const Value& info) {
 void MobileUserInfoPopup::closeAfterTap() { G::enterFrame.addOnce(bind(this, &MobilePopupWindow::handleClose)); }
 
 void MobileUserInfoPopup::visit() {
-    G::popwMgr->removePopup(PopupEnum::FRIENDS_LIST_POPUP);
-    remove();
+    G::popwMgr->removeAllVisiblePopups();  // the list, and whatever window of the own village has led to it
     G::visitMgr->changeVillage(playerId_);
 }
 

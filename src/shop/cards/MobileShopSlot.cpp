@@ -12,6 +12,8 @@
 #include "platform/run/Tween.h"
 #include "shop/BuyArea.h"
 #include "shop/cards/SlotTextsCreator.h"
+#include "social/VisitManager.h"
+#include "world/GameState.h"
 #include "world/map/BuildingsUtil.h"
 
 namespace fern {
@@ -36,6 +38,12 @@ void twinkleSoon(const Ref<lumencore::Clip>& star) {
         platform::Tween::delayedCall(Chance::next() * longestStarDelay,
                                      bind(clip, [clip] { clip->playAnimation("1"); }));
     }));
+}
+
+// The store may answer late, and nothing is placed in a friend's village.
+void onceAtHome(const Callback<>& action) {
+    if (!G::stateMgr->isInFriendMode() && !G::visitMgr->loadingVillage) return action();
+    G::visitMgr->returnedHome.addOnce(action);
 }
 
 }  // namespace
@@ -149,7 +157,8 @@ void MobileShopSlot::buy() {
 
 void MobileShopSlot::buyPacket() {
     const Ref<Packet> packet = packet_;
-    packet->buy(unowned([card = Ref<MobileShopSlot>(this)] { card->completeTransaction(); }));
+    packet->buy(
+        unowned([card = Ref<MobileShopSlot>(this)] { onceAtHome(unowned([card] { card->completeTransaction(); })); }));
 }
 
 void MobileShopSlot::premiumUnlock() {
