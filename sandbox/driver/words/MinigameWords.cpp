@@ -8,12 +8,12 @@ namespace fern::sandbox {
 
 namespace {
 
-// On the first foe that shows, where it shows.
+// On the first foe that shows, where it shows and the close button does not cover it.
 std::optional<Point> placeOfFoe(Playground& playground) {
-    constexpr int step = 8;
+    constexpr int step = 8, corner = 100;
     for (const MinigameManager::Point& point : G::minigameMgr->filledSpawns)
         for (int y = 0; y < playground.stage().stageHeight() && !point->enemy()->isFriendly; y += step)
-            for (int x = 0; x < playground.stage().stageWidth(); x += step)
+            for (int x = 0; x < playground.stage().stageWidth() - (y < corner ? corner : 0); x += step)
                 if (point->enemy()->isHit(x, y) && point->enemy()->isHit(x + step, y + step) &&
                     point->enemy()->isHit(x - step, y))
                     return Point{double(x), y + step / 2.0};

@@ -15,11 +15,24 @@ void spawnEnemies(Request& request, const Value& types) {
     request.say("set_spawned_enemies", {{"enemy_list", spawned}});
 }
 
-// A quest asks for its enemies again at every start of the game: only those that are missing come.
+// The game applies every active trigger at every start, so one that has brought its enemies is dropped.
+bool useUpTrigger(Request& request) {
+    Value triggers = request.player.list("active_triggers");
+    for (std::size_t i = 0; i < triggers.size(); ++i) {
+        const Value trigger = triggers[i];
+        if (trigger["type"] != "spawn_enemies" || trigger["value"][0] != request.data["type"]) continue;
+        if (request.data["positions"].size() > 0) triggers.eraseAt(i);
+        return true;
+    }
+    return false;
+}
+
+// The tutorial has no trigger, and asks again whenever its step begins: only those that are missing come.
 void spawnQuestEnemies(Request& request) {
     Value places = request.data["positions"];
-    for (const Value& enemy : request.player.state()["enemies"].items())
-        if (enemy["type"] == request.data["type"] && places.isList() && places.size() > 0) places.eraseAt(0);
+    if (!useUpTrigger(request))
+        for (const Value& enemy : request.player.state()["enemies"].items())
+            if (enemy["type"] == request.data["type"] && places.isList() && places.size() > 0) places.eraseAt(0);
     spawnEnemies(request, request.data["type"]);
 }
 
