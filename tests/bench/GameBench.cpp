@@ -37,7 +37,8 @@ int measureBusyVillage() {
     return log.withMost(&Frame::drawCalls).drawCalls;
 }
 
-// Returns their most draw calls.
+// Returns their most draw calls. Where the GPU is software, the longest frame is one that makes a sheet's texture: the
+// driver clears up to 16 MB of fresh memory, and a virtual machine takes long over each new page.
 int measureWindows(Script& script) {
     const FrameLog log(script.playground());
     script.playFile("tests/play/parts/every-window.play");
@@ -71,7 +72,7 @@ const Bench memory([] {
     };
     const auto [first, megabytes] = objectsAfterRound();
     Bench::report("memory-mb", megabytes, "MB");
-    Bench::report("leaked-objects", objectsAfterRound().first - first);
+    Bench::report("leaked-objects", std::max(0.0, objectsAfterRound().first - first));
 });
 
 }  // namespace

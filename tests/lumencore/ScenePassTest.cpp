@@ -85,9 +85,10 @@ TEST_F(ScenePassTest, LeavesOutWhatIsOffTheScreen) {
 }
 
 TEST_F(ScenePassTest, DrawsNeighboursOfFourTexturesTogether) {
+    for (const std::uint32_t color : {0xffff00u, 0xff00ffu}) scene.addTexture(name(color), color);
     const std::uint32_t colors[] = {0xff0000, 0x00ff00, 0xff0000, 0x0000ff, 0xffff00, 0x00ff00, 0xff00ff, 0xff0000};
     for (int x = 0; const std::uint32_t color : colors) scene.show(image(color, 8 * x++, 0, 12, 9));
-    scene.step(3);
+    scene.step(8);
     EXPECT_EQ(2, drawCalls());
     for (int x = 0; const std::uint32_t color : colors) EXPECT_EQ(color, scene.pixel(8 * x++ + 2, 4)) << x;
 }

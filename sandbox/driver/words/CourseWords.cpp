@@ -51,11 +51,14 @@ void note(Playground& playground, Line& line) {
     playground.noted[figure] = measure(playground, figure);
 }
 
-bool isSame(Playground& playground, std::string_view figure) {
+double growthOf(Playground& playground, std::string_view figure) {
     const auto noted = playground.noted.find(std::string(figure));
     if (noted == playground.noted.end()) throw Error("\"" + std::string(figure) + "\" was not noted.");
-    return measure(playground, figure) == noted->second;
+    return measure(playground, figure) - noted->second;
 }
+
+bool isSame(Playground& playground, std::string_view figure) { return growthOf(playground, figure) == 0; }
+bool isNoMore(Playground& playground, std::string_view figure) { return growthOf(playground, figure) <= 0; }
 
 void allow(Playground& playground, Line& line) { playground.allow(line.takeRest("a piece of a complaint")); }
 
@@ -79,7 +82,7 @@ extern const Words courseWords = {
             {"allow", allow},
             {"restart", restart},
         },
-    .states = {{"same", isSame}},
+    .states = {{"same", isSame}, {"no-more", isNoMore}},
 };
 
 }  // namespace fern::sandbox

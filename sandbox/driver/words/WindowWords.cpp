@@ -55,6 +55,7 @@ void glanceAt(Playground& playground, Line& line) {
     open(playground, line);
     if (G::popwMgr->getCurrentPopupType() != name)
         throw Error("The current window is \"" + G::popwMgr->getCurrentPopupType() + "\".");
+    const WeakRef<MobilePopupWindow> window = G::popwMgr->currentPopup();
     waitForWindowToStand(playground);
     playground.play(0.5);
 
@@ -68,6 +69,7 @@ void glanceAt(Playground& playground, Line& line) {
         return G::popwMgr->isEmpty();
     };
     if (!playground.playUntil(close, patience)) throw Error("The window does not close.");
+    if (!playground.playUntil([&] { return !window.lock(); }, 5)) throw Error("The closed window lives on.");
 }
 
 bool isWindow(Playground&, std::string_view name) {

@@ -9,15 +9,24 @@ namespace fern::lumencore {
 class Placement {
 public:
     explicit Placement(const Node& node, double alpha = 1)
-        : x_(float(node.derivedX())), y_(float(node.derivedY())), scaleX_(float(node.derivedScaleX())),
-          scaleY_(float(node.derivedScaleY())), alpha_(float(node.derivedAlpha() * alpha)) {}
+        : factor_{float(node.derivedScaleX()), float(node.derivedScaleY()), 1, 1, float(node.derivedAlpha() * alpha)},
+          offset_{float(node.derivedX()), float(node.derivedY()), 0, 0, 0} {}
 
+    void ignoreAlpha() {
+        factor_.alpha = 0;
+        offset_.alpha = 1;
+    }
+    void addToAlpha(float amount) { offset_.alpha += amount; }
+
+    // All members are treated alike, so that the processor takes four in one step.
     Vertex operator()(const Vertex& vertex) const {
-        return {vertex.x * scaleX_ + x_, vertex.y * scaleY_ + y_, vertex.u, vertex.v, vertex.alpha * alpha_};
+        return {vertex.x * factor_.x + offset_.x, vertex.y * factor_.y + offset_.y, vertex.u * factor_.u + offset_.u,
+                vertex.v * factor_.v + offset_.v, vertex.alpha * factor_.alpha + offset_.alpha};
     }
 
 private:
-    float x_, y_, scaleX_, scaleY_, alpha_;
+    Vertex factor_;
+    Vertex offset_;
 };
 
 }  // namespace fern::lumencore

@@ -26,24 +26,18 @@ void RenderBatcher::resetBatching() {
 }
 
 void RenderBatcher::addPictures(Material* material, TextureResource* texture, std::span<const Vertex> quads,
-                                const Placement place) {
+                                Placement place) {
     const int count = int(quads.size() / 4);
     const bool isSolid = material && typeid(*material) == typeid(MaterialBasic);
     const bool isBasic = isSolid || (material && typeid(*material) == typeid(MaterialBasicAlpha));
-    if (!isBasic || !texture || !MaterialPictures::takes(*texture)) {
-        std::ranges::transform(quads, addQuads(material, texture, count), place);
-        return;
+    if (isBasic && texture && MaterialPictures::takes(*texture)) {
+        if (quads_.indexCount + count * 6 > SIZE) startAnew(count * 4, count * 6);
+        if (isSolid) place.ignoreAlpha();
+        place.addToAlpha(MaterialPictures::markOf(shareBatch(texture)));
+        material = material_;
+        texture = texture_;
     }
-
-    if (quads_.indexCount + count * 6 > SIZE) startAnew(count * 4, count * 6);
-    const float mark = MaterialPictures::markOf(shareBatch(texture));
-    const float opacity = isSolid ? 0 : 1, least = isSolid ? mark + 1 : mark;
-    Vertex* out = addQuads(material_, texture_, count);
-    for (const Vertex& vertex : quads) {
-        Vertex placed = place(vertex);
-        placed.alpha = placed.alpha * opacity + least;
-        *out++ = placed;
-    }
+    std::ranges::transform(quads, addQuads(material, texture, count), place);
 }
 
 // Which texture of the open batch it is. A new one opens when there is no room.
