@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "platform/device/Device.h"
 #include "publisher/store/StoreId.h"
 #include "sandbox/driver/Words.h"
 #include "sandbox/outside/publisher/StandInPublisher.h"
@@ -72,6 +73,8 @@ extern const Words publisherWords = {
             {"publisher-screen",
              [](Playground& playground, std::string_view) { return publisherOf(playground).showsScreen(); }},
             {"publisher-asks", [](Playground& playground, std::string_view) { return bool(openQuestion(playground)); }},
+            {"opened",
+             [](Playground&, std::string_view text) { return platform::lastOpenedAddress().find(text) != text.npos; }},
             {"reported", hasReported},
             {"unconsumed", holdsPurchases},
         },

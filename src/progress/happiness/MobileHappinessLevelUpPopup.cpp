@@ -12,6 +12,7 @@
 #include "hud/top/MobileTopPanel.h"
 #include "media/Layers.h"
 #include "platform/run/Tween.h"
+#include "quests/tutorial/Tutorial.h"
 
 namespace fern {
 
@@ -53,7 +54,7 @@ void MobileHappinessLevelUpPopup::updateBonusCount(int amount) {
 
 void MobileHappinessLevelUpPopup::openShop() {
     if (Tween::isRunningOn(this)) return;
-    G::gui->bottomPanel->cancelBuild();
+    if (Tutorial::isCompleted()) G::gui->bottomPanel->cancelBuild();
     G::popwMgr->addPopup(PopupEnum::SHOP_POPUP, {"happiness_level_up", Tables::DISTRIBUTION_SHOP});
     handleClose();
 }
