@@ -31,6 +31,13 @@ void* operator new(std::size_t size) {
     return allocate(size);
 }
 
+// The transfer of a request is an object too, only not one of ours.
+extern "C" void* curl_easy_init() {
+    static const auto init = reinterpret_cast<void* (*)()>(dlsym(RTLD_NEXT, "curl_easy_init"));
+    madeObject = true;
+    return init();
+}
+
 namespace fern::bench {
 
 namespace {
