@@ -159,7 +159,8 @@ private:
         const Point middle = fromAnchor({columns_ / 2.0, rows_ / 2.0, 0});
         points.push_back({"puff_l", fromAnchor({0.1, rows_ - 0.1, 0})});
         points.push_back({"puff_r", fromAnchor({columns_ - 0.1, 0.1, 0})});
-        points.push_back({"glow", middle, std::max(columns_, rows_) / 2.0, std::max(columns_, rows_) / 2.0});
+        const double glowScale = (columns_ + rows_) * 0.9;  // so that it shines out from beneath the walls
+        points.push_back({"glow", middle, glowScale, glowScale});
         points.push_back({"set" + std::to_string(std::min(3, std::max(columns_, rows_))), middle});
         points.push_back({"meta_gui_anchor", {middle.x, top_ - anchor_.y - 6}});
         return points;

@@ -8,6 +8,7 @@
 #include "core/G.h"
 #include "economy/Player.h"
 #include "world/map/Tile.h"
+#include "world/tasks/QueueManager.h"
 #include "world/WorldObject.h"
 
 namespace fern {
@@ -46,6 +47,8 @@ void WorldObjectActionComponent::onFrame() {
 }
 
 void WorldObjectActionComponent::completeStep() {
+    // A potion or a friend's help may have left nothing to do while the bar ran.
+    if (getCommandType().empty()) return G::queueMgr->executeNextCommand(*assignedHero);
     if (!validateResourceAvailability()) return;
     // The step is reported as what it was, whatever its listeners make of the object.
     const Ref<WorldObject> target = object();
