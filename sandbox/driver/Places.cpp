@@ -92,11 +92,15 @@ std::optional<Point> placeOfObject(Playground& playground, const Wanted& wanted)
     return bringIntoReach(playground, *objects[wanted.number - 1]);
 }
 
-Point placeOfFigure(Playground& playground, const lumencore::Node& figure, const Wanted& wanted) {
+Point placeOfFigure(Playground& playground, const lumencore::Node& figure, const Wanted& wanted,
+                    const Ref<lumencore::Node>& sign = {}) {
     G::camera->setCenterPosition(figure.x(), figure.y());
     playground.playFrame();
     const Point feet = TransformationUtil::worldToStage({double(figure.x()), double(figure.y())});
-    if (const auto place = placeToTouch(figure, {feet.x - 40, feet.y - 60, 80, 80})) return *place;
+    for (const double top : {feet.y - 60, feet.y - 130})  // of one behind a tree only the head shows
+        if (const auto place = placeToTouch(figure, {feet.x - 40, top, 80, 80})) return *place;
+    if (sign)
+        if (const auto place = placeToTouch(*sign, {feet.x - 40, feet.y - 240, 80, 180})) return *place;
     throw Error("\"" + wanted.name + "\" is covered.");
 }
 
@@ -123,7 +127,8 @@ std::optional<Point> placeOfEnemy(Playground& playground, const Wanted& wanted) 
     if (!G::enemiesMgr) return std::nullopt;
     const auto enemies = G::enemiesMgr->getEnemiesByType(wanted.name);
     if (enemies.size() < wanted.number) return std::nullopt;
-    return placeOfFigure(playground, *enemies[wanted.number - 1]->getNode(), wanted);
+    const Enemy& enemy = *enemies[wanted.number - 1];
+    return placeOfFigure(playground, *enemy.getNode(), wanted, enemy.getIndicator()->node);
 }
 
 // On its foremost guard, or else on its middle.
