@@ -201,5 +201,5 @@ TEST(MessageHandlers, SettleAPurchaseOnlyByAVerdict) {
     G::iapMgr = store;
     for (const char* status : {"success", "", "busy", "refused"})
         G::dispatcher->dispatchEvent("payment_status", {{"status", status}});
-    EXPECT_EQ("+??-", store->verdicts);
+    EXPECT_EQ("+?\?-", store->verdicts);
 }
