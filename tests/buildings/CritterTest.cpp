@@ -46,7 +46,7 @@ struct Critters : Town {
     static void endAnimationOf(const Dog& dog) {
         for (int i = 0; i < G::layers->object->numChildren(); ++i)
             if (const auto node = G::layers->object->getChild(i);
-                !node->touchEnabled && node->x() == dog.getPosition().x)
+                !node->touchEnabled && node->y() == dog.getPosition().y)
                 return node->getRenderable(0)->dispatch(lumencore::Clip::ANIMATION_FINISHED);
     }
     template<class Test>
