@@ -56,7 +56,10 @@ void writeStartFiles(const std::filesystem::path& package) {
     const std::filesystem::path assets = package / "our_assets/config", intro = package / "our_intro/config";
     writeFile(assets / "texturesLibrary.cfg", library({"avenir.png", "grobold.png", "magic_particle", "dust_particle"},
                                                       {{"uncompressedUrl", "missing.png"}}));
-    writeFile(assets / "clipLibrary.cfg", library({"mw_mobile_background", "tile_border", "she"}, "missing.amf"));
+    writeFile(assets / "clipLibrary.cfg", library({"mw_mobile_background", "tile_border", "she", "fx_hud_button_shop",
+                                                   "fx_hud_stash_button", "fx_hud_friend_button", "fx_hud_wand_button",
+                                                   "fx_hud_stonehenge_button", "fx_hud_more_games_button"},
+                                                  "missing.amf"));
     for (const char* name :
          {"notepadTexturesLibrary.cfg", "fontsTexturesLibrary.cfg", "notepadClipLibrary.cfg", "fontsLibrary.cfg"})
         writeFile(assets / name, "{}");
