@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/G.h"
+#include "platform/base/Chance.h"
 #include "platform/run/Clock.h"
 #include "sandbox/driver/Playground.h"
 #include "startup/Main.h"
@@ -29,6 +30,7 @@ TEST(SteadyFrame, PathsTakeNoNewMemory) {
 // The real game from the packed files: everything in the village plays, and the map moves.
 TEST(SteadyFrame, TheWholeGameTakesNoNewMemoryAndLooksNothingUpByText) {
     platform::Clock::drive();
+    Chance::seed(1);
     const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "steady-frame";
     std::filesystem::remove_all(folder);
     sandbox::Playground playground({.offscreen = true, .folder = folder});

@@ -103,6 +103,7 @@ void SquirrelBox::setupBox() {
         *this, make<ActionDataObject>(HeroState::CROP, blows, WorldObjectCommandEnum::FREE_SQUIRRELS, freeingText));
     actionComponent->commandStarted.add(bind(this, &SquirrelBox::onFreeingStarted));
     actionComponent->commandCompleted.add(bind(this, &SquirrelBox::releaseSquirrels), -1);
+    nextIdle_->ticked.add(bind(this, &SquirrelBox::startRandomIdle));
     startRandomIdle();
     showSign();
 }
@@ -113,14 +114,12 @@ void SquirrelBox::playRandomIdle() {
 }
 
 void SquirrelBox::startRandomIdle() {
-    stopRandomIdle();
     playRandomIdle();
-    nextIdle_ = Tween::delayedCall(drawFromTo(5, 20), bind(this, &SquirrelBox::startRandomIdle));
+    nextIdle_->setDelay(1000 * drawFromTo(5, 20));
+    nextIdle_->start();
 }
 
-void SquirrelBox::stopRandomIdle() {
-    if (const Ref<Tween> call = std::exchange(nextIdle_, nullptr)) call->kill();
-}
+void SquirrelBox::stopRandomIdle() { nextIdle_->stop(); }
 
 void SquirrelBox::onFreeingStarted() {
     hero_ = actionComponent->assignedHero;

@@ -1,12 +1,10 @@
 #pragma once
 
+#include "platform/run/Timer.h"
 #include "world/WorldObject.h"
 
 namespace fern {
 
-namespace platform {
-class Tween;
-}
 class Hero;
 
 // A box in which squirrels, or a skunk, wait to be freed. When they have earned the player an extra reward, the box
@@ -61,7 +59,7 @@ private:
     bool gotProperId_ = false;
     int animalCount_ = 0;
     WeakRef<Hero> hero_;  // who has begun to free them
-    Ref<platform::Tween> nextIdle_;
+    Ref<platform::Timer> nextIdle_ = make<platform::Timer>(0);
     const Ref<lumencore::Node> animals_ = make<lumencore::Node>();
 };
 
