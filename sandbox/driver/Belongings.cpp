@@ -18,6 +18,7 @@
 #include "characters/land/SingleExpansion.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "core/time/TimeManager.h"
 #include "economy/achievements/Achievement.h"
 #include "economy/achievements/AchievementManager.h"
@@ -175,8 +176,10 @@ void noteNames(Belongings& all) {
     for (const char* name : {"nick", "avatar", "village_name"}) all.note(name, G::playerState[name]);
 }
 
+// The one-shot kill ends with the game.
 void noteEffects(Belongings& all) {
-    for (const Value& effect : G::globalEffects.items()) all.note("effect " + effect.toText(), true);
+    for (const Value& effect : G::globalEffects.items())
+        if (effect != GlobalEffects::ONE_SHOT_KILL) all.note("effect " + effect.toText(), true);
 }
 
 void noteOffers(Belongings& all) {

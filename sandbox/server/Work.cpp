@@ -73,7 +73,6 @@ void doBoostedWork(Request& request) {
         rule->answer(step);
         request.lines += step.lines;
     }
-    request.count("use_boost", boost["id"]);
 }
 
 }  // namespace fern::sandbox

@@ -4,6 +4,7 @@
 #include "core/G.h"
 #include "economy/locks/UnlockManager.h"
 #include "economy/packets/PacketsUtil.h"
+#include "gui/widgets/Badges.h"
 #include "gui/widgets/GUIUnicodeButton.h"
 #include "gui/widgets/Widgets.h"
 #include "media/FontAtlasManager.h"
@@ -66,11 +67,7 @@ void BuyArea::updatePrice() {
 Ref<GUIContainer> BuyArea::addDiscountStar(GUIContainer& parent, const Packet& price, Point place) {
     const Ref<SpecialOffer> offer = price.specialOffer;
     if (offer->getValue() == 1) return nullptr;
-    const Ref<GUIContainer> star = parent.addGroup({place.x, place.y, 0.6});
-    star->setMouseEnabled(false);
-    star->addImage("promotion_star_ipad");
-    star->addText("discount_2", {-47, -23, 94, 46}, offer->getPromotionText(), {.vAlign = IText::MIDDLE});
-    return star;
+    return addPromotionStar(parent, {place.x, place.y, 0.6}, offer->getPromotionText());
 }
 
 // The second half of a double tap would ask the store twice, or buy what the first half has only unlocked.

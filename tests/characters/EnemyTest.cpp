@@ -68,6 +68,16 @@ TEST_F(Enemies, FallToOneShotWhileItLasts) {
     EXPECT_EQ(2, timesAsked("attack_enemy"));
 }
 
+TEST_F(Enemies, FallToABlowThatWasQueuedBeforeTheOneShotKillBegan) {
+    const std::string oneShot(GlobalEffects::ONE_SHOT_KILL);
+    const auto enemy = add();
+    enemy->performAction();
+    G::globalEffects.push(oneShot);
+    G::newEffect.dispatch(oneShot);
+    finishWork();
+    EXPECT_TRUE(enemy->isDead());
+}
+
 TEST_F(Enemies, AreNotHurtByAStepThatCannotBePaid) {
     const auto enemy = add();
     G::player->setCharacteristic("sword2", 1);

@@ -39,7 +39,10 @@ Value smallContent() {
          table("c_quest", {readJson(R"({"id": "logs", "requirements": [
              {"type": "get_resource", "object": "timber", "amount": 5, "parameter": "group"},
              {"type": "get_resource", "object": "wood", "amount": 5, "parameter": "specific_friend", "skip_cost": "skip"},
-             {"type": "spend_resource", "object": "gold", "amount": 9}]})")}),
+             {"type": "spend_resource", "object": "gold", "amount": 9}]})"),
+                           readJson(R"({"id": "boosts", "requirements": [
+             {"type": "use_boost", "object": "sword", "amount": 3, "parameter": "specific"}]})")}),
+         table("c_boost", {{{"id", "sword"}, {"target_action", "attack_enemy"}}}),
          table("c_group", {{{"name", "timber"}, {"members", Value::list({"wood"})}}}),
          table("c_achievement_group", {{{"id", "woods"}, {"achievements", Value::list({"few", "many"})}}}),
          table("c_achievement",
@@ -310,6 +313,12 @@ TEST_F(GameServerTest, CountsQuestsAndAchievementsFromWhatItBooks) {
     for (const char* id : {"few", "few", "many"}) ask("achievement", "claim_achievement_rewards", {{"id", id}});
     EXPECT_EQ(before + 7, amount("gold"));
     EXPECT_EQ("many 20 ", missing("active_achievements"));
+}
+
+TEST_F(GameServerTest, CountsABoostOnce) {
+    ask("quest", "start_quest", {{"id", "boosts"}});
+    ask("boost", "boost_action", {{"boost", "sword"}, {"data", Value::list()}});
+    EXPECT_EQ(2, server->state(player)["active_quests"][0]["status"][0]["count"].toInt());
 }
 
 TEST_F(GameServerTest, TheNewsCentreKnowsItsPlayersByTheirTokens) {

@@ -17,6 +17,7 @@ void releaseDog(Request& request) {
     const int needed = request.content.parameter("dog_release_resource_amount").toInt();
     request.player.add(key, -std::min(needed, std::max(request.player.amount(key), 0)));
     work.object.set("state", "free");
+    request.count("special_action", "open_dogs_cage");
 }
 
 // --- The doghouse

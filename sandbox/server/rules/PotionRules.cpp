@@ -7,8 +7,8 @@ namespace fern::sandbox {
 
 namespace {
 
-// Of the effects only those are booked that the content's potions have. Both make plants older than they are.
-void bookEffect(Request& request, const Value& effect, const Value& object) {
+// Of the effects only those are booked that the content's potions have. Two make plants older than they are.
+void agePlant(Request& request, const Value& effect, const Value& object) {
     Value state = object["state"];
     const auto age = [&](std::string_view since, int seconds) {
         state.set(since, std::max<std::int64_t>(state[since].toInt64(), seconds) - seconds);
@@ -30,7 +30,9 @@ void usePotion(Request& request) {
     const Value effects = request.content.row("c_recipe", request.data["id"])["effect"];
     if (!effects.isList()) return;
     const Value map = request.player.list("game_map");
-    for (const Value& tile : map.items()) bookEffect(request, effects[0], tile["value"]["objects"][0]);
+    for (const Value& tile : map.items()) agePlant(request, effects[0], tile["value"]["objects"][0]);
+    // It lasts until the game says that its time is over.
+    if (effects[0]["name"] == "one_shot_kill") request.player.list("global_effects").push("one_shot_kill");
     request.say("apply_effect", {{"effect", effects}});
 }
 

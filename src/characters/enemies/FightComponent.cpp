@@ -21,6 +21,7 @@ constexpr int CHARACTER_STUN_DURATION = 36;  // frames
 FightComponent::FightComponent(Enemy& enemy, int health, int maxHealth)
     : BaseFightComponent(enemy, health, maxHealth, {QuestRequirementType::DEFEAT_ENEMY, "enemy_hit"}),
       character_(enemy.character) {
+    G::newEffect.add(bind(this, &FightComponent::stretchNextStep));
     G::effectEnded.add(bind(this, &FightComponent::onEffectEnded));
     stepStarted.add(bind(this, &FightComponent::stopStun));
     stepCancelled.add(bind(this, &FightComponent::onCancelled));
@@ -30,6 +31,7 @@ FightComponent::~FightComponent() = default;
 
 void FightComponent::destroy() {
     stopStun();
+    G::newEffect.remove(bind(this, &FightComponent::stretchNextStep));
     G::effectEnded.remove(bind(this, &FightComponent::onEffectEnded));
     BaseFightComponent::destroy();
 }
@@ -38,9 +40,15 @@ void FightComponent::destroy() {
 
 void FightComponent::queueStep(int queuedSteps) {
     BaseFightComponent::queueStep(queuedSteps);
-    if (!G::isEffectActive(GlobalEffects::ONE_SHOT_KILL)) return;
+    stretchNextStep();
+}
+
+// Also one that was queued before the effect began: the server sees only when a blow lands.
+void FightComponent::stretchNextStep() {
+    if (!G::isEffectActive(GlobalEffects::ONE_SHOT_KILL) || multistepComponent->stepQueue.empty()) return;
     const int before = std::exchange(multistepComponent->stepQueue.front(), healthLeft());
     if (!unstretched_) unstretched_ = before;
+    updateProgressTextField();
 }
 
 void FightComponent::onEffectEnded(const std::string& effect) {

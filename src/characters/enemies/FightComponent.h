@@ -19,6 +19,7 @@ public:
 
 private:
     void queueStep(int queuedSteps) override;
+    void stretchNextStep();
     void onEffectEnded(const std::string& effect);
     int getDefaultMaxProgress() const override;
 

@@ -4,6 +4,7 @@
 #include "core/G.h"
 #include "core/text/LockitUtil.h"
 #include "core/time/TimeManager.h"
+#include "gui/widgets/Badges.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "publisher/offers/SpecialOffer.h"
@@ -20,9 +21,7 @@ CouponRibbon::CouponRibbon(const Ref<SpecialOffer>& coupon) : coupon_(coupon) {
     addImage("ribbon_center", {0, 0, 230, 1});
     couponText_ = addText("button_violet_ipad", {-390, -22, 780, 43}, {}, {.vAlign = IText::MIDDLE});
 
-    const Ref<GUIImage> help = addImage("button_help_ipad", {424, 0});
-    help->containerId = "help";
-    help->addListener("touchTap", bind(this, &CouponRibbon::openCouponPopup));
+    addHelpButton(*this, {424, 0}, bind(this, &CouponRibbon::openCouponPopup));
     G::timeMgr->callAndAddToTimer(bind(this, &CouponRibbon::updateCouponText));
 }
 

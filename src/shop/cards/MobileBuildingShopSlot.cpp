@@ -5,6 +5,7 @@
 #include "core/G.h"
 #include "economy/packets/Packet.h"
 #include "economy/village/BuildingManager.h"
+#include "gui/widgets/Badges.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "world/GameState.h"
@@ -54,9 +55,7 @@ std::string MobileBuildingShopSlot::getOrboUnlockStat() const {
 
 void MobileBuildingShopSlot::setupGraphics() {
     MobileShopSlot::setupGraphics();
-    const Ref<GUIImage> help = addImage("button_help_ipad", CORNER_PLACE);
-    help->containerId = "help";
-    help->addListener("touchTap", bind(this, &MobileBuildingShopSlot::showTooltip));
+    addHelpButton(*this, CORNER_PLACE, bind(this, &MobileBuildingShopSlot::showTooltip));
 }
 
 void MobileBuildingShopSlot::setupTexts() {

@@ -5,6 +5,7 @@
 #include "core/text/GameTextUtil.h"
 #include "core/text/LockitUtil.h"
 #include "core/time/TimeManager.h"
+#include "gui/widgets/Badges.h"
 #include "gui/widgets/GUIUnicodeButton.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/MobilePopupManager.h"
@@ -42,7 +43,7 @@ BaseSpecialOfferContainer::~BaseSpecialOfferContainer() = default;
 void BaseSpecialOfferContainer::created() {
     GUIContainer::created();
     setupOfferImg();
-    if (showPromotionStar()) addPromotionStar();
+    if (showPromotionStar()) addPromotionStar(*this, getPromotionStarPlace(), specialOffer_->getPromotionText());
     addText("amount_2", {-310, -272, 620, 58}, G::cnt->getLockit(row_["name_text_id"]), {.vAlign = IText::MIDDLE});
     addText("hint_2", {-290, -216, 580, 68}, G::cnt->getLockit(row_["description_text_id"]), {.vAlign = IText::MIDDLE});
     if (showBtn()) addOkButton();
@@ -63,13 +64,6 @@ void BaseSpecialOfferContainer::setupOfferImg() { addImage(row_["img"].text(), {
 std::string BaseSpecialOfferContainer::getBtnText() const { return G::cnt->getLockit(buttonText); }
 
 void BaseSpecialOfferContainer::buttonPressed() { G::popwMgr->removeCurrentPopup(); }
-
-void BaseSpecialOfferContainer::addPromotionStar() {
-    const Ref<GUIContainer> star = addGroup(getPromotionStarPlace());
-    star->setMouseEnabled(false);
-    star->addImage("promotion_star_ipad");
-    star->addText("discount_2", {-47, -23, 94, 45}, specialOffer_->getPromotionText(), {.vAlign = IText::MIDDLE});
-}
 
 void BaseSpecialOfferContainer::addOkButton() {
     constexpr char style[] = "button_mobile_green_ipad";

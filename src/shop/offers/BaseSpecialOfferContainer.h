@@ -32,7 +32,6 @@ protected:
     const Value row_;  // the offer forgets it when it ends
 
 private:
-    void addPromotionStar();
     void addOkButton();
     void addCountdown();
     void addCancelButton();

@@ -2,6 +2,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "gui/widgets/Badges.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
@@ -19,9 +20,7 @@ void EnergySlot::addFace(std::string_view paper, int energy) {
     addText("hint_2", {6, 36, 90, 36}, "+" + std::to_string(energy), {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
     if (energySlotData_["hint1"].toInt() <= 0) return;
 
-    const Ref<GUIImage> help = addImage("button_help_ipad", {82, -100});
-    help->containerId = "help";
-    help->addListener("touchTap", bind(this, &EnergySlot::showTooltip));
+    addHelpButton(*this, {82, -100}, bind(this, &EnergySlot::showTooltip));
 }
 
 void EnergySlot::showTooltip() {

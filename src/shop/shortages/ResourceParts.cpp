@@ -2,6 +2,7 @@
 
 #include "core/G.h"
 #include "gui/pictures/GUIAssets.h"
+#include "gui/widgets/Badges.h"
 #include "gui/windows/MobilePopupManager.h"
 
 namespace fern {
@@ -14,12 +15,9 @@ Ref<GUIImage> ResourceParts::addPicture(GUIContainer& card, std::string_view pat
 }
 
 Ref<GUIImage> ResourceParts::addHelpButton(GUIContainer& card, std::string_view resourceId, Point place) {
-    const Ref<GUIImage> button = card.addImage("button_help_ipad", place);
-    button->containerId = "help";
-    button->addListener("touchTap", bind(&card, [id = std::string(resourceId)] {
-                            G::popwMgr->addPopupOnTop(PopupEnum::TOOLTIP_RESOURCE, {id});
-                        }));
-    return button;
+    return fern::addHelpButton(card, place, unowned([id = std::string(resourceId)] {
+                                   G::popwMgr->addPopupOnTop(PopupEnum::TOOLTIP_RESOURCE, {id});
+                               }));
 }
 
 }  // namespace fern

@@ -6,6 +6,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/Player.h"
+#include "gui/widgets/Badges.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
@@ -102,10 +103,7 @@ void MobileCraftingRecipePopup::addCraftNowButton(int price) {
                        G::cnt->getLockit(craftNowText) + "%i{premium}" + std::to_string(price),
                        bind(this, &MobileCraftingRecipePopup::craft));
     const double percent = std::round(G::cnt->getParameter("craft_now_discount").toReal() * 1e4) / 100;
-    const Ref<GUIContainer> star = action_->addGroup({150, -22, 0.6});
-    star->setMouseEnabled(false);
-    star->addImage("promotion_star_ipad");
-    star->addText("discount_2", {-47, -23, 94, 46}, "-" + Value(percent).toText() + "%", {.vAlign = IText::MIDDLE});
+    addPromotionStar(*action_, {150, -22, 0.6}, "-" + Value(percent).toText() + "%");
 }
 
 void MobileCraftingRecipePopup::craft() {

@@ -3,6 +3,7 @@
 #include "core/G.h"
 #include "economy/packets/Multipacket.h"
 #include "gui/PriceLabel.h"
+#include "gui/widgets/Badges.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "shop/shortages/ResourceModel.h"
@@ -21,9 +22,7 @@ MobileCraftingResourceSlot::MobileCraftingResourceSlot(std::string_view resource
     containerId = resourceId;
     addImage("collection_slot_ipad", {0, 0, 0.84});
     ResourceParts::addPicture(*this, model_->imageUrl, {0, 0}, 80);
-    const Ref<GUIImage> help = addImage("button_help_ipad", {52, -52});
-    help->containerId = "help";
-    help->addListener("touchTap", bind(this, &MobileCraftingResourceSlot::showTooltip));
+    addHelpButton(*this, {52, -52}, bind(this, &MobileCraftingResourceSlot::showTooltip));
     amount_ = addText("hint", {-82, 66, 164, 34}, {}, {.vAlign = IText::MIDDLE});
     tick_ = addImage("thick_green_ipad", {0, 140});
     buttons_ = addGroup({0, 134});

@@ -5,6 +5,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/Player.h"
+#include "gui/widgets/Badges.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/MobilePopupManager.h"
 
@@ -22,10 +23,8 @@ RecipeSlot::RecipeSlot(const Value& recipeId, CraftCallback craft)
     addText("hint_2", {-96, -124, 192, 36}, G::cnt->getLockit(recipe_["name_text_id"]), {.vAlign = IText::MIDDLE});
     const Ref<GUIImage> picture = RecipeParts::addPicture(*this, recipe_, {0, -33}, 104);
     RecipeParts::addTime(*this, recipe_, {-115, 22, 230, 30});
-    const Ref<GUIImage> help = addImage("button_help_ipad", {120, -120});
-    help->containerId = "help";
-    for (const Ref<GUIImage>& image : {picture, help})
-        image->addListener("touchTap", bind(this, &RecipeSlot::showRecipe));
+    picture->addListener("touchTap", bind(this, &RecipeSlot::showRecipe));
+    addHelpButton(*this, {120, -120}, bind(this, &RecipeSlot::showRecipe));
 
     G::player->statusChanged.add(bind(this, &RecipeSlot::onStatusChanged));
     updateButton();
