@@ -5,6 +5,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/PerGame.h"
 #include "gui/display/VekTextFieldNew.h"
 #include "media/AssetManager.h"
 #include "platform/stage/Stage.h"
@@ -15,7 +16,7 @@ namespace {
 
 constexpr int loadingText = 4617;
 
-std::vector<int> categories;  // the latest one last
+std::vector<int>& categories = perGame<std::vector<int>>();  // the latest one last
 
 // The stage keeps them.
 WeakRef<platform::TimelineClip> shownClip;

@@ -3,6 +3,7 @@
 #include "core/analytics/Statistics.h"
 #include "core/G.h"
 #include "economy/locks/UnlockManager.h"
+#include "gui/GuiLocableElements.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "hud/bottom/MobileBottomPanel.h"
 #include "hud/MobileGUI.h"
@@ -44,7 +45,7 @@ void GameState::deactivateBuildMode() {
 }
 
 void GameState::activateMoveMode() {
-    if (G::unlockMgr->checkIfFullyLocked("move_button") || isInTutorial()) return;
+    if (G::unlockMgr->checkIfFullyLocked(GuiLocableElements::MOVE_BUTTON) || isInTutorial()) return;
     G::queueMgr->cancelQueue();
     changeState(MOVE_MODE);
     G::enterFrame.addOnce(bind(this, &GameState::showMoveLayout));

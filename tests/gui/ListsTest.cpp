@@ -164,6 +164,31 @@ TEST_F(ListsTest, ASwipeTurnsOnePageAtMost) {
     }
 }
 
+TEST_F(ListsTest, MovesThatComeInABunchCountAsOne) {
+    const auto grid = gridOf(30);
+    press(900, 300);
+    moveInABunch(900, 870, 300);
+    lift(870, 300);
+    village.pass(1);
+    EXPECT_EQ(0, grid->currentPage()) << "a short drag";
+
+    press(900, 300);
+    moveInABunch(900, 600, 300);
+    moveInABunch(600, 602, 300);
+    lift(602, 300);
+    village.pass(1);
+    EXPECT_EQ(1, grid->currentPage()) << "a long one that ends in a tremble";
+
+    const auto list = listOf(30);
+    const auto drag = make<ListDrag>(list);
+    press(900, 300);
+    moveInABunch(900, 878, 300);
+    EXPECT_EQ(-22, offsetOf(*list));
+    lift(878, 300);
+    village.pass(2);
+    EXPECT_EQ(5, list->getSelectedChildIndex()) << "a flick";
+}
+
 TEST_F(ListsTest, TheScrollBarShowsThePlaceAndLeavesWhenTheListRests) {
     const auto bar = make<ScrollBar>("red", "red", "red", 984);
     const Ref<GUIContainer> thumb = bar->getChildAt(1);

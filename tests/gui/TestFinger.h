@@ -18,6 +18,11 @@ public:
         village.frame();
         send("mouseMove", x, y);
     }
+    // As a real mouse does: a report for every unit, all before one frame.
+    void moveInABunch(int fromX, int toX, double y) {
+        village.frame();
+        for (int x = fromX; x != toX;) send("mouseMove", x += toX > fromX ? 1 : -1, y);
+    }
     void lift(double x, double y) { send("mouseUp", x, y); }
     void swipe(double fromX, double toX, double y) {
         press(fromX, y);

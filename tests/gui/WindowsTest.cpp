@@ -126,6 +126,16 @@ TEST_F(Windows, TheLockHoldsTheQueueAndWhatClosedMeanwhileIsSkipped) {
     EXPECT_EQ(kept, manager.currentPopup());
 }
 
+TEST_F(Windows, OneThatTakesAnothersPlaceUnderTheLockStillHearsThePlayer) {
+    manager.setLocked(true);
+    const auto lower = show();
+    show()->remove();
+    settle();
+    EXPECT_FALSE(manager.showsWindow());
+    EXPECT_TRUE(lower->hasAttention());
+    EXPECT_FALSE(manager.hearsBackKey(*G::gui));
+}
+
 TEST_F(Windows, OneThatIsAddedAfterClearingComesWhenTheOthersHaveGone) {
     show();
     ask("cleared");

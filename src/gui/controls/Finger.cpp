@@ -1,8 +1,11 @@
 #include "gui/controls/Finger.h"
 
+#include <cmath>
+
 #include "core/G.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "platform/run/Clock.h"
+#include "platform/run/Loop.h"
 #include "platform/stage/InputEvents.h"
 #include "platform/stage/Stage.h"
 
@@ -45,6 +48,12 @@ std::optional<Point> Finger::placeOf(const MouseEvent& event) const {
     return toLocal(*widget->node, {event.stageX, event.stageY});
 }
 
+// A mouse or a screen reports more often than frames come, and its reports arrive in a bunch: they share one time.
+Finger::Sample Finger::sampleAt(Point place) {
+    if (std::exchange(frame_, platform::Loop::frame()) != platform::Loop::frame()) frameTime_ = platform::Clock::now();
+    return {place, frameTime_};
+}
+
 void Finger::onDown(MouseEvent& event) {
     letGo();
     const auto place = placeOf(event);
@@ -52,7 +61,7 @@ void Finger::onDown(MouseEvent& event) {
 
     start_ = *place;
     startOnScreen_ = {event.stageX, event.stageY};
-    last_ = {*place, platform::Clock::now()};
+    last_ = sampleAt(*place);
     beforeLast_.reset();
     pressed.dispatch(*place);
 }
@@ -60,13 +69,24 @@ void Finger::onDown(MouseEvent& event) {
 void Finger::onMove(MouseEvent& event) {
     const auto place = isFollowed_ ? placeOf(event) : std::nullopt;
     if (!place) return;
-    beforeLast_ = std::exchange(last_, {*place, platform::Clock::now()});
+    const Sample before = std::exchange(last_, sampleAt(*place));
+    if (!beforeLast_ || before.time != last_.time) beforeLast_ = before;
+    step_ = {std::round(place->x) - std::round(before.place.x), std::round(place->y) - std::round(before.place.y)};
     moved.dispatch(*place);
 }
 
 void Finger::onUp(MouseEvent& event) {
     if (!std::exchange(isFollowed_, false)) return;
-    if (const auto place = placeOf(event)) released.dispatch(*place);
+    const auto place = placeOf(event);
+    if (!place) return;
+    released_ = sampleAt(*place);
+    released.dispatch(*place);
+}
+
+std::optional<Finger::Fling> Finger::fling() const {
+    if (!beforeLast_) return std::nullopt;
+    const Point from = beforeLast_->place, to = released_.place;
+    return Fling{{to.x - from.x, to.y - from.y}, released_.time - beforeLast_->time};
 }
 
 }  // namespace fern

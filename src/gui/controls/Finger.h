@@ -20,9 +20,9 @@ class GUIContainer;
 // A widget that is hidden, disposed of or covered by a window hears of no press.
 class Finger : public Object {
 public:
-    struct Sample {
-        Point place;
-        std::int64_t time = 0;  // milliseconds
+    struct Fling {
+        Point distance;
+        std::int64_t milliseconds = 0;  // 0 when the whole drag came within one frame
     };
 
     explicit Finger(GUIContainer& widget);
@@ -38,10 +38,17 @@ public:
 
     Point start() const { return start_; }
     Point startOnScreen() const { return startOnScreen_; }
-    const Sample& last() const { return last_; }                             // of the press and the moves
-    const std::optional<Sample>& beforeLast() const { return beforeLast_; }  // none until it has moved
+    Point last() const { return last_.place; }  // of the press and the moves
+    Point step() const { return step_; }        // of the last move, in whole units: a slow finger loses no fractions
+    std::optional<Fling> fling() const;         // once released: the end of its way; none unless it has moved
 
 private:
+    struct Sample {
+        Point place;
+        std::int64_t time = 0;
+    };
+
+    Sample sampleAt(Point place);
     void onDown(platform::MouseEvent& event);
     void onMove(platform::MouseEvent& event);
     void onUp(platform::MouseEvent& event);
@@ -52,8 +59,12 @@ private:
     bool isFollowed_ = false;
     Point start_;
     Point startOnScreen_;
+    Point step_;
     Sample last_;
+    Sample released_;
     std::optional<Sample> beforeLast_;
+    std::int64_t frame_ = -1;
+    std::int64_t frameTime_ = 0;
 };
 
 }  // namespace fern

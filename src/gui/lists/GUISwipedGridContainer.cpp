@@ -13,8 +13,10 @@ namespace fern {
 namespace {
 
 constexpr double defaultThreshold = 250;
-constexpr double firstRow = 125,
-                 lastRow = 700;  // a swipe begins between them, in a window's units from the screen's top
+constexpr double tremble = 20;  // of a finger that only taps
+
+// A swipe begins between them, in a window's units from the screen's top.
+constexpr double firstRow = 125, lastRow = 700;
 
 }  // namespace
 
@@ -25,7 +27,7 @@ GUISwipedGridContainer::GUISwipedGridContainer(int rows, int columns, int xOffse
     if (!Tutorial::isCompleted()) return;
     finger_ = make<Finger>(*this);
     finger_->pressed.add(bind(this, &GUISwipedGridContainer::onPressed));
-    finger_->moved.add(bind(this, [this] { scrollView_->moveBy(lastStep()); }));
+    finger_->moved.add(bind(this, [this] { scrollView_->moveBy(finger_->step().x); }));
     finger_->released.add(bind(this, &GUISwipedGridContainer::onReleased));
 }
 
@@ -39,15 +41,11 @@ void GUISwipedGridContainer::onPressed() {
     pageAtPress_ = scrollView_->getSelectedChildIndex();
 }
 
-double GUISwipedGridContainer::lastStep() const {
-    return std::round(finger_->last().place.x) - std::round(finger_->beforeLast()->place.x);
-}
-
 double GUISwipedGridContainer::swipeDirection() const {
-    const auto& beforeLast = finger_->beforeLast();
-    if (beforeLast && beforeLast->time == finger_->last().time) return lastStep();  // too fast to be timed
-    const double distance = finger_->last().place.x - finger_->start().x;
-    return std::abs(distance) > minSwipeToPageChange_ ? distance : 0;
+    const auto fling = finger_->fling();
+    const bool isTooFastToBeTimed = fling && fling->milliseconds == 0;
+    const double distance = finger_->last().x - finger_->start().x;
+    return std::abs(distance) > (isTooFastToBeTimed ? tremble : minSwipeToPageChange_) ? distance : 0;
 }
 
 void GUISwipedGridContainer::onReleased() {

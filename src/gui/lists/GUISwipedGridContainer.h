@@ -19,7 +19,6 @@ public:
 private:
     void onPressed();
     void onReleased();
-    double lastStep() const;
     double swipeDirection() const;  // negative towards the next page, 0 to stay
 
     const double minSwipeToPageChange_;

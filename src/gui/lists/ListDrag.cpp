@@ -1,11 +1,8 @@
 #include "gui/lists/ListDrag.h"
 
-#include <cmath>
-
 #include "gui/controls/Finger.h"
 #include "gui/lists/GUIScrollView.h"
 #include "gui/lists/ScrollBar.h"
-#include "platform/run/Clock.h"
 
 namespace fern {
 
@@ -30,8 +27,7 @@ void ListDrag::setEnabled(bool enabled) {
 
 bool ListDrag::isDragging() const { return finger_->isFollowed(); }
 
-// In whole units, as the list's position is: otherwise it would fall behind a slow finger.
-double ListDrag::along(Point place) const { return std::round(list_->isHorizontal() ? place.x : place.y); }
+double ListDrag::along(Point way) const { return list_->isHorizontal() ? way.x : way.y; }
 
 void ListDrag::onPressed() {
     const Point onScreen = finger_->startOnScreen();
@@ -44,14 +40,13 @@ void ListDrag::onPressed() {
     began.dispatch();
 }
 
-void ListDrag::onMoved(Point place) { list_->moveBy(along(place) - along(finger_->beforeLast()->place)); }
+void ListDrag::onMoved() { list_->moveBy(along(finger_->step())); }
 
-void ListDrag::onReleased(Point place) {
-    if (const auto& from = finger_->beforeLast()) {
-        list_->moveByWithInertia(double(platform::Clock::now() - from->time), along(place) - along(from->place));
-    } else {
+void ListDrag::onReleased() {
+    if (const auto fling = finger_->fling())
+        list_->moveByWithInertia(double(fling->milliseconds), along(fling->distance));
+    else
         list_->moveByWithInertia(0, std::nullopt);
-    }
     if (scrollBar_) scrollBar_->hideWhenPossible();
 }
 

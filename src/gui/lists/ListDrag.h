@@ -29,10 +29,10 @@ public:
 
 private:
     void onPressed();
-    void onMoved(Point place);
-    void onReleased(Point place);
+    void onMoved();
+    void onReleased();
     void moveScrollBar();
-    double along(Point place) const;
+    double along(Point way) const;
 
     const Ref<GUIScrollView> list_;
     const Ref<GUIContainer> beginsOn_;

@@ -16,8 +16,7 @@ constexpr int notAgainText = 3855;
 NewsSlot::NewsSlot(Value row) : data(std::move(row)) {}
 NewsSlot::~NewsSlot() = default;
 
-void NewsSlot::init() {
-    if (isInitied()) return;
+void NewsSlot::setupGraphics() {
     const bool hasBox = data["type"] != NewsPopup::NEWS && data["type"] != NewsPopup::DAILY_EVENT;
 
     addStretched(*this, "wood_board_ipad", {-310, -232, 620, hasBox ? 556.0 : 498.0});
@@ -55,7 +54,7 @@ void NewsSlot::toggleVisibility() {
 }
 
 void NewsSlot::destroySlot() {
-    removeAllChildren(true);
+    GridSlot::destroySlot();
     tick_ = nullptr;
 }
 

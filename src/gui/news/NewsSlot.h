@@ -1,12 +1,11 @@
 #pragma once
 
-#include "gui/lists/IGridSlot.h"
-#include "gui/widgets/GUIContainer.h"
+#include "gui/lists/GridSlot.h"
 
 namespace fern {
 
 // One board of the news window, a row of "c_news": a picture, a title, a few words and a button.
-class NewsSlot : public GUIContainer, public IGridSlot {
+class NewsSlot : public GridSlot {
 public:
     explicit NewsSlot(Value row);
     ~NewsSlot() override;
@@ -15,11 +14,10 @@ public:
     Signal<> buttonPressed;
     bool visibilityToggle() const { return visibilityToggle_; }  // the player does not want to see it again
 
-    void init() override;
     void destroySlot() override;
-    bool isInitied() const override { return numChildren() > 0; }
 
 private:
+    void setupGraphics() override;
     void addTexts();
     void addBox();
     void toggleVisibility();

@@ -3,6 +3,7 @@
 #include "core/analytics/Statistics.h"
 #include "core/G.h"
 #include "core/log/Logger.h"
+#include "gui/display/Drawing.h"
 #include "gui/pictures/GUIAssets.h"
 #include "gui/widgets/GUIImage.h"
 #include "gui/windows/PopupKind.h"
@@ -41,8 +42,7 @@ const MobilePopupWindow* windowOf(const GUIContainer& widget) {
 
 Ref<platform::Sprite> makeBlockerSquare() {
     const auto square = make<platform::Sprite>();
-    square->graphics.beginFill(blockerColor, blockerAlpha);
-    square->graphics.drawRect(0, 0, blockerSide, blockerSide);
+    Drawing::drawRectangle(square->graphics, blockerSide, blockerSide, blockerColor, 0, 0, blockerAlpha);
     return square;
 }
 
@@ -206,7 +206,7 @@ Value MobilePopupManager::getPopupAdditionalStatsData() const {
 
 bool MobilePopupManager::hearsBackKey(const GUIContainer& widget) const {
     const MobilePopupWindow* window = windowOf(widget);
-    return window ? window->hasAttention() : !currentPopup_;
+    return window ? window->hasAttention() : shownPopups().empty();
 }
 
 template<class T>

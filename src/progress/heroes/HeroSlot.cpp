@@ -42,7 +42,7 @@ void HeroSlot::animateHero() {
     const auto puff = Clips::make("fx_hero_popup", G::device->materialMgr->materialBasicAlphaDefault);
     puff->addListener(lumencore::Clip::LABEL_REACHED, bind(this, &HeroSlot::onLabel));
     backEffect_->addGroup()->node->addRenderable(puff);
-    puff->playAnimation("1", 0, 1);
+    puff->callAfterLoad(bind(puff, [clip = puff.get()] { clip->playAnimation("1", 0, 1); }));
 }
 
 void HeroSlot::animateNewHero() {
