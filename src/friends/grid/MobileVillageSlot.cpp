@@ -71,21 +71,15 @@ MobileVillageSlot::MobileVillageSlot(const Ref<FriendData>& friendData, Size siz
 
 MobileVillageSlot::~MobileVillageSlot() = default;
 
-void MobileVillageSlot::init() {
-    if (!std::exchange(inited_, true)) build();
-}
-
 void MobileVillageSlot::destroySlot() {
-    removeAllChildren(true);
+    GridSlot::destroySlot();
     button_ = nullptr;
     topText_ = nullptr;
     customGraphic_ = nullptr;
-    inited_ = false;
 }
 
 void MobileVillageSlot::dispose() {
-    destroySlot();
-    GUIContainer::dispose();
+    GridSlot::dispose();
     slotRemoved.removeAll();
     friendData_ = nullptr;
 }

@@ -1,14 +1,13 @@
 #pragma once
 
-#include "gui/lists/IGridSlot.h"
-#include "gui/widgets/GUIContainer.h"
+#include "gui/lists/GridSlot.h"
 
 namespace fern {
 
 class FriendData;
 
 // The base of the cards that show a village in a paged grid. It lays out their parts for either of two sizes.
-class MobileVillageSlot : public GUIContainer, public IGridSlot {
+class MobileVillageSlot : public GridSlot {
 public:
     enum Size { SMALL_SLOT, BIG_SLOT };
 
@@ -18,17 +17,15 @@ public:
 
     const Ref<FriendData>& getFriendData() const { return friendData_; }
 
-    void init() final;
     void destroySlot() final;
-    bool isInitied() const final { return inited_; }
     void dispose() override;
 
 protected:
     MobileVillageSlot(const Ref<FriendData>& friendData, Size size);
 
-    virtual void build() = 0;  // begins with `addBasicGraphics`
     virtual void removeTapped() {}
 
+    // `setupGraphics` begins with this one.
     void addBasicGraphics(std::string_view villageGraphicName, std::string_view textStyle, std::string_view text,
                           std::string_view buttonStyle, std::string_view buttonText, const Callback<>& tapped);
     void setTopText(std::string_view text);
@@ -49,7 +46,6 @@ private:
 
     Ref<FriendData> friendData_;
     const Size size_;
-    bool inited_ = false;
     std::string topTextStyle_;
     Ref<IText> topText_;
     Ref<GUIImage> customGraphic_;

@@ -10,7 +10,7 @@ namespace {
 constexpr int hireText = 4313;
 }
 
-void FriendHireSlot::build() {
+void FriendHireSlot::setupGraphics() {
     FriendData& neighbour = *getFriendData();
     addBasicGraphics("village_picture", "village_name_4", neighbour.name(), "button_mobile_green_ipad",
                      G::cnt->getLockit(hireText), chosen_);

@@ -11,7 +11,7 @@ public:
         : MobileVillageSlot(neighbour, size), chosen_(std::move(chosen)) {}
 
 private:
-    void build() override;
+    void setupGraphics() override;
     void updateName();
 
     const Callback<> chosen_;

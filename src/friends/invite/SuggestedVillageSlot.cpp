@@ -13,7 +13,7 @@ namespace {
 constexpr int inviteText = 4637;
 }
 
-void SuggestedVillageSlot::build() {
+void SuggestedVillageSlot::setupGraphics() {
     const FriendData& player = *getFriendData();
     addBasicGraphics("village_picture", "village_name_4", player.name(), "button_mobile_blue_ipad",
                      G::cnt->getLockit(inviteText), bind(this, &SuggestedVillageSlot::invite));

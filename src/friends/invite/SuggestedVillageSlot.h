@@ -10,7 +10,7 @@ public:
     SuggestedVillageSlot(const Ref<FriendData>& player, Size size) : MobileVillageSlot(player, size) {}
 
 private:
-    void build() override;
+    void setupGraphics() override;
     void invite();
     void onInvited();
 

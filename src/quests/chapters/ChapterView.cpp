@@ -30,8 +30,7 @@ void retell(const Value& dialogId) { G::popwMgr->addPopupOnTop(PopupEnum::DIALOG
 ChapterView::ChapterView(const Value& chapter, std::string milestoneReachedId)
     : progress_(chapter), milestoneReachedId_(std::move(milestoneReachedId)) {}
 
-void ChapterView::init() {
-    if (isInitied()) return;
+void ChapterView::setupGraphics() {
     const Value& chapter = progress_.chapter;
     addImage("chapter_illustration_border_ipad", {-228, 22, 0.99});
     GUIAssets::drawImage(*add(make<GUIImage>(), {-228, 22}), "quests/" + chapter["chapter_img"].toText(), true);

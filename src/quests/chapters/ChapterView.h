@@ -1,21 +1,17 @@
 #pragma once
 
-#include "gui/lists/IGridSlot.h"
-#include "gui/widgets/GUIContainer.h"
+#include "gui/lists/GridSlot.h"
 #include "quests/chapters/ChapterProgress.h"
 
 namespace fern {
 
 // The page of one chapter: its picture, how far it is, and its milestones, of which those reached retell their story.
-class ChapterView : public GUIContainer, public IGridSlot {
+class ChapterView : public GridSlot {
 public:
     explicit ChapterView(const Value& chapter, std::string milestoneReachedId = {});
 
-    void init() override;
-    void destroySlot() override { removeAllChildren(true); }
-    bool isInitied() const override { return numChildren() > 0; }
-
 private:
+    void setupGraphics() override;
     void addProgress();
     void addButtons();
     void addMilestones();

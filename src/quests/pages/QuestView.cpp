@@ -30,8 +30,7 @@ QuestView::QuestView(const Value& questContent, const std::vector<Ref<Completiti
 
 QuestView::~QuestView() = default;
 
-void QuestView::init() {
-    if (isInitied()) return;
+void QuestView::setupGraphics() {
     addImage("grass_ground_ipad", {-314, 290, -1.92, 1.48});
     addImage("grass_stand", {-304, 245});
     addImage(pictureOfGiver(questContent_["quest_giver_img"].toText()), {-313, 220});
@@ -56,13 +55,12 @@ void QuestView::destroySlot() {
         row->destroySlot();
         if (row->parent()) removeChild(row);
     }
-    removeAllChildren(true);
+    GridSlot::destroySlot();
 }
 
 void QuestView::dispose() {
-    destroySlot();
+    GridSlot::dispose();
     for (const auto& row : std::exchange(questRequirements_, {})) row->dispose();
-    GUIContainer::dispose();
 }
 
 }  // namespace fern

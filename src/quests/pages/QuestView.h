@@ -1,7 +1,6 @@
 #pragma once
 
-#include "gui/lists/IGridSlot.h"
-#include "gui/widgets/GUIContainer.h"
+#include "gui/lists/GridSlot.h"
 
 namespace fern {
 
@@ -9,18 +8,17 @@ class CompletitionRequirement;
 class MobileQuestRequirementSlot;
 
 // The page of one quest: who gives it, what they say, and a row for each requirement.
-class QuestView : public GUIContainer, public IGridSlot {
+class QuestView : public GridSlot {
 public:
     // The row is one of "c_quest" or of "c_tutorial_quest".
     QuestView(const Value& questContent, const std::vector<Ref<CompletitionRequirement>>& requirements);
     ~QuestView() override;
 
-    void init() override;
     void destroySlot() override;
-    bool isInitied() const override { return numChildren() > 0; }
     void dispose() override;
 
 private:
+    void setupGraphics() override;
     void addRows();
 
     const Value questContent_;

@@ -19,8 +19,7 @@ MobileResourceStashSlot::MobileResourceStashSlot(std::string_view resourceId, So
 
 MobileResourceStashSlot::~MobileResourceStashSlot() = default;
 
-void MobileResourceStashSlot::init() {
-    if (isInitied()) return;
+void MobileResourceStashSlot::setupGraphics() {
     addImage("paper_mobile_vertical_blue_ipad", {0, 0, 1.75, 1.16});
     ResourceParts::addPicture(*this, MobileSellFromStashPopup::pictureOf(resourceData_, folder), {0, -8}, 112);
     ResourceParts::addHelpButton(*this, resourceData_["id"].text(), {100, -48});
@@ -33,7 +32,7 @@ void MobileResourceStashSlot::init() {
 }
 
 void MobileResourceStashSlot::destroySlot() {
-    removeAllChildren(true);
+    GridSlot::destroySlot();
     countLabel_ = nullptr;
 }
 

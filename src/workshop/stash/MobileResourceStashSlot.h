@@ -1,23 +1,21 @@
 #pragma once
 
-#include "gui/lists/IGridSlot.h"
-#include "gui/widgets/GUIContainer.h"
+#include "gui/lists/GridSlot.h"
 
 namespace fern {
 
 // The stash's card of a resource, which can be looked at and sold.
-class MobileResourceStashSlot : public GUIContainer, public IGridSlot {
+class MobileResourceStashSlot : public GridSlot {
 public:
     using SoldOut = Callback<Ref<MobileResourceStashSlot>>;  // the card disposes of itself afterwards
 
     MobileResourceStashSlot(std::string_view resourceId, SoldOut soldOut);
     ~MobileResourceStashSlot() override;
 
-    void init() override;
     void destroySlot() override;
-    bool isInitied() const override { return bool(countLabel_); }
 
 private:
+    void setupGraphics() override;
     int getCount() const;
     void updateLabelCount();
     void showSellPopup();

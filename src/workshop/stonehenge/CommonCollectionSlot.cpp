@@ -25,8 +25,7 @@ constexpr double roomForCards = 490;
 CommonCollectionSlot::CommonCollectionSlot(Value collection) : collection_(std::move(collection)) {}
 CommonCollectionSlot::~CommonCollectionSlot() = default;
 
-void CommonCollectionSlot::init() {
-    if (isInitied()) return;
+void CommonCollectionSlot::setupGraphics() {
     addText("expansion_name", {-230, -272, 460, 56}, G::cnt->getLockit(collection_["name_text_id"]),
             {.vAlign = IText::MIDDLE});
     addText("hint_2", {-226, -204, 260, 160}, G::cnt->getLockit(collection_["description_text_id"]),
@@ -114,16 +113,12 @@ void CommonCollectionSlot::collect() {
 }
 
 void CommonCollectionSlot::destroySlot() {
+    if (!isInitied()) return;
     G::player->statusChanged.remove(bind(this, &CommonCollectionSlot::showAmounts));
     if (rewardFx_) std::exchange(rewardFx_, nullptr)->disable();
     button_ = nullptr;
     amounts_.clear();
-    removeAllChildren(true);
-}
-
-void CommonCollectionSlot::dispose() {
-    if (isInitied()) destroySlot();
-    GUIContainer::dispose();
+    GridSlot::destroySlot();
 }
 
 }  // namespace fern

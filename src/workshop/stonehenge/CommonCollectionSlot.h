@@ -1,14 +1,13 @@
 #pragma once
 
-#include "gui/lists/IGridSlot.h"
-#include "gui/widgets/GUIContainer.h"
+#include "gui/lists/GridSlot.h"
 
 namespace fern {
 
 class AnimationFx;
 
 // The page of one collection of the stone circle: one of each of its elements is traded for its reward.
-class CommonCollectionSlot : public GUIContainer, public IGridSlot {
+class CommonCollectionSlot : public GridSlot {
 public:
     static constexpr int MAX_WIDTH = 190, MAX_HEIGHT = 170;  // of the reward
 
@@ -18,12 +17,10 @@ public:
     std::optional<Point> placeOfElement(const Value& resourceId) const;
     void setButtonAvailability(bool available);
 
-    void init() override;
     void destroySlot() override;
-    bool isInitied() const override { return bool(button_); }
-    void dispose() override;
 
 private:
+    void setupGraphics() override;
     void addReward(const Value& reward);
     void addElements();
     Point placeOfCard(std::size_t index) const;

@@ -22,8 +22,7 @@ Point MenhirCollectionSlot::placeOfCard(int index) {
     return index < 3 ? Point{162.0 * (index - 1), -114} : Point{162 * (index - 3.5), 75};
 }
 
-void MenhirCollectionSlot::init() {
-    if (isInitied()) return;
+void MenhirCollectionSlot::setupGraphics() {
     addText("expansion_name", {-230, -272, 460, 56}, G::cnt->getLockit(headingText), {.vAlign = IText::MIDDLE});
     for (const MobileGachaPopup::Menhir& menhir : MobileGachaPopup::menhirMap) {
         const Ref<GUIContainer> card = addGroup(placeOfCard(int(ticks_.size())));
@@ -38,7 +37,7 @@ void MenhirCollectionSlot::init() {
 
 void MenhirCollectionSlot::destroySlot() {
     ticks_.clear();
-    removeAllChildren(true);
+    GridSlot::destroySlot();
 }
 
 void MenhirCollectionSlot::addMenhir() {

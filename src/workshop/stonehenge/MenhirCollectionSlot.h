@@ -1,12 +1,11 @@
 #pragma once
 
-#include "gui/lists/IGridSlot.h"
-#include "gui/widgets/GUIContainer.h"
+#include "gui/lists/GridSlot.h"
 
 namespace fern {
 
 // The page of the five menhirs, with a tick for each that stands in the circle.
-class MenhirCollectionSlot : public GUIContainer, public IGridSlot {
+class MenhirCollectionSlot : public GridSlot {
 public:
     explicit MenhirCollectionSlot(int owned);
     ~MenhirCollectionSlot() override;
@@ -14,11 +13,10 @@ public:
     static Point placeOfCard(int index);
     void addMenhir();
 
-    void init() override;
     void destroySlot() override;
-    bool isInitied() const override { return !ticks_.empty(); }
 
 private:
+    void setupGraphics() override;
     void showTicks();
 
     int owned_;
