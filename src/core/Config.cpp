@@ -1,6 +1,7 @@
 #include "core/Config.h"
 
 #include "core/BuildConfig.h"
+#include "core/GameEnum.h"
 #include "core/log/ErrbitUtil.h"
 #include "platform/base/Errors.h"
 #include "platform/base/Utf.h"
@@ -10,8 +11,6 @@
 namespace fern {
 
 namespace {
-
-constexpr std::string_view tutorFriend = "vek-quorvel";
 
 // Devices whose system names its model have a portal of their own: "A2" is "iPad2".
 struct DeviceFamily {
@@ -73,7 +72,7 @@ void Config::setExternalConfiguration(const Value& flashVars) {
 std::string Config::getPartnerPrefix() { return std::string(PARTNER_CODE) + "-" + std::string(PORTAL_CODE); }
 
 std::string Config::convertToPortalPartner(std::string_view userId) {
-    return userId == tutorFriend ? std::string(userId) : getPartnerPrefix() + "-" + std::string(userId);
+    return userId == GameEnum::TUTOR_ID ? std::string(userId) : getPartnerPrefix() + "-" + std::string(userId);
 }
 
 std::string Config::getDeviceName() { return platform::Device::instance().deviceModel(); }

@@ -148,10 +148,9 @@ void ClientToServer::askToReconnect(bool showImage) {
 
 void ClientToServer::reconnect() {
     phase_ = Phase::retrying;
-    if (G::hasBeenInitialized && G::playerStateInit)
-        G::main->reload();
-    else
-        mediator_->reconnect(sessionMessage());
+    if (!G::hasBeenInitialized || !G::playerStateInit) return mediator_->reconnect(sessionMessage());
+    gameWillReload.dispatch();  // the village may have been built while the player was asked
+    G::main->reload();
 }
 
 }  // namespace fern

@@ -5,7 +5,6 @@
 #include "economy/Player.h"
 #include "hud/MobileGUI.h"
 #include "platform/io/Formats.h"
-#include "quests/tutorial/Tutorial.h"
 #include "startup/Main.h"
 #include "startup/StartTutorialCommand.h"
 
@@ -50,12 +49,16 @@ void Dispatcher::handleWaitingMessages() {
 
 void Dispatcher::forgetWaitingMessages() { waitingMessages_.clear(); }
 
+void Dispatcher::forgetWaitingDrops() {
+    std::erase_if(waitingMessages_, [](const Message& message) { return message.name == "drop"; });
+}
+
 void Dispatcher::initializer() {
     G::player->setCharacteristics(G::playerState["characteristics"]);
     G::xpUtil->initXpCheck();
     G::gui->reinitAfterReload();
     G::main->init();
-    if (!Tutorial::isCompleted() && G::playerState["avatar"].isTrue()) StartTutorialCommand::execute();
+    StartTutorialCommand::executeWithAvatar();
 }
 
 }  // namespace fern

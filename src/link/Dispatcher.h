@@ -20,6 +20,7 @@ public:
     void dispatchEvent(std::string_view functionName, const Value& args);
     void handleWaitingMessages();
     void forgetWaitingMessages();
+    void forgetWaitingDrops();  // a state that comes after them holds what they give
 
     // Builds the village anew once the content of a new player state is there.
     void initializer();

@@ -8,6 +8,7 @@
 #include "core/content/Content.h"
 #include "core/content/LanguageManager.h"
 #include "core/events/EventBus.h"
+#include "core/events/IngameEvents.h"
 #include "core/G.h"
 #include "core/log/Logger.h"
 #include "core/log/LoggerInitializer.h"
@@ -70,11 +71,6 @@ constexpr int connectingText = 4061;
 constexpr int tapToCloseText = 3700;
 
 bool hasAvatar() { return G::playerState["avatar"].isTrue(); }
-
-// The new player's first choice of an avatar starts the tutorial instead.
-void startTutorial() {
-    if (!Tutorial::isCompleted() && hasAvatar()) StartTutorialCommand::execute();
-}
 
 void loadFontAtlases() {
     guarded([] {
@@ -269,7 +265,7 @@ void Main::initializeGame() {
     G::musicMgr->initMusicAndAmbientStartList();
     G::stage->addEventListener("activate", bind(G::gameMgr, &GameManager::onActivate));
     G::stage->addEventListener("deactivate", bind(G::gameMgr, &GameManager::onDeactivate));
-    startTutorial();
+    StartTutorialCommand::executeWithAvatar();
 }
 
 void Main::showGame() {
@@ -347,7 +343,7 @@ void Main::destroyVillage() {
         [] { G::eventBus = make<EventBus>(); },
         [] {
             const auto& deals = G::orboIntegration->orboDeals;
-            G::eventBus->addEventListener("POPUP_CLOSED_EVENT", bind(deals, &OrboDeals::onPopupEvent));
+            G::eventBus->addEventListener(PopupClosedEvent::TYPE, bind(deals, &OrboDeals::onPopupEvent));
         },
         [] { G::player->clearCharacterisitcs(); },
         [] { G::visitMgr->stopAndHideMacros(); }};

@@ -10,4 +10,8 @@ void StartTutorialCommand::execute() {
     if (!Tutorial::isCompleted()) Tutorial::start(G::playerState["tutorial"], G::cnt->getTable(Tables::TUTORIAL_STEP));
 }
 
+void StartTutorialCommand::executeWithAvatar() {
+    if (G::playerState["avatar"].isTrue()) execute();
+}
+
 }  // namespace fern

@@ -3,6 +3,7 @@
 
 #include "core/G.h"
 #include "gui/widgets/GUITextField.h"
+#include "link/ClientToServer.h"
 #include "lumencore/scene/Node.h"
 #include "media/Layers.h"
 #include "platform/device/Device.h"
@@ -114,6 +115,22 @@ TEST(Start, NewPlayersSeeTheComicOnce) {
     EXPECT_TRUE(game.playUntil([] { return !isComicShown(); }, 2));
     game.build();
     EXPECT_EQ(1, villages);
+}
+
+TEST(Start, AVillageThatWasBuiltBehindTheQuestionEndsLikeAnyOther) {
+    LinkedGame game([](LinkedGame& opening) {
+        beNew(opening);
+        writeComic(opening.folder / "package");
+    });
+    ASSERT_TRUE(game.playUntil(isComicShown));
+    int endings = 0;
+    G::c2s->gameWillReload.add(unowned([&] { ++endings; }));
+    G::c2s->onFail();
+    game.beforeAnswer = [&] {
+        while (!Main::gameStarted) game.application->step();
+    };
+    ASSERT_TRUE(game.playUntil([&] { return game.questions == 1 && !G::c2s->isReconnecting(); }));
+    EXPECT_EQ(1, endings);
 }
 
 TEST(Start, TwoQuickTapsSkipTheComic) {

@@ -37,7 +37,8 @@ void acceptDeal(Request& request) {
     const Value deal = request.content.row("publisher_deals", request.data["deal_id"]);
     if (deal["type"] == "real_deal") return;  // its goods come for a receipt
     if (deal.has("price")) request.player.add(deal["type"] == "gold_deal" ? "gold" : "premium", -deal["price"].toInt());
-    request.drop(goodsOf(deal["itemtype"].text(), deal["item"], deal["qty"].toInt(), request.content), "package_buy");
+    request.drop(goodsOf(deal["itemtype"].text(), deal["item"], deal["qty"].toInt(), request.content),
+                 deal["type"].toText());
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "core/BuildConfig.h"
 #include "core/log/CyclicList.h"
+#include "core/text/DateTimeUtil.h"
 #include "platform/device/Device.h"
 #include "platform/io/Formats.h"
 #include "platform/io/HttpRequest.h"
@@ -31,8 +32,6 @@ std::string textElement(std::string_view name, std::string_view text) { return e
 std::string variable(std::string_view key, std::string_view text) {
     return "<var key=\"" + std::string(key) + "\">" + escapeXml(text) + "</var>";
 }
-
-std::string numbered(std::size_t index) { return (index < 10 ? "0" : "") + std::to_string(index); }
 
 std::string lastAction(const std::vector<std::string>& list) {
     if (list.empty()) return "NoAction";
@@ -65,13 +64,14 @@ std::string withoutMarks(std::string_view text) {
 
 std::string parameters(const std::vector<std::string>& list) {
     std::string variables;
-    for (std::size_t i = 0; i < list.size(); ++i) variables += variable(numbered(i), withoutMarks(list[i]));
+    for (std::size_t i = 0; i < list.size(); ++i)
+        variables += variable(twoDigits(std::int64_t(i)), withoutMarks(list[i]));
     return variables;
 }
 
 std::string lastEvents() {
     std::string variables;
-    for (std::size_t i = events.length(); i-- > 0;) variables += variable(numbered(i), events.at(i));
+    for (std::size_t i = events.length(); i-- > 0;) variables += variable(twoDigits(std::int64_t(i)), events.at(i));
     return variables;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 namespace fern {
@@ -10,6 +11,8 @@ struct TimeParts {
     int minutes;
     int seconds;
 };
+
+std::string twoDigits(std::int64_t number);  // "07", "100"
 
 struct DateTimeUtil {
     static TimeParts formatTime(int seconds);

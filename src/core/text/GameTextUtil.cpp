@@ -19,8 +19,6 @@ constexpr double secondsBetweenSteps = 0.1;
 
 int wholeSeconds(double seconds) { return int(std::clamp(seconds, 0.0, double(std::numeric_limits<int>::max()))); }
 
-std::string twoDigits(int number) { return (number < 10 ? "0" : "") + std::to_string(number); }
-
 // Steps that lead from one duration to the other, the largest first.
 std::vector<std::int64_t> countUpSteps(std::int64_t from, std::int64_t to) {
     const std::int64_t base = to >= 86400 ? 3600 : to >= 3600 ? 60 : 1;

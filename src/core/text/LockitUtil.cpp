@@ -15,7 +15,15 @@ namespace fern {
 namespace {
 
 constexpr int needsBuildingText = 240;
+constexpr int needsLevelText = 1979;
+constexpr int needsLevelLongText = 6294;
+constexpr int needsNeighboursText = 1977;
 constexpr int needsQuestText = 2014;
+constexpr int daysText = 6729;
+constexpr int hoursText = 6730;
+constexpr int minutesText = 6727;
+constexpr int secondsText = 6728;
+constexpr int dateText = 7080;
 
 constexpr std::string_view markerStart = "%p{";
 
@@ -25,9 +33,7 @@ std::size_t markerLength(std::string_view text) {
     return end != text.npos && end > markerStart.size() && text[end] == '}' ? end + 1 : 0;
 }
 
-std::string twoDigits(int number, bool wanted) {
-    return (wanted && number >= 0 && number < 10 ? "0" : "") + std::to_string(number);
-}
+std::string digits(int number, bool padded) { return padded ? twoDigits(number) : std::to_string(number); }
 
 std::string filled(int textId, std::vector<Value> parameters) {
     return LockitUtil::getTextWithParameters(G::cnt->getLockit(textId), parameters);
@@ -66,22 +72,22 @@ std::string LockitUtil::getFormattedTimeText(int seconds, bool showDays, bool sh
         int number;
         int textId;
         bool padded;
-    } units[] = {{showDays ? time.days : 0, 6729, false},
-                 {time.hours + (showDays ? 0 : time.days * 24), 6730, true},
-                 {time.minutes, 6727, true},
-                 {time.seconds, 6728, true}};
+    } units[] = {{showDays ? time.days : 0, daysText, false},
+                 {time.hours + (showDays ? 0 : time.days * 24), hoursText, true},
+                 {time.minutes, minutesText, true},
+                 {time.seconds, secondsText, true}};
 
     int first = 0;
     while (first < 4 - minPrecision && units[first].number == 0) ++first;
     std::string text;
     for (int i = first; i < std::min(first + maxPrecision, 4); ++i)
-        text += filled(units[i].textId, {twoDigits(units[i].number, showMissingZeros && units[i].padded)}) + " ";
+        text += filled(units[i].textId, {digits(units[i].number, showMissingZeros && units[i].padded)}) + " ";
     return text;
 }
 
 std::string LockitUtil::getFormattedDateText(std::int64_t secondsSince1970, bool showMissingZeros) {
     const platform::CalendarDate date = platform::Clock::localDate(secondsSince1970);
-    return filled(7080, {twoDigits(date.day, showMissingZeros), twoDigits(date.month, showMissingZeros), date.year});
+    return filled(dateText, {digits(date.day, showMissingZeros), digits(date.month, showMissingZeros), date.year});
 }
 
 std::string LockitUtil::getLockText(const Value& lock) {
@@ -91,14 +97,14 @@ std::string LockitUtil::getLockText(const Value& lock) {
         const Value building = G::cnt->getData(Tables::BUILDINGS, value);
         return G::cnt->getLockit(needsBuildingText) + "\n" + toUpper(G::cnt->getLockit(building["name_text_id"]));
     }
-    if (type == "level") return filled(1979, {value});
-    if (type == "neighbours") return filled(1977, {value.toInt() - Friends::getNeighboursCount()});
+    if (type == "level") return filled(needsLevelText, {value});
+    if (type == "neighbours") return filled(needsNeighboursText, {value.toInt() - Friends::getNeighboursCount()});
     if (type == "quest_done") return G::cnt->getLockit(needsQuestText);
     return {};
 }
 
 std::string LockitUtil::getLongLockText(const Value& lock) {
-    return lock["type"].text() == "level" ? filled(6294, {lock["value"]}) : getLockText(lock);
+    return lock["type"].text() == "level" ? filled(needsLevelLongText, {lock["value"]}) : getLockText(lock);
 }
 
 }  // namespace fern

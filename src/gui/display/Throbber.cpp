@@ -14,10 +14,10 @@ Throbber::Throbber(platform::Container* parent) {
     if (parent) parent->addChild(this);
 }
 
-void Throbber::drawThrobber(platform::Graphics& graphics) {
+void Throbber::drawThrobber(platform::Graphics& graphics, double firstAlpha) {
     constexpr int dots = 10;
     for (int dot = 0; dot < dots; ++dot) {
-        const double angle = 2 * std::numbers::pi * dot / dots, alpha = 0.5 - dot * 0.05;
+        const double angle = 2 * std::numbers::pi * dot / dots, alpha = firstAlpha - dot * 0.05;
         graphics.lineStyle(1, 0x555555, alpha);
         graphics.beginFill(0xffffff, alpha);
         graphics.drawEllipse(10 * std::sin(angle) - 3, 10 * std::cos(angle) - 3, 6, 6);

@@ -9,7 +9,7 @@ class Throbber : public platform::Sprite {
 public:
     explicit Throbber(platform::Container* parent = nullptr);  // it turns while it is on the stage
 
-    static void drawThrobber(platform::Graphics& graphics);
+    static void drawThrobber(platform::Graphics& graphics, double firstAlpha = 0.5);  // the dots fade from there
 
     void play();
     void stop();

@@ -76,10 +76,9 @@ void publicKey(const Value& data) {
         throw Error("The server sent a damaged key.");
     G::cfg->PUBLIC_KEY = toBase64(bytes.subspan(header, readLength(bytes.subspan<4, 4>())));
 
-    constexpr int downloads = 4;
     if (!G::device->expansionDownload(G::cfg->PUBLIC_KEY)) return;
-    Spinner::showCategory(downloads);
-    G::device->expansionDownloadedListener(unowned([](bool) { Spinner::hide(downloads); }));
+    Spinner::showCategory(Spinner::ASSETS_CATEGORY);
+    G::device->expansionDownloadedListener(unowned([](bool) { Spinner::hide(Spinner::ASSETS_CATEGORY); }));
 }
 
 void ignore(const Value&) {}

@@ -56,6 +56,7 @@ void setState(const Value& data) {
         throw Error("The server sent a player state without a sensible map.");
     }
     if (G::playerStateInit) endPresentState();
+    G::dispatcher->forgetWaitingDrops();  // of a receipt or a deal that was sent ahead of the log-in
 
     storePlayerState(data);
     setMapSize(size);

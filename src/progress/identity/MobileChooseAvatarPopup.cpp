@@ -41,7 +41,10 @@ MobileChooseAvatarPopup::MobileChooseAvatarPopup() : MobilePopupWindow({.overTop
     pick("");
 
     listeners.onBackKey(bind(this, &Self::onBackKey));
-    listeners.on(G::sessionReceived, bind(this, &Self::destroy));
+    // A session that was asked for during the comic brings no new village, and nothing would ask again.
+    listeners.on(G::sessionReceived, bind(this, [this] {
+                     if (!G::playerStateInit) destroy();
+                 }));
 }
 
 MobileChooseAvatarPopup::~MobileChooseAvatarPopup() = default;

@@ -3,6 +3,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/GameEnum.h"
+#include "core/text/DateTimeUtil.h"
 #include "core/time/TimeManager.h"
 #include "economy/Player.h"
 #include "gui/PriceLabel.h"
@@ -19,8 +20,6 @@ namespace {
 
 constexpr int okText = 159;
 constexpr int skipText = 1889;
-
-std::string twoDigits(std::int64_t number) { return (number < 10 ? "0" : "") + std::to_string(number); }
 
 }  // namespace
 

@@ -2,6 +2,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "gui/Options.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
@@ -14,8 +15,6 @@ namespace fern {
 using platform::Clock;
 
 namespace {
-
-constexpr std::string_view allowedEffect = "allow_notifications", rewardedEffect = "notification_allow_premium";
 
 Value toSchedule(const Value& wanted, int badgeNumber) {
     Value notification{
@@ -34,16 +33,16 @@ Value toSchedule(const Value& wanted, int badgeNumber) {
 
 }  // namespace
 
-bool NotificationManager::notificationEnabled() const { return G::isEffectActive(allowedEffect); }
+bool NotificationManager::notificationEnabled() const { return G::isEffectActive(GlobalEffects::ALLOW_NOTIFICATIONS); }
 
 void NotificationManager::enableNotifications(bool reward) {
-    if (!notificationEnabled()) G::globalEffects.push(allowedEffect);
-    if (reward) G::globalEffects.push(rewardedEffect);
+    if (!notificationEnabled()) G::globalEffects.push(GlobalEffects::ALLOW_NOTIFICATIONS);
+    if (reward) G::globalEffects.push(GlobalEffects::NOTIFICATION_REWARD);
     G::c2s->enableNotifications(reward);
 }
 
 void NotificationManager::disableNotifications() {
-    std::erase(G::globalEffects.edit(), Value(allowedEffect));
+    std::erase(G::globalEffects.edit(), Value(GlobalEffects::ALLOW_NOTIFICATIONS));
     if (NotificationService::instance().isSupported()) NotificationService::instance().cancelLocal();
     G::c2s->disableNotifications();
 }
@@ -52,7 +51,7 @@ void NotificationManager::disableNotifications() {
 
 bool NotificationManager::mayRemind() const {
     return Tutorial::isCompleted() && !notificationEnabled() && G::options->allowNotificationsReminder() &&
-           !G::isEffectActive(rewardedEffect);
+           !G::isEffectActive(GlobalEffects::NOTIFICATION_REWARD);
 }
 
 void NotificationManager::setRemindingTimer(bool reset) {

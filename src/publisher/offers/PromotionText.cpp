@@ -1,5 +1,6 @@
 #include "publisher/offers/PromotionText.h"
 
+#include "core/Common.h"
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "gui/widgets/GUITextField.h"
@@ -8,8 +9,7 @@
 namespace fern {
 
 void addPromotionText(GUIContainer& holder, const BaseOffer& offer, const Value& textParams) {
-    Value look = Value::object();
-    for (const Value& pair : textParams.items()) look.set(pair[0].toText(), pair[1]);
+    const Value look = Common::arrayToDict(textParams, 0, 1);
     if (look.size() == 0) return;
 
     const std::string text = look.has("lockit") ? G::cnt->getLockit(look["lockit"]) : offer.getPromotionText();

@@ -1,7 +1,8 @@
 #include "social/views/ThrobberBlendeView.h"
 
 #include <cmath>
-#include <numbers>
+
+#include "gui/display/Throbber.h"
 
 namespace fern {
 
@@ -35,13 +36,7 @@ ThrobberBlendeView::ThrobberBlendeView(const platform::Stage& screen)
 }
 
 void ThrobberBlendeView::addThrobber() {
-    constexpr int dots = 10;
-    for (int i = 0; i < dots; ++i) {
-        const double angle = 2 * std::numbers::pi * i / dots, strength = 0.6 - i * 0.05;
-        throbber_->graphics.lineStyle(1, 0x555555, strength);
-        throbber_->graphics.beginFill(0xffffff, strength);
-        throbber_->graphics.drawCircle(10 * std::sin(angle), 10 * std::cos(angle), 3);
-    }
+    Throbber::drawThrobber(throbber_->graphics, 0.6);
     throbber_->setScale(2 * scale_);
     throbber_->setPosition(screen_.x / 2, screen_.y / 2);
     throbberHeight_ = throbber_->height();
