@@ -152,6 +152,12 @@ void GameServer::failNext(Fault fault, std::string action) {
     plans_.push_back({fault, std::move(action)});
 }
 
+void GameServer::hearFrom(const std::string& player, std::string_view group, std::string_view action,
+                          const Value& data) {
+    const Value envelope{{"id", player}, {"type", group}, {"action", action}, {"data", data}};
+    rules_.run([this, text = writeJson(envelope)] { world_->hearAside(readJson(text)); });
+}
+
 Value GameServer::state(const std::string& player) {
     return readJson(rules_.run([&] { return writeJson(world_->player(player).state()); }));
 }

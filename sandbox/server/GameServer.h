@@ -54,6 +54,9 @@ public:
     // The next request with this action, or for this file of the content folder, suffers the fault.
     void failNext(Fault fault, std::string action);
 
+    // A request of a player whose game does not run here. Nobody reads the answer.
+    void hearFrom(const std::string& player, std::string_view group, std::string_view action, const Value& data);
+
     // The player's state as it is kept now; members can be set, also before the player's first visit.
     Value state(const std::string& player);
     void change(const std::string& player, const Value& members);

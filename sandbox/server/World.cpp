@@ -117,6 +117,14 @@ Answer World::answer(std::string_view text) {
     return {lines.empty() ? "\r\n" : lines};
 }
 
+void World::hearAside(const Value& envelope) {
+    saving([&] {
+        Request request{*this, player(envelope["id"].toText()), content_, envelope["data"],
+                        platform::Clock::secondsSince1970()};
+        carryOut(request, envelope);
+    });
+}
+
 std::optional<std::string> World::answerNews(std::string_view form) {
     std::optional<std::string> answer;
     saving([&] { answer = news_.answer(form); });

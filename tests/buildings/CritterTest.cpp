@@ -2,6 +2,7 @@
 #include "buildings/special/FishingPond.h"
 #include "buildings/special/SquirrelBox.h"
 #include "characters/dog/Dog.h"
+#include "characters/dog/InactiveDog.h"
 #include "economy/village/FishingManager.h"
 #include "economy/village/SquirrelManager.h"
 #include "media/Layers.h"
@@ -10,6 +11,7 @@
 #include "world/map/MapBuilder.h"
 #include "world/ObjectManager.h"
 #include "world/path/PathFinder.h"
+#include "world/tasks/QueueManager.h"
 #include "world/tasks/WorldObjectActionComponent.h"
 
 namespace fern {
@@ -151,13 +153,29 @@ TEST_F(Critters, ADogWithNowhereToGoWaitsAndThenClearsAPlant) {
     EXPECT_EQ("dig_mound", village.requests().back()["action"].text());
 }
 
+TEST_F(Critters, AMoundGoesWithACancelledSearchOnlyWhenItsTimeIsOver) {
+    for (const int timeout : {0, -1}) {
+        village.setTable("c_parameters", {{{"id", "mound_active_timeout"}, {"value", timeout}}});
+        const Ref<WorldObject> mound = put("mound", "mound", {}, 4 + timeout);
+        mound->performAction();
+        EXPECT_FALSE(mound->node->touchEnabled);
+        G::queueMgr->cancelQueue();
+        EXPECT_TRUE(mound->node->touchEnabled);
+        EXPECT_EQ(timeout < 0, mound->destroyed());
+    }
+    village.pass(1);
+    EXPECT_EQ("timeout_single_mound ", asked());
+}
+
 TEST_F(Critters, TheCageTakesNoMoreKeysThanAreHeld) {
     const Ref<WorldObject> cage = put("inactive_dog", "", "cage");
+    EXPECT_FALSE(InactiveDog::waitsForHouse());
     cage->actionComponent->queueAction();
     cage->actionComponent->queueAction();
     finishWork();
     EXPECT_EQ(0, G::player->status["gold"].toInt());
     EXPECT_EQ("release_dog ", asked());
+    EXPECT_TRUE(InactiveDog::waitsForHouse());
     EXPECT_EQ("dogcage", village.requests().back()["data"]["id"].text());
 }
 

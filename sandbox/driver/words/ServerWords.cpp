@@ -8,14 +8,18 @@ namespace fern::sandbox {
 namespace {
 
 // Plays on until the game has the message. The server is in no hurry, but game time may pass fast.
-void send(Playground& playground, const Value& message) {
-    playground.server().send(message);
+void awaitPushes(Playground& playground) {
     const auto heard = [&] {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
         return !playground.server().hasPushes();
     };
     if (!playground.playUntil(heard, patience)) throw Error("The game does not listen to the server.");
     playground.playFrame();
+}
+
+void send(Playground& playground, const Value& message) {
+    playground.server().send(message);
+    awaitPushes(playground);
 }
 
 void failNext(Playground& playground, Line& line) {
@@ -29,6 +33,27 @@ void failNext(Playground& playground, Line& line) {
     playground.server().failNext(fault->second, line.takeWord("an action"));
 }
 
+void change(Playground& playground, Line& line) {
+    const std::string player = line.takeWord("a player's id");
+    playground.server().change(player, readJson(line.takeRest("members of the player state")));
+}
+
+void fillCrate(Playground& playground, Line& line) {
+    const std::string owner = line.takeWord("a player's id"), index = line.takeWord("a crate's number");
+    const Value state = playground.server().state(owner);
+    for (const Value& tile : state["game_map"].items())
+        if (const Value object = tile["value"]["objects"][0]; object["id"] == "harbour") {
+            playground.server().hearFrom("FH-DE-docker", "trading_buildings", "friend_loading",
+                                         {{"column", tile["key"][0]},
+                                          {"row", tile["key"][1]},
+                                          {"friend_id", owner},
+                                          {"index", index},
+                                          {"start_loading", object["state"]["data"][0][1]}});
+            return awaitPushes(playground);
+        }
+    throw Error("This player has no harbour.");
+}
+
 void server(Playground& playground, Line& line) {
     const std::string order = line.takeWord("an order");
     if (order == "stop")
@@ -37,6 +62,10 @@ void server(Playground& playground, Line& line) {
         playground.server().start();
     else if (order == "fail")
         failNext(playground, line);
+    else if (order == "change")
+        change(playground, line);
+    else if (order == "fill-crate")
+        fillCrate(playground, line);
     else if (order == "send")
         send(playground, readJson(line.takeRest("a message")));
     else

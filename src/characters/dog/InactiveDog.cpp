@@ -16,6 +16,7 @@
 #include "world/camera/tips/CameraToEnemy.h"
 #include "world/effects/AnimationFx.h"
 #include "world/GameState.h"
+#include "world/ObjectManager.h"
 #include "world/tasks/WorldObjectActionComponent.h"
 
 namespace fern {
@@ -105,6 +106,11 @@ void InactiveDog::release() {
 }
 
 // --- Free
+
+bool InactiveDog::waitsForHouse() {
+    return std::ranges::any_of(G::objectMgr->getObjectTypeListById("InactiveDog", "inactive_dog"),
+                               [](const Ref<WorldObject>& puppy) { return !refCast<InactiveDog>(puppy)->isCaged(); });
+}
 
 // It listens for a doghouse from now on, because the cloud comes only while the player looks.
 void InactiveDog::countRunningFrame() {

@@ -16,6 +16,7 @@ public:
     static Ref<WorldObject> createFromSaved(int column, int row, const Value& objectInfo);
     static Ref<lumencore::Node> getPreviewNode(const Value& state, int dt);
 
+    static bool waitsForHouse();  // the village has a puppy that is free
     bool isCaged() const { return isCaged_; }
 
     std::string_view getClassName() const override { return "InactiveDog"; }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "characters/dog/InactiveDog.h"
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/time/TimeManager.h"
@@ -33,7 +34,9 @@ std::optional<int> countInVillage(std::string_view type, std::string_view object
         return G::bldgsUtil->getFinalStepBuildingCount(object) + G::bldgsUtil->getCompletedBuildingCount(object);
     if (type == Type::FINISH_BUILDING) return G::bldgsUtil->getCompletedBuildingCount(object);
     if (type == Type::UNLOCK_EXPANSION) return G::mapBuilder->hasThisExpansion(object) ? 1 : 0;
-    if (type == Type::SPECIAL_ACTION && object == "open_dogs_cage") return G::bldgsUtil->getBuildingCount("doghouse");
+    // The cage opens once, perhaps long before a quest asks for it.
+    if (type == Type::SPECIAL_ACTION && object == "open_dogs_cage")
+        return G::bldgsUtil->getBuildingCount("doghouse") + int(InactiveDog::waitsForHouse());
     return {};
 }
 
