@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/run/Clock.h"
 #include "sandbox/server/Rows.h"
 #include "sandbox/server/Tutorial.h"
 
@@ -9,7 +10,7 @@ namespace fern::sandbox {
 
 namespace {
 
-constexpr std::string_view tutorialActions = "tutorial_actions";
+constexpr std::string_view tutorialActions = "tutorial_actions", fallingRewards = "falling_rewards";
 
 bool isHandedOver(const Value& requirement) {
     return requirement["type"] == "spend_resource" && requirement["object"] != "energy";
@@ -35,6 +36,13 @@ void countIn(const Value& status, const Value& action) {
         if (asksFor(requirement, action["id"]) || (action.has("other_id") && asksFor(requirement, action["other_id"])))
             requirement.set("count", std::max(0, requirement["count"].toInt() - action["amount"].toInt()));
     }
+}
+
+Value stillFalling(Player& player) {
+    Value gains = player.notes(fallingRewards);
+    const std::int64_t now = platform::Clock::millisecondsSince1970();
+    std::erase_if(gains.edit(), [&](const Value& gain) { return gain["arrival"].toInt64() <= now; });
+    return gains;
 }
 
 void countEverywhere(Player& player, const Value& action) {
@@ -82,6 +90,26 @@ void countTutorialActions(Player& player, const Value& status) {
 }
 
 void forgetTutorialActions(Player& player) { player.record.erase(tutorialActions); }
+
+void noteFallingRewards(Player& player, const Value& rewards) {
+    constexpr int flightTime = 1500, interval = 130;  // milliseconds, as in the game
+    if (isInTutorial(player)) return;                 // which keeps all that it counts
+    Value gains = stillFalling(player);
+    std::int64_t arrival = platform::Clock::millisecondsSince1970() + flightTime;
+    for (const Value& reward : rewards.items()) {
+        if (reward["type"].isText() && reward["amount"].toInt() > 0)
+            gains.push(
+                {{"type", "get_resource"}, {"id", reward["type"]}, {"amount", reward["amount"]}, {"arrival", arrival}});
+        arrival += interval;
+    }
+}
+
+void countFallingRewards(Player& player, const Value& status) {
+    const Value gains = stillFalling(player);
+    for (const Value& gain : gains.items()) countIn(status, gain);
+}
+
+void forgetFallingRewards(Player& player) { player.record.erase(fallingRewards); }
 
 void completeRequirement(Value requirement) {
     if (!requirement.isObject()) return;

@@ -20,6 +20,11 @@ void countHeroWork(Player& player, const Value& heroId, const Value& productionI
 void countTutorialActions(Player& player, const Value& status);
 void forgetTutorialActions(Player& player);
 
+// Rewards are booked when they fall, but the game counts them when they arrive: also for a quest that starts between.
+void noteFallingRewards(Player& player, const Value& rewards);
+void countFallingRewards(Player& player, const Value& status);
+void forgetFallingRewards(Player& player);
+
 void completeRequirement(Value requirement);
 // What a packet does that was bought to skip a requirement, or to hurry a collection home.
 void skipWithPacket(Player& player, const Value& packet, const ContentFiles& content);

@@ -67,6 +67,7 @@ void Request::say(std::string_view message, const Value& arguments) { lines += l
 void Request::drop(const Value& rewards, std::string_view source, const Value& place) {
     if (rewards.size() == 0) return;
     player.give(rewards, content);
+    noteFallingRewards(player, rewards);
     Value arguments{{"drops", rewards}, {"source", source}};
     for (const char* member : {"column", "row", "x", "y"})
         if (place.has(member)) arguments.set(member, place[member]);

@@ -1,6 +1,7 @@
 #include "buildings/Building.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "buildings/BuildingBehaviourFactory.h"
 #include "buildings/construction/Celebration.h"
@@ -135,6 +136,14 @@ std::string Building::getOrboStatName() const {
 
 void Building::raiseScaffolding() {
     if (!completed && !destroyed()) buildingBehaviour->setBuildingScaffoldingStates(*getClip());
+}
+
+// Bars and arrows rise with the walls of a site.
+int Building::getGuiY() const {
+    const int roof = WorldObject::getGuiY();
+    if (completed || !actionComponent || actionComponent->getMaxStep() < 1) return roof;
+    const double share = (actionComponent->getCurrentStep() + 1.0) / (actionComponent->getMaxStep() + 1);
+    return int(std::lerp(double(node->y()), double(roof), std::min(share, 1.0)));
 }
 
 void Building::finishBuilding() {

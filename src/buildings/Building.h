@@ -39,6 +39,7 @@ public:
     std::string_view getClassName() const override { return "Building"; }
     std::string getBackendType() const override { return "building"; }
     Point getVilageDudeCoords() const { return {getPosition().x, getPosition().y + 105}; }  // before its door
+    int getGuiY() const override;
     std::vector<Point> getBaseTilePosition() const override;
     void getEndNodes(const PathfinderNode& anchorNode, PathNodes& endNodes) const override;
     bool optionalCornerReqMet(const PathfinderNode& targetNode) const override;

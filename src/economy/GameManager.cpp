@@ -14,6 +14,7 @@
 #include "lumencore/clips/ClipDataManager.h"
 #include "lumencore/Device.h"
 #include "lumencore/material/MaterialManager.h"
+#include "media/Clips.h"
 #include "media/Layers.h"
 #include "media/MusicManager.h"
 #include "media/SoundEffectManager.h"
@@ -37,8 +38,7 @@ using lumencore::Node;
 namespace {
 
 Ref<Clip> makeClip(const std::string& name) {
-    const Ref<Clip> clip =
-        make<Clip>(G::device->clipDataMgr->getClipData(name), G::device->materialMgr->materialBasicDefault);
+    const Ref<Clip> clip = Clips::make(name);
     clip->playAnimation("1");
     return clip;
 }

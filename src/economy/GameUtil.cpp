@@ -26,8 +26,6 @@ constexpr int goldText = 5;
 
 using Ids = std::vector<std::string>;
 
-int drawBelow(std::size_t count) { return int(Chance::next() * double(count)); }
-
 bool isIn(const std::string& state, const WorldObject& object) {
     return object.dfa && object.dfa->getCurrentState() == state;
 }
@@ -61,7 +59,7 @@ void fillByChance(Ids& ids, std::size_t size) {
     for (const Value& row : resources.items())
         if (canJoin(ids, row["id"]) && !ArrayUtil::contains(barred, row["id"])) pool.push_back(row["id"].toText());
     while (ids.size() < size && !pool.empty()) {
-        const auto drawn = pool.begin() + drawBelow(pool.size());
+        const auto drawn = pool.begin() + std::ptrdiff_t(Chance::below(pool.size()));
         ids.push_back(*drawn);
         pool.erase(drawn);
     }
@@ -97,8 +95,8 @@ Ref<Tile> GameUtil::getAccessibleTile(const Tile& startingTile) {
 
 Ref<Tile> GameUtil::getRandomTile(int startingColumnIndex, int startingRowIndex, int offset) {
     const auto span = std::size_t(std::max(offset, 0)) + 1;
-    const int column = std::clamp(startingColumnIndex + drawBelow(span), 0, G::cfg->COLUMN_CNT - 1);
-    const int row = std::clamp(startingRowIndex + drawBelow(span), 0, G::cfg->ROW_CNT - 1);
+    const int column = std::clamp(startingColumnIndex + int(Chance::below(span)), 0, G::cfg->COLUMN_CNT - 1);
+    const int row = std::clamp(startingRowIndex + int(Chance::below(span)), 0, G::cfg->ROW_CNT - 1);
     return G::getTile(column, row);
 }
 

@@ -27,7 +27,6 @@ public:
 
     // --- Crop fields on which nothing is planted
 
-    const Objects& emptyFields() const { return emptyFields_; }
     unsigned emptyFieldsNumber() const { return unsigned(emptyFields_.size()); }
     void emptyFieldAmountChange(int difference, const Ref<WorldObject>& crop);
     void resetEmptyFields() { emptyFields_.clear(); }

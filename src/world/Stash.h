@@ -38,6 +38,7 @@ public:
 
     Ref<StashedObject> checkIfSameTypeIsAlreadyStashed(const Value& stashData) const;
     const Holdings& getStashedObjectsListByType(std::string_view category) const;  // in the order of their arrival
+    const std::map<std::string, Holdings, std::less<>>& tables() const { return tables_; }
     int getInStashCount(std::string_view category, std::string_view id) const;
     bool isInStash(std::string_view category, std::string_view id) const { return getInStashCount(category, id) > 0; }
     std::string getAnyInStash(std::string_view category, const Value& ids) const;  // the first; empty for none

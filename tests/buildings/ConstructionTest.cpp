@@ -19,8 +19,10 @@ std::string hiredIn(const Ref<Building>& building) { return writeJson(building->
 TEST_F(Construction, RisesStepByStepAndIsFinishedOnceItIsPaid) {
     const Ref<Building> inn = buy("inn");
     const auto site = as<IncompleteBuildingBehaviour>(inn);
+    const int overBareGround = inn->getGuiY();
     work(inn);
     EXPECT_FALSE(inn->node->isVisible() || inn->readyToFinish);
+    EXPECT_LT(inn->getGuiY(), overBareGround);
     work(inn);
     EXPECT_TRUE(inn->node->isVisible() && inn->readyToFinish);
     EXPECT_EQ("tooltip_scissors", signOf(inn));

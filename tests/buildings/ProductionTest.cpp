@@ -53,6 +53,15 @@ TEST_F(Production, AStoreTakesFoodAndIsCollectedAgainAndAgain) {
     EXPECT_EQ(round + round, asked());
 }
 
+TEST_F(Production, AHeroGivesUpWhatAFriendHasCollected) {
+    const Ref<Building> inn = load("inn", "stocked", 0);
+    inn->performAction();
+    ASSERT_FALSE(G::queueMgr->isIdle());
+    inn->friendHelpEffect();
+    finishWork();
+    EXPECT_EQ("", asked());
+}
+
 TEST_F(Production, AFriendBoostsAStoreOnce) {
     const Ref<Building> idle = load("inn"), nearlyDone = load("inn", "stocked", start - 90, 4);
     idle->friendHelpEffect();

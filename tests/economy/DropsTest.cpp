@@ -36,6 +36,16 @@ TEST_F(Drops, ArriveOneAfterAnotherAndLeaveNothingBehind) {
     EXPECT_EQ(0, G::layers->fxLayer->numChildren());
 }
 
+TEST_F(Drops, TextsOfThoseThatFallTogetherStandALineApart) {
+    drop(R"([{"type": "gold", "amount": 1}, {"type": "gold", "amount": 2}, {"type": "gold", "amount": 3}])");
+    drop(R"([{"type": "gold", "amount": 4}])");
+    village.pass(1.2);
+    const lumencore::Node& texts = *G::layers->ingameGuiLayer;
+    ASSERT_EQ(4, texts.numChildren());
+    for (int i = 0; i < 4; ++i)
+        for (int j = 0; j < i; ++j) EXPECT_GE(std::abs(texts.getChild(i)->y() - texts.getChild(j)->y()), 24);
+}
+
 TEST_F(Drops, EachKindAppliesItsReward) {
     AskedWindows::install();  // drops wait while one is open
     G::player->setCharacteristic("food", 0);

@@ -321,6 +321,14 @@ TEST_F(GameServerTest, CountsABoostOnce) {
     EXPECT_EQ(2, server->state(player)["active_quests"][0]["status"][0]["count"].toInt());
 }
 
+TEST_F(GameServerTest, CountsForANewQuestWhatIsStillFalling) {
+    const Value order{{"packet_code", "logs"}, {"amount", 1}, {"is_primary_cost", true}};
+    ask("buy", "buy_packets", {{"packets", Value::list({order})}, {"send_drops", false}});
+    ask("buy", "buy_packets", {{"packets", Value::list({order})}, {"send_drops", true}});
+    ask("quest", "start_quest", {{"id", "logs"}});
+    EXPECT_EQ(4, server->state(player)["active_quests"][0]["status"][0]["count"].toInt());
+}
+
 TEST_F(GameServerTest, TheNewsCentreKnowsItsPlayersByTheirTokens) {
     const std::string token = ask("news_center", "get_token")["nc_token"].toText();
     const auto statusFor = [&](const std::string& given) {

@@ -6,7 +6,9 @@
 
 #include "core/G.h"
 #include "media/Layers.h"
+#include "platform/io/Formats.h"
 #include "tests/support/TestVillage.h"
+#include "world/camera/tips/CameraToExpansion.h"
 
 using namespace fern;
 
@@ -69,4 +71,13 @@ TEST(Camera, MovesByItselfToAPlace) {
     EXPECT_FALSE(G::camera->isLocked());
     EXPECT_EQ((Point{2500, 1600}), G::camera->getCenterPosition());
     EXPECT_EQ(1, arrivals);
+}
+
+TEST(CameraTips, OfferNoLandThatIsBoughtAlready) {
+    TestVillage village({.content = readJson(R"({
+        "c_expansions": [{"id": "base"}, {"id": "exp_1", "cost": "land", "anchor_point": [9, 9], "width": 2, "height": 2}],
+        "c_purchase_packets": [{"code": "land", "cost": [["gold", 5]]}]})")});
+    EXPECT_TRUE(make<CameraToExpansion>()->isFeasable());
+    G::playerState.set("bought_expansions", readJson(R"([["exp_1", 3, 3, 0]])"));
+    EXPECT_FALSE(make<CameraToExpansion>()->isFeasable());
 }

@@ -190,6 +190,17 @@ TEST_F(WorkTest, TheWorkerGoesOnWhateverBecomesOfItsTarget) {
     EXPECT_EQ(0, barsAndCounters());
 }
 
+TEST_F(WorkTest, WhatAFriendDoesWhileTheBarRunsCostsNothing) {
+    const auto collected = stump("a", 2, 2), next = stump("b", 3, 3);
+    collected->tap();
+    next->tap();
+    village.pass(1);
+    collected->awaitsWork = false;
+    finishWork();
+    EXPECT_EQ("b", reported());
+    EXPECT_EQ(19, energy());
+}
+
 TEST_F(WorkTest, AReloadCancelsEverything) {
     const auto a = stump("a", 2, 2, 3), b = stump("b", 9, 9), c = stump("c", 9, 5);
     villagerAt(10, 10);

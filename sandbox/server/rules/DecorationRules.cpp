@@ -7,7 +7,7 @@ namespace {
 
 void openGiftBox(Request& request, Work& work, const Value& decorations) {
     if (decorations.size() == 0) return;
-    const Value inside = decorations[std::size_t(Chance::next() * double(decorations.size()))];
+    const Value inside = decorations[Chance::below(decorations.size())];
     work.object.set("id", inside);
     request.say("handle_deco_behaviour", {{"column", request.column()}, {"row", request.row()}, {"id", inside}});
 }

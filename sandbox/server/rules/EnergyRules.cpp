@@ -40,6 +40,7 @@ void levelUp(Request& request) {
     player.add("max_energy", row["max_energy"].toInt() - before["max_energy"].toInt());
     player.add("energy", row["energy_bonus"].toInt());
     player.give(row["reward"], request.content);
+    noteFallingRewards(player, row["reward"]);
     const int plots = row["empty_cropfield_reward_count"].toInt();
     if (plots > 0) player.stash("c_inventory_plants", "c_crops", "empty", plots);
     request.say("level_up", {{"rewards", row["reward"]}, {"plots_count", plots}});

@@ -114,6 +114,7 @@ void collectFromHut(Request& request) {
     work.pay();
     const Value rewards = rewardsOf(job);
     request.player.give(rewards, request.content);
+    noteFallingRewards(request.player, rewards);
     request.say("hero_production_completed", {{"building_id", work.object["id"]}, {"rewards", rewards}});
     work.object.set("state", idleState());
     request.countHeroWork(job["hero"], job["id"]);

@@ -26,6 +26,7 @@ void startQuest(Request& request) {
         return;
     const Value status = openRequirements(quest["requirements"], request.content, request.now);
     countTutorialActions(request.player, status);
+    countFallingRewards(request.player, status);
     request.player.list("active_quests").push({{"id", id}, {"status", status}});
     addTriggers(request, quest["start_triggers"]);
     request.count("quests_started", id);

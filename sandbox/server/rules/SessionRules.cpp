@@ -13,6 +13,7 @@ void sendState(Request& request) {
     player.refillEnergy(request.now);
     refillGuards(player, request.content, request.now);
     forgetTutorialActions(player);
+    forgetFallingRewards(player);
     settleContest(request);
     player.state().set("content_version", request.content.version());
 

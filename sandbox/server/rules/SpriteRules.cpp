@@ -22,7 +22,7 @@ Value placeOf(const Value& placement) {
 Value rewardsOf(const Value& sprite) {
     const Value offers = sprite["offers"];
     if (offers.size() == 0) return sprite["rewards"];
-    const Value offer = offers[std::size_t(Chance::next() * double(offers.size()))];
+    const Value offer = offers[Chance::below(offers.size())];
     return Value::list(
         {{{"type", Value::list({offer[0], "c_special_offers", offer[1]})}, {"amount", sprite["offer_time"]}}});
 }

@@ -36,7 +36,7 @@ void draw(Request& request) {
                           request.player.amount("gacha_attempt") == content.parameter("menhir_draws")[menhirs].toInt();
     const Value reward =
         isMenhir ? Value{{"type", Value::list({"menhir", "stonehenge", "stonehenge", "menhir"})}, {"amount", 1}}
-                 : prizes[std::size_t(Chance::next() * double(prizes.size()))];
+                 : prizes[Chance::below(prizes.size())];
     if (!isMenhir) request.player.give(Value::list({reward}), content);
     circle.set("state", {{"state_id", "idle"},
                          {"data", {{"menhir_count", menhirs + int(isMenhir)}, {"previous_draw", request.now}}}});

@@ -9,7 +9,7 @@ namespace {
 
 template<class List>
 auto anyOf(const List& list) {
-    return list[std::size_t(Chance::next() * double(std::size(list)))];
+    return list[Chance::below(std::size(list))];
 }
 
 int addToState(Player& player, std::string_view counter, int amount) {

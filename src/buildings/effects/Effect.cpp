@@ -90,7 +90,7 @@ bool isReplaceable(const Ref<WorldObject>& object) {
 }
 
 Ref<Tile> takeAny(Tiles& pool) {
-    const auto drawn = pool.begin() + std::ptrdiff_t(Chance::next() * double(pool.size()));
+    const auto drawn = pool.begin() + std::ptrdiff_t(Chance::below(pool.size()));
     const Ref<Tile> tile = *drawn;
     pool.erase(drawn);
     return tile;

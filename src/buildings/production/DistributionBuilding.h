@@ -34,7 +34,7 @@ private:
     void boost();
     void onStateEntered() override;
     void onWorkDone() override;
-    bool canFriendHelp() const override { return isPlayersActionAvailable() && !isIn(IDLE); }
+    bool canFriendHelp() const override { return isPlayersActionAvailable(); }
     std::string getRewardIndicator() const override;
 
     Value distributionData_;

@@ -16,7 +16,8 @@ public:
 
     void destroy() override;
     bool checkIfHaveToWalkForAction() const override { return isIn(READY_TO_COLLECT); }
-    bool isPlayersActionAvailable() const override { return machine && machine->awaitsTrigger(); }
+    // Starting it is no work for a hero: who finds it idle has come too late.
+    bool isPlayersActionAvailable() const override { return machine && machine->awaitsTrigger() && !isIn(IDLE); }
 
     void onFriendAction() override;
     void friendHelpEffect() override { onWorkDone(); }

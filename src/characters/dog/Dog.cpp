@@ -32,7 +32,7 @@ constexpr std::string_view CUT_ORDER[] = {
 // clang-format on
 
 Ref<Tile> anyOf(const std::vector<Tile*>& tiles) {
-    return tiles.empty() ? nullptr : tiles[std::size_t(Chance::next() * double(tiles.size()))];
+    return tiles.empty() ? nullptr : tiles[Chance::below(tiles.size())];
 }
 
 std::string inBraces(const TileCoords& tile) {

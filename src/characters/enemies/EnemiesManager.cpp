@@ -80,7 +80,7 @@ Value EnemiesManager::getSpawnEnemyPositions(int amount) {
 
     Value places = Value::list();
     while (int(places.size()) < amount && !candidates.empty()) {
-        const Ref<Tile> tile = candidates[std::size_t(Chance::next() * double(candidates.size()))];
+        const Ref<Tile> tile = candidates[Chance::below(candidates.size())];
         std::erase(candidates, tile);
         const Point centre = tile->transformedCenter;
         const Ref<Hero>& hero = G::player->hero;

@@ -7,6 +7,7 @@
 #include "buildings/Look.h"
 #include "core/Config.h"
 #include "core/content/Content.h"
+#include "core/content/Tables.h"
 #include "core/G.h"
 #include "core/PerGame.h"
 #include "gui/widgets/GUITextField.h"
@@ -44,7 +45,7 @@ std::optional<Ages>& startAges = perGame<std::optional<Ages>>();
 int startAgeOf(const TileCoords& coords) {
     if (!startAges) {
         startAges.emplace();
-        const Value ages = G::cnt->getData("parameters", "start_village_parameters")["value"];
+        const Value ages = G::cnt->getData(Tables::PARAMETERS_OF_MAP, "start_village_parameters")["value"];
         for (const Value& age : ages.items()) (*startAges)[{age[0][0].toInt(), age[0][1].toInt()}] = age[1].toInt();
     }
     const auto age = startAges->find({coords.column, coords.row});

@@ -38,8 +38,7 @@ Look lookOf(const std::string& id) {
     Value hero = findRow(Tables::HERO, id);
     std::vector<std::string> crew = G::vllgrsMgr->getVillagersByArrivalTime();
     std::erase(crew, "dog");
-    if (hero.isNothing() && !crew.empty())
-        hero = findRow(Tables::HERO, crew[std::size_t(Chance::next() * double(crew.size()))]);
+    if (hero.isNothing() && !crew.empty()) hero = findRow(Tables::HERO, crew[Chance::below(crew.size())]);
     if (hero.isObject()) return {hero["id"].toText() + "_neutral", hero["max_health"].toInt()};
     return {G::playerState["avatar"] == "he" ? "he" : "she", 1};
 }

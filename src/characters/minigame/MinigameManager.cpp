@@ -69,7 +69,7 @@ void MinigameManager::onTimerFinish(int id, const Value&) {
 
 void MinigameManager::spawnWave() {
     while (!entries_.empty() && !emptySpawns.empty() && health_ < params_.hps) {
-        const Point point = emptySpawns[std::size_t(Chance::next() * double(emptySpawns.size()))];
+        const Point point = emptySpawns[Chance::below(emptySpawns.size())];
         const auto picked =
             std::ranges::upper_bound(entries_, Chance::next() * entries_.back().weightSum, {}, &Entry::weightSum);
         point->addEnemy(picked->row, offsets_[picked->row[0].toText()]);

@@ -63,6 +63,7 @@ struct Tables {
     static constexpr std::string_view NOTIFICATION = "c_notification";
     static constexpr std::string_view OBJECT_MASK = "c_object_mask";
     static constexpr std::string_view PARAMETERS = "c_parameters";
+    static constexpr std::string_view PARAMETERS_OF_MAP = "parameters";  // the village of a new player
     static constexpr std::string_view PREMIUM_POPUP = "c_premium_popup";
     static constexpr std::string_view PRODUCTION_SHOP = "c_production_shop";
     static constexpr std::string_view PURCHASE_PACKETS = "c_purchase_packets";

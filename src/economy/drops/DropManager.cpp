@@ -1,11 +1,15 @@
 #include "economy/drops/DropManager.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "characters/heroes/Hero.h"
 #include "core/G.h"
 #include "economy/drops/MobileDrop.h"
 #include "economy/Player.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
+#include "platform/run/Clock.h"
 #include "startup/Main.h"
 #include "world/camera/Camera.h"
 #include "world/map/Tile.h"
@@ -76,6 +80,21 @@ void DropManager::createDrops(const AwaitingDropObject& list) {
             ++dropCount_;
             drop->addToLayer();
         });
+}
+
+// All texts rise alike, so those that start a line apart stay apart. One that has had its time is out of the way.
+Point DropManager::claimPlaceForText(Point wanted) {
+    constexpr double lineHeight = 26, lineWidth = 240, headStart = 1000;
+    const std::int64_t now = platform::Clock::now();
+    std::erase_if(texts_, [&](const RisingText& text) { return double(now - text.since) > headStart; });
+    for (const RisingText& text : texts_) {
+        const double below = wanted.y - text.start.y;
+        if (std::abs(wanted.x - text.start.x) < lineWidth && below > -2 * lineHeight && below < lineHeight)
+            wanted.y = text.start.y + lineHeight;
+    }
+    const auto lower = std::ranges::find_if(texts_, [&](const RisingText& text) { return text.start.y > wanted.y; });
+    texts_.insert(lower, {wanted, now});
+    return wanted;
 }
 
 void DropManager::dropRemoved() {

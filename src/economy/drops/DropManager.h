@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -37,6 +38,7 @@ public:
     bool isIdle() const { return awaitingDrops_.empty() && drops_.empty(); }  // every reward has arrived
 
     // --- For the drops
+    Point claimPlaceForText(Point wanted);  // there, or below the texts that have just begun to rise
     void dropRemoved();
     void dropArrived(const MobileDrop& drop);
 
@@ -48,12 +50,18 @@ private:
         bool addResources;
     };
 
+    struct RisingText {
+        Point start;
+        std::int64_t since;  // milliseconds
+    };
+
     void createDrops(const AwaitingDropObject& list);
     void release();
     void clean();
 
     std::vector<AwaitingDropObject> awaitingDrops_;
     std::vector<Ref<MobileDrop>> drops_;  // until they arrive
+    std::vector<RisingText> texts_;       // from top to bottom
     int dropCount_ = 0;
 };
 

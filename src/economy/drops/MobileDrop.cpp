@@ -141,7 +141,7 @@ void MobileDrop::pickUpDrop() {
     Tween::killOf(renderer_.get());
     const Point place{double(renderer_->x()), double(renderer_->y())};
     if (const std::string text = getFloatingText(); !text.empty())
-        make<GUIFloatingText>(text, Value(), "floating_text", place);
+        make<GUIFloatingText>(text, Value(), "floating_text", G::dropMgr->claimPlaceForText(place));
     changeLayer();
     G::dropMgr->dropRemoved();
     G::sndEffectMgr->playEffect(getSfxId());

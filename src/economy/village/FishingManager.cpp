@@ -89,7 +89,7 @@ void FishingManager::activateRandomPond() {
     std::vector<Ref<FishingPond>> inactive = ponds_;
     std::erase_if(inactive, [](const auto& pond) { return pond->getAvailability(); });
     if (inactive.empty()) return;
-    G::c2s->activatePond(inactive[std::size_t(Chance::next() * double(inactive.size()))]->getAnchor());
+    G::c2s->activatePond(inactive[Chance::below(inactive.size())]->getAnchor());
 }
 
 void FishingManager::pondActivationConfirmed(int column, int row) {

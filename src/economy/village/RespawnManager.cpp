@@ -34,7 +34,7 @@ Ref<Tile> randomEmptyTile() {
     for (const auto& column : G::tiles)
         for (const Ref<Tile>& tile : column)
             if (tile->isEmpty()) empty.push_back(tile);
-    return empty.empty() ? nullptr : empty[std::size_t(Chance::next() * double(empty.size()))];
+    return empty.empty() ? nullptr : empty[Chance::below(empty.size())];
 }
 
 Value respawnObject(const Value& respawner, const Value& uid, const Value& state) {

@@ -38,13 +38,6 @@ std::optional<std::string> findLockText(const Value& job) {
     return LockitUtil::getLockText({{"type", first["type"]}, {"value", first["param"]}});
 }
 
-std::string hutOf(const Value& hero) {
-    const Value huts = G::cnt->getTable(Tables::HERO_BUILDING);
-    for (const Value& hut : huts.items())
-        if (hut["hero"] == hero) return hut["id"].toText();
-    return {};
-}
-
 }  // namespace
 
 HeroJobSlot::HeroJobSlot(Value job, Callback<std::string> start)
@@ -77,7 +70,9 @@ void HeroJobSlot::start() {
     const Ref<HeroProduction> production = HeroProduction::ofHero(job_["hero"].text());
     const Ref<MobilePopupWindow> window = G::popwMgr->currentPopup();
     if (production && production->isIdle()) {
-        if (!G::player->checkAndCharge(job_["cost"], "hero_production", "spent_restock_" + hutOf(job_["hero"]))) return;
+        if (!G::player->checkAndCharge(job_["cost"], "hero_production",
+                                       "spent_restock_" + BuildingsUtil::hutOfHero(job_["hero"].text())))
+            return;
         start_(job_["id"].toText());
     }
     window->remove();

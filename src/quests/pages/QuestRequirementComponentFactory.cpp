@@ -283,7 +283,7 @@ void toMarket(Way& way) {
 void toHero(Way& way) {
     way.cameraToObject<CameraToHeroBuilding>({"idle", "ready_to_collect"});
     if (way.parameter != "specific_work" && way.parameter != "specific_hero") return;
-    const std::string hero = CameraToHeroBuilding::heroOf(way.object), hut = CameraToHeroBuilding::hutOfHero(hero);
+    const std::string hero = CameraToHeroBuilding::heroOf(way.object), hut = BuildingsUtil::hutOfHero(hero);
     if (!stands(hut)) way.shop(Tables::HEROS_SHOP, hut);
     way.infoParameters = {nameOf(Tables::HERO, hero)};
 }

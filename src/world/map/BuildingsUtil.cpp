@@ -60,9 +60,13 @@ Ref<WorldObject> BuildingsUtil::getBuilding(std::string_view id, bool onlyComple
 }
 
 Ref<Building> BuildingsUtil::getHeroBuildingByHeroId(std::string_view heroId) const {
+    return getHeroBuildingByBuildingId(hutOfHero(heroId));
+}
+
+std::string BuildingsUtil::hutOfHero(std::string_view heroId) {
     const Value huts = G::cnt->getTable(Tables::HERO_BUILDING);
     for (const Value& hut : huts.items())
-        if (hut["hero"] == heroId) return getHeroBuildingByBuildingId(hut["id"].toText());
+        if (hut["hero"] == heroId) return hut["id"].toText();
     return {};
 }
 

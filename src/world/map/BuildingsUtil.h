@@ -29,6 +29,7 @@ public:
         return refCast<Building>(getBuilding(id, false));
     }
     Ref<Building> getHeroBuildingByHeroId(std::string_view heroId) const;
+    static std::string hutOfHero(std::string_view heroId);  // the id of the building; empty for none
 
 private:
     using Entries = std::vector<Ref<WorldObject>>;

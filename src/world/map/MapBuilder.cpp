@@ -4,6 +4,7 @@
 #include "core/analytics/Statistics.h"
 #include "core/Config.h"
 #include "core/content/Content.h"
+#include "core/content/Tables.h"
 #include "core/G.h"
 #include "core/log/Logger.h"
 #include "economy/Player.h"
@@ -15,14 +16,22 @@
 #include "world/map/BuildingsUtil.h"
 #include "world/map/Tile.h"
 #include "world/path/PathFinder.h"
+#include "world/Stash.h"
 #include "world/WorldObjectKind.h"
 
 namespace fern {
 
 namespace {
 
-// The player has a number of everything, and lists of what is in the stash.
-bool isNone(const Value& amount) { return amount.isNumber() ? amount == 0 : amount.size() == 0; }
+// A list of holdings for each inventory table that has some.
+void addStashTo(Value state) {
+    for (const auto& [table, holdings] : G::stash->tables()) {
+        Value listed = Value::list();
+        for (const Ref<StashedObject>& holding : holdings)
+            listed.push({{"id", holding->objectId}, {"count", holding->count}});
+        if (listed.size() > 0) state.set(table, listed);
+    }
+}
 
 }  // namespace
 
@@ -80,7 +89,7 @@ void MapBuilder::initStartVillageData() {
     const std::size_t size = std::size_t(G::cfg->COLUMN_CNT) * std::size_t(G::cfg->ROW_CNT);
     if (startVillage_.size() == size && startVillageColumns_ == G::cfg->COLUMN_CNT) return;
 
-    const Value tiles = G::cnt->getData("parameters", "start_village")["value"];
+    const Value tiles = G::cnt->getData(Tables::PARAMETERS_OF_MAP, "start_village")["value"];
     startVillage_.assign(size, Value::object());
     startVillageColumns_ = tiles.size() > 0 ? G::cfg->COLUMN_CNT : 0;  // what is missing may come with other content
     for (const Value& tile : tiles.items()) {
@@ -98,7 +107,8 @@ void MapBuilder::sendLoginDataStatistic(int happiness) {
     if (std::exchange(hasSentLoginData_, true)) return;
     Value state = Value::object();
     for (const auto [name, value] : G::player->status.members())
-        if (name != "energy_replenish_time" && name != "click_reward_token" && !isNone(value)) state.set(name, value);
+        if (name != "energy_replenish_time" && name != "click_reward_token" && value != 0) state.set(name, value);
+    addStashTo(state);
     state.set("happiness_proper", happiness);
     LoginDataStatistic("state", state).dispatchStatistic();
 }

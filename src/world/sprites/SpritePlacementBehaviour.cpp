@@ -17,7 +17,7 @@ const Tile* drawTile(bool mustBeAccessible) {
     for (const std::vector<Ref<Tile>>& column : G::tiles)
         for (const Ref<Tile>& tile : column)
             if (!mustBeAccessible || (!tile->isFogged() && !tile->isLake())) tiles.push_back(tile.get());
-    return tiles.empty() ? nullptr : tiles[std::size_t(Chance::next() * double(tiles.size()))];
+    return tiles.empty() ? nullptr : tiles[Chance::below(tiles.size())];
 }
 
 Value drawCoord(const Tile& tile, std::string_view metric) {

@@ -48,7 +48,8 @@ void WorldObjectActionComponent::onFrame() {
 
 void WorldObjectActionComponent::completeStep() {
     // A potion or a friend's help may have left nothing to do while the bar ran.
-    if (getCommandType().empty()) return G::queueMgr->executeNextCommand(*assignedHero);
+    if (getCommandType().empty() || !claimStep(*currentBehaviour_))
+        return G::queueMgr->executeNextCommand(*assignedHero);
     if (!validateResourceAvailability()) return;
     // The step is reported as what it was, whatever its listeners make of the object.
     const Ref<WorldObject> target = object();

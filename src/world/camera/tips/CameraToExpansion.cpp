@@ -45,7 +45,7 @@ std::string getCheapestNotBought() {
     int lowest = std::numeric_limits<int>::max();
     for (int i = int(rows.size()) - 1; i > 0; --i) {
         const Value& id = rows[i]["id"];
-        if (G::mapBuilder->hasThisExpansion(id.text()) || !areRequirementsMet(id)) continue;
+        if (G::mapBuilder->isExpansionBought(id.text()) || !areRequirementsMet(id)) continue;
         if (const int price = goldPriceOf(rows[i]); price < lowest) {
             lowest = price;
             cheapest = id.toText();

@@ -6,6 +6,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "world/camera/ShowArrow.h"
+#include "world/map/BuildingsUtil.h"
 
 namespace fern {
 
@@ -13,7 +14,7 @@ namespace {
 
 std::string hutOf(const CameraTip::Ids& heroOrJob) {
     if (heroOrJob.empty() || heroOrJob.front() == CameraTip::ANY) return CameraTip::ANY;
-    return CameraToHeroBuilding::hutOfHero(CameraToHeroBuilding::heroOf(heroOrJob.front()));
+    return BuildingsUtil::hutOfHero(CameraToHeroBuilding::heroOf(heroOrJob.front()));
 }
 
 Ref<HeroProduction> productionOf(const Building& hut) {
@@ -31,13 +32,6 @@ std::string CameraToHeroBuilding::heroOf(const std::string& heroOrJob) {
     for (const Value& job : jobs.items())
         if (job["id"] == heroOrJob) return job["hero"].toText();
     return heroOrJob;
-}
-
-std::string CameraToHeroBuilding::hutOfHero(std::string_view hero) {
-    const Value huts = G::cnt->getTable(Tables::HERO_BUILDING);
-    for (const Value& hut : huts.items())
-        if (hut["hero"] == hero) return hut["id"].toText();
-    return {};
 }
 
 bool CameraToHeroBuilding::filter(WorldObject& object) const {

@@ -10,7 +10,6 @@ public:
     explicit CameraToHeroBuilding(const Ids& heroOrJob, States states = {});
 
     static std::string heroOf(const std::string& heroOrJob);
-    static std::string hutOfHero(std::string_view hero);  // empty for none
 
 private:
     bool filter(WorldObject& object) const override;
