@@ -3,6 +3,7 @@
 #include "characters/enemies/EnemiesManager.h"
 #include "characters/enemies/Enemy.h"
 #include "characters/land/SingleExpansion.h"
+#include "core/content/Content.h"
 #include "core/G.h"
 #include "gui/widgets/IText.h"
 #include "gui/windows/MobilePopupManager.h"
@@ -71,11 +72,18 @@ std::optional<Point> placeOfWidget(Playground&, const Wanted& wanted) {
     throw Error("\"" + wanted.name + "\" is covered.");
 }
 
+// "@4615" is the text of this number, in the player's language.
+std::string textMeant(const std::string& word) {
+    double number = 0;
+    return word.starts_with('@') && readNumber(word.substr(1), number) ? G::cnt->getLockit(int(number))
+                                                                       : withSpaces(word);
+}
+
 // One that shows just this text comes before one that only holds it.
 std::optional<Point> placeOfText(Playground&, const Wanted& wanted) {
     constexpr std::string_view prefix = "text:";
     if (!wanted.name.starts_with(prefix)) return std::nullopt;
-    const std::string text = withSpaces(wanted.name.substr(prefix.size()));
+    const std::string text = textMeant(wanted.name.substr(prefix.size()));
     auto widgets = widgetsAtHand();
     std::erase_if(widgets, [&](const Ref<GUIContainer>& widget) { return !showsText(*widget, text); });
     std::ranges::stable_sort(widgets, {}, [&](const auto& widget) { return refCast<IText>(widget)->text() != text; });

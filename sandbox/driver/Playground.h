@@ -7,6 +7,7 @@
 #include <string>
 
 #include "platform/run/Application.h"
+#include "sandbox/driver/Album.h"
 #include "sandbox/outside/Outside.h"
 #include "sandbox/server/GameServer.h"
 
@@ -18,6 +19,7 @@ struct PlaygroundSettings {
     std::string player = "player";
     std::string beginning = "settled";  // or "new"
     std::string newcomer = "{}";        // members over those of the state that new players get
+    std::string album;                  // the folder of its pictures, if it has one of its own
     bool offscreen = false;
     std::filesystem::path package = "build/package";
     std::filesystem::path folder = "build/play";  // what the game and the server keep
@@ -33,6 +35,7 @@ public:
     platform::Stage& stage() { return application_->stage(); }
     GameServer& server() { return server_; }
     Outside& outside() { return outside_; }
+    Album& album() { return album_; }
 
     void openGame();
     void closeGame();                              // without a word, as a phone does; the server goes on
@@ -62,6 +65,7 @@ private:
     PlaygroundSettings settings_;
     GameServer server_;
     Outside outside_;
+    Album album_{settings_.album};
     Ref<platform::Application> application_;
     bool isWatched_;  // otherwise only the pictures that somebody wants are drawn
     double frameMilliseconds_ = 0;

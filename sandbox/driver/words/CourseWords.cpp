@@ -1,15 +1,12 @@
-#include <fstream>
 #include <iostream>
 
 #include "platform/device/Device.h"
-#include "platform/io/ImageDecoder.h"
 #include "sandbox/driver/Words.h"
 
 namespace fern::sandbox {
 
 namespace {
 
-namespace fs = std::filesystem;
 using platform::Device;
 
 void until(Playground& playground, Line& line) {
@@ -33,14 +30,9 @@ void refuse(Playground& playground, Line& line) {
 
 void wait(Playground& playground, Line& line) { playground.play(line.takeNumber("the seconds")); }
 
-void shot(Playground& playground, Line& line) {
-    const fs::path file = "build/shots" / fs::path(line.takeRest("a file"));
-    fs::create_directories(file.parent_path());
-    const auto png = platform::encodePng(*playground.picture());
-    std::ofstream(file, std::ios::binary).write(reinterpret_cast<const char*>(png.data()), std::ssize(png));
-    if (!fs::exists(file)) throw Error("The picture cannot be written to " + file.string() + ".");
-    std::cout << "shot " << file.string() << std::endl;
-}
+void shot(Playground& playground, Line& line) { playground.album().addPicture(playground, line.takeRest("a file")); }
+
+bool isFlawless(Playground& playground, std::string_view) { return playground.album().flaws() == 0; }
 
 void print(Playground& playground, Line& line) {
     std::cout << describe(playground, line.takeWord("a figure")) << std::endl;
@@ -82,7 +74,7 @@ extern const Words courseWords = {
             {"allow", allow},
             {"restart", restart},
         },
-    .states = {{"same", isSame}, {"no-more", isNoMore}},
+    .states = {{"same", isSame}, {"no-more", isNoMore}, {"flawless", isFlawless}},
 };
 
 }  // namespace fern::sandbox

@@ -6,6 +6,7 @@
 #include "core/G.h"
 #include "economy/locks/CompletitionComponent.h"
 #include "gui/windows/MobilePopupManager.h"
+#include "gui/windows/PopupKind.h"
 #include "platform/io/Formats.h"
 #include "platform/stage/TextField.h"
 #include "quests/Quest.h"
@@ -58,6 +59,7 @@ void glanceAt(Playground& playground, Line& line) {
     const WeakRef<MobilePopupWindow> window = G::popwMgr->currentPopup();
     waitForWindowToStand(playground);
     playground.play(0.5);
+    playground.album().addWindow(playground, name);
 
     const double width = playground.stage().stageWidth(), height = playground.stage().stageHeight();
     playground.drag({0.8 * width, 0.6 * height}, {0.2 * width, 0.6 * height}, 0.2);
@@ -70,6 +72,13 @@ void glanceAt(Playground& playground, Line& line) {
     };
     if (!playground.playUntil(close, patience)) throw Error("The window does not close.");
     if (!playground.playUntil([&] { return !window.lock(); }, 5)) throw Error("The closed window lives on.");
+}
+
+void expectAllWindowsSeen(Playground& playground, Line&) {
+    for (const std::vector<PopupKind>* room : popupsByRoom)
+        for (const PopupKind& kind : *room)
+            if (!playground.windowsSeen().contains(std::string(kind.name)))
+                throw Error("The window \"" + std::string(kind.name) + "\" has not been open.");
 }
 
 bool isWindow(Playground&, std::string_view name) {
@@ -98,7 +107,7 @@ bool shows(Playground& playground, std::string_view detail) {
 }  // namespace
 
 extern const Words windowWords = {
-    .lines = {{"open", open}, {"glance-at", glanceAt}},
+    .lines = {{"open", open}, {"glance-at", glanceAt}, {"all-windows-seen", expectAllWindowsSeen}},
     .states =
         {
             {"window", isWindow},

@@ -27,8 +27,7 @@ constexpr std::uint32_t blockerColor = 0x261400;
 constexpr double blockerAlpha = 0.7;
 
 const PopupKind* findKind(std::string_view name) {
-    for (const auto* room :
-         {&guiPopups, &startupPopups, &charactersPopups, &shopPopups, &workshopPopups, &friendsPopups, &progressPopups})
+    for (const auto* room : popupsByRoom)
         for (const PopupKind& kind : *room)
             if (kind.name == name) return &kind;
     return nullptr;

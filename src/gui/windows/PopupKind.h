@@ -24,4 +24,7 @@ extern const std::vector<PopupKind> workshopPopups;
 extern const std::vector<PopupKind> friendsPopups;
 extern const std::vector<PopupKind> progressPopups;
 
+inline constexpr const std::vector<PopupKind>* popupsByRoom[] = {
+    &guiPopups, &startupPopups, &charactersPopups, &shopPopups, &workshopPopups, &friendsPopups, &progressPopups};
+
 }  // namespace fern
