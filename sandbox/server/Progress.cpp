@@ -19,8 +19,7 @@ bool isHandedOver(const Value& requirement) {
 // The game counts these in the village each time.
 bool isSeenInVillage(const Value& requirement) {
     const Value type = requirement["type"];
-    return type == "build_building" || type == "finish_building" || type == "unlock_expansion" ||
-           requirement["object"] == "open_dogs_cage";
+    return type == "build_building" || type == "finish_building" || type == "unlock_expansion";
 }
 
 bool asksFor(const Value& requirement, const Value& id) {

@@ -8,6 +8,7 @@
 #include "gui/controls/MobileRadioButtonGroup.h"
 #include "gui/controls/MobileTab.h"
 #include "gui/widgets/GUICircleProgressBar.h"
+#include "link/ClientToServer.h"
 #include "platform/stage/Input.h"
 #include "tests/gui/TestFinger.h"
 
@@ -144,7 +145,7 @@ TEST_F(ControlsTest, EveryFinishedEditThatChangedTheTextIsReported) {
     field->allowSeveralLines();
     edit("Hi", KeyEvent::enter);
     EXPECT_EQ("Hi\n", field->getText());
-    field->destroy();
+    G::c2s->gameWillReload.dispatch();  // which takes it off the stage
     EXPECT_FALSE(G::stage->focus());
     EXPECT_EQ(Lines{}, takeLog());
 }

@@ -8,7 +8,6 @@
 #include "friends/FriendParts.h"
 #include "gui/controls/EditableTextField.h"
 #include "gui/widgets/Widgets.h"
-#include "link/ClientToServer.h"
 #include "platform/device/Device.h"
 #include "social/Facebook.h"
 
@@ -60,7 +59,6 @@ MobileCodeInvitePopup::MobileCodeInvitePopup() {
     center();
 
     listeners.onServerMessage("code_response", bind(this, &MobileCodeInvitePopup::onResponse));
-    listeners.on(G::c2s->gameWillReload, bind(field_, &EditableTextField::destroy));
 }
 
 MobileCodeInvitePopup::~MobileCodeInvitePopup() = default;

@@ -3,6 +3,7 @@
 #include "core/G.h"
 #include "gui/TextUtil.h"
 #include "gui/windows/MobilePopupWindow.h"
+#include "link/ClientToServer.h"
 #include "platform/stage/InputEvents.h"
 #include "platform/stage/Sprite.h"
 #include "platform/stage/Stage.h"
@@ -53,6 +54,7 @@ EditableTextField::EditableTextField(std::string_view style, const Rectangle& bo
     field_->addEventListener("keyDown", bind(this, &EditableTextField::onKey));
     field_->addEventListener("focusOut", bind(this, &EditableTextField::finishEditing));
     field_->addEventListener("textInput", bind(this, [this] { textInput.dispatch(); }));
+    G::c2s->gameWillReload.add(bind(this, &EditableTextField::destroy));  // or it would float over the loading screen
 }
 
 Ref<EditableTextField> EditableTextField::over(MobilePopupWindow& window, std::string_view style, const Rectangle& box,

@@ -4,7 +4,6 @@
 #include "economy/Player.h"
 #include "gui/controls/EditableTextField.h"
 #include "gui/widgets/Widgets.h"
-#include "link/ClientToServer.h"
 
 namespace fern {
 
@@ -29,7 +28,6 @@ MobileNickNamePopup::MobileNickNamePopup(std::string_view nickName) : MobilePopu
     field->setMaxChars(longestNick);
     field->setText(nickName.empty() ? " " : nickName);
     listeners.own(field);
-    listeners.on(G::c2s->gameWillReload, bind(field, &EditableTextField::destroy));
 }
 
 }  // namespace fern

@@ -4,9 +4,7 @@
 #include "core/G.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
-#include "media/SoundEffectManager.h"
 #include "platform/base/Utf.h"
-#include "quests/tutorial/Tutorial.h"
 #include "social/Facebook.h"
 
 namespace fern {
@@ -15,9 +13,6 @@ namespace {
 
 constexpr int titleText = 220;
 constexpr int unlockedText = 238;
-constexpr int shareText = 163;
-constexpr int skipText = 164;
-constexpr int okText = 159;
 
 constexpr std::size_t mostCards = 6;
 constexpr double cardPitch = 168;
@@ -38,16 +33,15 @@ Ref<MobilePopupWindow> MobileLevelUpPopup::create(const Value& arguments) {
     return make<MobileLevelUpPopup>(arguments[0].toText(), arguments[1].toInt());
 }
 
-MobileLevelUpPopup::MobileLevelUpPopup(const std::string& level, int energyBonus) {
+MobileLevelUpPopup::MobileLevelUpPopup(const std::string& level, int energyBonus) : CelebrationPopup("level_up") {
     addBoardFrame(*this,
                   {.title = toUpper(G::cnt->getLockit(titleText)), .skyline = "village_violet", .closeButton = false});
-    addEffects();
+    addEffects("fx_firework_purple");
     addImage("level_up_star", {0, -132});
     addText("amount", {-70, -160, 140, 70}, level, {.vAlign = IText::MIDDLE});
     addCards(cardsOf(G::cnt->getData(Tables::LEVEL, level), energyBonus));
-    addButtons();
+    addButtons(unowned([] { G::facebook->feed("level_up"); }));
     center();
-    showed.addOnce(bind(this, [] { G::sndEffectMgr->playEffect("level_up"); }));
 }
 
 std::vector<MobileLevelUpPopup::LevelUpRewardSlot> MobileLevelUpPopup::cardsOf(const Value& levelRow, int energyBonus) {
@@ -79,36 +73,5 @@ void MobileLevelUpPopup::addCards(const std::vector<LevelUpRewardSlot>& cards) {
         x += cardPitch;
     }
 }
-
-void MobileLevelUpPopup::addButtons() {
-    const Callback<> close = bind(this, &MobileLevelUpPopup::handleClose);
-    addButton("share", "button_mobile_blue_ipad", {-175, 290}, G::cnt->getLockit(shareText),
-              bind(this, [this] { answer(bind(this, &MobileLevelUpPopup::share)); }));
-    if (Tutorial::isCompleted())
-        addButton("skip", "button_mobile_grey_ipad", {175, 290}, G::cnt->getLockit(skipText), close,
-                  {.closesCurrentPopup = true});
-    else
-        addButton("ok", "button_mobile_green_ipad", {175, 290}, G::cnt->getLockit(okText), close,
-                  {.closesCurrentPopup = true});
-}
-
-void MobileLevelUpPopup::addEffects() {
-    addOneTimeAnimation("fx_window_balloon_blue", -440, 440);
-    addOneTimeAnimation("fx_window_balloon_purple_squirrel", -300, 470);
-    addOneTimeAnimation("fx_window_balloon_red", -170, 440);
-    addOneTimeAnimation("fx_window_balloon_blue_squirrel", 310, 450);
-    addOneTimeAnimation("fx_window_balloon_orange", 180, 480);
-    addOneTimeAnimation("fx_window_balloon_green", 440, 440);
-    for (const double side : {-1.0, 1.0}) {
-        addRepeatableAnimation("fx_window_confetti", 130 * side, -400, side);
-        addRepeatableAnimation("fx_window_confetti", 400 * side, -430, side);
-    }
-    addRepeatableAnimation("fx_firework_blue", -390, -140);
-    addRepeatableAnimation("fx_firework_purple", -220, -110, 0.7, 0.7);
-    addRepeatableAnimation("fx_firework_purple", 400, -130);
-    addRepeatableAnimation("fx_firework_green", 230, -150, 0.8, 0.8);
-}
-
-void MobileLevelUpPopup::share() { G::facebook->feed("level_up"); }
 
 }  // namespace fern

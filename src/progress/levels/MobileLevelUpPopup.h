@@ -1,11 +1,11 @@
 #pragma once
 
-#include "gui/windows/MobilePopupWindow.h"
+#include "progress/CelebrationPopup.h"
 
 namespace fern {
 
 // Celebrates a new level with what it gives and opens. It only shows: the player has all of it by then.
-class MobileLevelUpPopup : public MobilePopupWindow {
+class MobileLevelUpPopup : public CelebrationPopup {
 public:
     struct LevelUpRewardSlot {
         std::string picture;  // with its folder
@@ -21,9 +21,6 @@ public:
 
 private:
     void addCards(const std::vector<LevelUpRewardSlot>& cards);
-    void addButtons();
-    void addEffects();
-    void share();
 };
 
 }  // namespace fern

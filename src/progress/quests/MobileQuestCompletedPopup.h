@@ -1,11 +1,11 @@
 #pragma once
 
-#include "gui/windows/MobilePopupWindow.h"
+#include "progress/CelebrationPopup.h"
 
 namespace fern {
 
 // Celebrates a finished quest and shows its rewards, which the server gives.
-class MobileQuestCompletedPopup : public MobilePopupWindow {
+class MobileQuestCompletedPopup : public CelebrationPopup {
 public:
     static Ref<MobilePopupWindow> create(const Value& arguments);
     explicit MobileQuestCompletedPopup(std::string_view questId);
@@ -14,9 +14,6 @@ public:
 
 private:
     void addRewards();
-    void addButtons();
-    void addEffects();
-    void share() const;
 
     const Value row_;
     const std::string title_;

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "gui/windows/MobilePopupWindow.h"
+
+namespace fern {
+
+// A window of good news: a fanfare, balloons and fireworks, and the offer to tell everyone.
+class CelebrationPopup : public MobilePopupWindow {
+protected:
+    explicit CelebrationPopup(const char* fanfare);
+
+    void addEffects(const char* fourthFirework);
+    void addButtons(const Callback<>& share);  // both close the window
+};
+
+}  // namespace fern
