@@ -12,8 +12,6 @@
 
 namespace fern {
 
-namespace {}
-
 void HeroBuilding::init(Building& building) {
     setUp(building, "collect_hero_production_rewards");
     building.actionComponent->commandStarted.add(bind(this, &HeroBuilding::onCollectingStarted));
