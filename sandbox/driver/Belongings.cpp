@@ -109,7 +109,8 @@ void noteBuilding(Belongings& all, const std::string& name, const Building& buil
 
 // An open box is as good as gone, or as the gift that it becomes.
 void noteSquirrelBox(Belongings& all, const std::string& place, const SquirrelBox& box) {
-    if (box.phase() == SquirrelBox::Phase::closed) all.note("box at " + place, box.id);
+    if (box.phase() == SquirrelBox::Phase::closed)
+        all.note("box at " + place, box.id, {.cameAt = G::playerState["squirrel_timestamp"].toInt64()});
     if (box.phase() != SquirrelBox::Phase::bursting) all.note("gift at " + place, box.rewards()[0]);
 }
 
@@ -241,9 +242,12 @@ void noteLocks(Belongings& all) {
     all.note("buildings of those allowed", G::bldgMgr->getAllowedBuiltStats());
 }
 
+// Who has no slot is a friend from the social network. Those come with the start after a log-in, and go likewise.
 void noteNeighbours(Belongings& all) {
-    for (const std::string& id : Friends::getNeighboursBaseIds(Friends::allIdsFilter))
-        all.note("neighbour " + id, true);
+    for (const Ref<FriendData>& neighbour : Friends::getNeighboursCopy()) {
+        const bool isOfTheNetwork = neighbour->isFacebookFriend() && neighbour->occupiedSlot.empty();
+        all.note("neighbour " + neighbour->id, true, {.changesAt = isOfTheNetwork ? 0 : Belongings::never});
+    }
 }
 
 // Some sprites are elsewhere every time.
@@ -295,18 +299,20 @@ void Belongings::note(const std::string& name, const Value& value, const Leeway&
     if (value.isTrue()) notes_[name] = {value.clone(), leeway};
 }
 
-std::vector<std::string> Belongings::differencesTo(const Belongings& later) const {
+std::vector<std::string> Belongings::differencesTo(const Belongings& later, int delay) const {
     std::map<std::string, Note> everything = notes_;
-    for (const auto& [name, note] : later.notes_) everything.try_emplace(name);
+    for (const auto& [name, note] : later.notes_)
+        if (note.leeway.cameAt < time_) everything.try_emplace(name, Note{Value(), note.leeway});
 
     std::vector<std::string> differences;
     for (const auto& [name, before] : everything) {
         const auto found = later.notes_.find(name);
         const Value after = found == later.notes_.end() ? Value() : found->second.value;
+        const int slack = before.leeway.slack > 0 ? before.leeway.slack + delay : 0;
         const bool isSame = before.value.isNumber() && after.isNumber()
-                                ? std::abs(before.value.toReal() - after.toReal()) <= before.leeway.slack
+                                ? std::abs(before.value.toReal() - after.toReal()) <= slack
                                 : writeJson(before.value) == writeJson(after);
-        if (!isSame && later.time_ + before.leeway.slack < before.leeway.changesAt)
+        if (!isSame && later.time_ + slack < before.leeway.changesAt)
             differences.push_back(name + " was " + writeJson(before.value) + " and is " + writeJson(after));
     }
     return differences;

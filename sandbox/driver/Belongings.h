@@ -20,6 +20,7 @@ public:
     struct Leeway {
         std::int64_t changesAt = never;  // server time from which it may differ, or be gone, by itself
         int slack = 0;                   // by which two numbers may differ
+        std::int64_t cameAt = 0;         // when it may have come by itself
     };
 
     static Belongings ofThePlayer();
@@ -31,7 +32,8 @@ public:
     void noteEnd(const std::string& name, std::int64_t time) { note(name, time, {.changesAt = time, .slack = 2}); }
 
     // For people: each difference that the time does not explain.
-    std::vector<std::string> differencesTo(const Belongings& later) const;
+    // A request that was held up begins its wait later at the server than in the game, by `delay` seconds at most.
+    std::vector<std::string> differencesTo(const Belongings& later, int delay = 0) const;
 
 private:
     struct Note {

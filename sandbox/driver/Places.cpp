@@ -38,6 +38,10 @@ std::optional<Point> placeOnDisplayList(const platform::Container& container, co
     return std::nullopt;
 }
 
+struct Covered : Error {
+    explicit Covered(const std::string& name) : Error("\"" + name + "\" is covered.") {}
+};
+
 // One of several with the same name. They are numbered from 1.
 struct Wanted {
     std::string name;
@@ -69,7 +73,7 @@ std::optional<Point> placeOfWidget(Playground&, const Wanted& wanted) {
     const GUIContainer& widget = *widgets[wanted.number - 1];
     if (!takesTouches(*widget.node)) return middleOf(areaOf(widget));
     if (const auto place = placeToTouch(*widget.node, areaOf(widget))) return place;
-    throw Error("\"" + wanted.name + "\" is covered.");
+    throw Covered(wanted.name);
 }
 
 // "@4615" is the text of this number, in the player's language.
@@ -102,6 +106,7 @@ std::optional<Point> placeOfObject(Playground& playground, const Wanted& wanted)
 
 Point placeOfFigure(Playground& playground, const lumencore::Node& figure, const Wanted& wanted,
                     const Ref<lumencore::Node>& sign = {}) {
+    const Ref<const lumencore::Node> kept(&figure);  // it may leave in the frame that follows
     G::camera->setCenterPosition(figure.x(), figure.y());
     playground.playFrame();
     const Point feet = TransformationUtil::worldToStage({double(figure.x()), double(figure.y())});
@@ -109,7 +114,7 @@ Point placeOfFigure(Playground& playground, const lumencore::Node& figure, const
         if (const auto place = placeToTouch(figure, {feet.x - 40, top, 80, 80})) return *place;
     if (sign)
         if (const auto place = placeToTouch(*sign, {feet.x - 40, feet.y - 240, 80, 180})) return *place;
-    throw Error("\"" + wanted.name + "\" is covered.");
+    throw Covered(wanted.name);
 }
 
 std::optional<Point> placeOfSprite(Playground& playground, const Wanted& wanted) {
@@ -191,6 +196,27 @@ std::vector<Ref<WorldObject>> objectsOnMap() {
         for (const Ref<Tile>& tile : column)
             if (tile->collider && known.insert(tile->collider.get()).second) objects.push_back(tile->collider);
     return objects;
+}
+
+std::vector<std::string> namesOfFigures() {
+    std::vector<std::string> names;
+    std::map<std::string, int> counts;
+    const auto add = [&](const std::string& id) { names.push_back(id + ":" + std::to_string(++counts[id])); };
+    for (const auto& entry : G::spriteMgr->sprites()) add(entry.second->data["id"].toText());
+    for (const Ref<Enemy>& enemy : G::enemiesMgr->enemies()) add(enemy->getId());
+    for (const Ref<VisitMacro>& macro : G::visitMgr->sortedMacros) add(macro->friendPartnerId);
+    for (const Ref<SingleExpansion>& land : G::mapBuilder->expansions->all())
+        if (!land->isUnlocked()) add(land->id);
+    return names;
+}
+
+std::optional<Point> placeOfFigureCalled(Playground& playground, const std::string& name) {
+    try {
+        for (const PlaceFinder find : {placeOfSprite, placeOfEnemy, placeOfLand, placeOfMarker})
+            if (const auto place = find(playground, wantedBy(name))) return place;
+    } catch (const Covered&) {
+    }
+    return std::nullopt;
 }
 
 // On its picture where that can be touched, else on its ground. The tutorial leads the camera itself.

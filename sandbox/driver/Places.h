@@ -20,6 +20,10 @@ std::optional<Point> findPlace(Playground& playground, const std::string& name);
 std::vector<Ref<WorldObject>> objectsOnMap();  // column by column
 Point bringIntoReach(Playground& playground, WorldObject& object);
 
+// The names of all else on the map that takes a tap: sprites, enemies, land, and the markers of visitors.
+std::vector<std::string> namesOfFigures();
+std::optional<Point> placeOfFigureCalled(Playground& playground, const std::string& name);  // none when it is covered
+
 // Of the first object with this content id that is in the picture, on the ground where it stands.
 std::optional<Point> placeOnMap(std::string_view contentId);
 

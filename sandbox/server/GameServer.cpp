@@ -8,6 +8,7 @@
 #include <limits>
 
 #include "platform/base/Errors.h"
+#include "platform/base/Utf.h"
 #include "platform/io/Formats.h"
 #include "platform/run/Clock.h"
 #include "sandbox/server/World.h"
@@ -51,6 +52,14 @@ std::string_view actionOf(std::string_view envelope) {
     if (place == envelope.npos) return {};
     envelope.remove_prefix(place + member.size());
     return envelope.substr(0, envelope.find('"'));
+}
+
+void printExchange(std::string_view envelope, const std::string& lines) {
+    constexpr std::size_t mostShown = 400;
+    std::string text = "request " + std::string(actionOf(envelope)) + " " + std::string(envelope) + "\n";
+    for (const std::string& line : split(lines, "\r\n"))
+        if (!line.empty()) text += "  " + line.substr(0, mostShown) + "\n";
+    std::cout << text << std::flush;
 }
 
 void sendHalf(const std::string& lines, httplib::Response& response) {
@@ -195,6 +204,7 @@ void GameServer::answer(const httplib::Request& request, httplib::Response& resp
         return;
     }
 
+    if (isAloud_ && !answer.waits) printExchange(request.body, answer.lines);
     if (fault == Fault::answerLost) return cutConnections(port_, request.remote_port);
     if (answer.waits) return holdPoll(answer, request.remote_port, response);
     if (fault == Fault::answerCut) return sendHalf(answer.lines, response);
@@ -246,7 +256,7 @@ bool GameServer::waitFor(double seconds) const {
 std::optional<Fault> GameServer::takeFault(std::string_view action) {
     const std::lock_guard lock(mutex_);
     for (auto plan = plans_.begin(); plan != plans_.end(); ++plan) {
-        if (plan->action != action) continue;
+        if (plan->action != action && plan->action != "*") continue;
         const Fault fault = plan->fault;
         plans_.erase(plan);
         return fault;

@@ -51,8 +51,9 @@ public:
     // Pushes a message {action, data} to everyone who plays, as soon as they listen.
     void send(const Value& message);
     bool hasPushes();  // the player who came last has yet to hear something
-    // The next request with this action, or for this file of the content folder, suffers the fault.
+    // The next request with this action ("*" is any), or for this file of the content folder, suffers the fault.
     void failNext(Fault fault, std::string action);
+    void speakAloud() { isAloud_ = true; }  // prints each request with the beginning of its answer
 
     // A request of a player whose game does not run here. Nobody reads the answer.
     void hearFrom(const std::string& player, std::string_view group, std::string_view action, const Value& data);
@@ -84,6 +85,7 @@ private:
     std::unique_ptr<httplib::Server> http_;
     std::thread listener_;
     std::atomic<bool> stopping_ = false;
+    std::atomic<bool> isAloud_ = false;
 
     std::mutex mutex_;  // of the two lists
     std::vector<Planned> plans_;

@@ -381,7 +381,8 @@ void Main::restoreAfterContextLoss() {
     if (G::popwMgr) G::popwMgr->restoreAfterContextLoss();
     GUIContainer::reloadAllTextures();
     GUITextField::revalidateAll();
-    MobileLoader::createWaitingForTextures();
+    // Between two villages the end of a loading screen would announce one that is not there.
+    if (hasVillage_ || !G::hasBeenInitialized) MobileLoader::createWaitingForTextures();
 }
 
 // Nothing can be left before it stands. Later the village has its own use for the back key.

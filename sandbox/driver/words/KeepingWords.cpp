@@ -54,14 +54,16 @@ void stayAway(Playground& playground, double seconds) {
         throw Error("The village did not come back.");
 }
 
-void restartSame(Playground& playground, Line&) {
+void restartSame(Playground& playground, Line& line) {
+    const int delay = int(line.takeNumberOr(0));
     playUntilIdle(playground);
     const Belongings before = Belongings::ofThePlayer();
     stayAway(playground, 0);
     playground.playUntil([] { return G::c2s->isIdle(); }, patience);
 
     std::string report;
-    for (const std::string& difference : before.differencesTo(Belongings::ofThePlayer())) report += "\n  " + difference;
+    for (const std::string& difference : before.differencesTo(Belongings::ofThePlayer(), delay))
+        report += "\n  " + difference;
     if (!report.empty()) throw Error("The restart has changed what the player has:" + report);
 }
 

@@ -24,7 +24,8 @@ extern const Words screenWords = {
                           std::string_view) { return G::main && !G::hasBeenInitialized && !MobileLoader::isShown(); }},
             {"comic", [](Playground&, std::string_view) { return isComicPlaying(); }},
             {"loading", [](Playground&, std::string_view) { return MobileLoader::isShown(); }},
-            {"village", [](Playground&, std::string_view) { return Main::gameStarted && !MobileLoader::isShown(); }},
+            {"village",
+             [](Playground&, std::string_view) { return Main::gameStarted && G::main->isLoadingBarCompleted; }},
         },
 };
 

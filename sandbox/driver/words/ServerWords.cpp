@@ -60,6 +60,8 @@ void server(Playground& playground, Line& line) {
         playground.server().stop();
     else if (order == "start")
         playground.server().start();
+    else if (order == "aloud")
+        playground.server().speakAloud();
     else if (order == "fail")
         failNext(playground, line);
     else if (order == "change")
