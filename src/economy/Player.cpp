@@ -17,6 +17,7 @@
 #include "lumencore/material/MaterialManager.h"
 #include "publisher/OrboIntegration.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
+#include "social/Facebook.h"
 #include "world/GameState.h"
 #include "world/Stash.h"
 #include "world/tasks/CommandList.h"
@@ -138,6 +139,7 @@ void Player::changePlayerNick(std::string_view nick) {
     const Value kept = nick;
     G::playerState.set("nick", kept);
     G::c2s->setNick(kept.text());
+    if (G::facebook) G::facebook->setPlayerNick(getPlayerNick());
 }
 
 std::string Player::getPlayerCode() const {

@@ -1,23 +1,12 @@
 #include "friends/MobileUserNameTextField.h"
 
-#include "core/content/Content.h"
 #include "core/G.h"
+#include "economy/Player.h"
 #include "gui/widgets/IText.h"
 #include "platform/base/Utf.h"
 #include "social/neighbours/FriendData.h"
 
 namespace fern {
-
-namespace {
-
-constexpr int namelessText = 4644;
-
-std::string ownNick() {
-    const Value nick = G::playerState["nick"];
-    return nick.isMissing() || !nick.isTrue() ? G::cnt->getLockit(namelessText) : nick.toText();
-}
-
-}  // namespace
 
 MobileUserNameTextField::MobileUserNameTextField(const Ref<FriendData>& friendData, std::string_view style,
                                                  double width, double height, bool toUpperCase)
@@ -38,7 +27,7 @@ Ref<IText> MobileUserNameTextField::addName(GUIContainer& parent, std::string_vi
 
 void MobileUserNameTextField::write() {
     if (isDisposed()) return;
-    const std::string name = friendData_ ? friendData_->firstName : ownNick();
+    const std::string name = friendData_ ? friendData_->firstName : G::player->getPlayerNick();
     removeAllChildren(true);
     addName(*this, style_, {0, 0, size_.x, size_.y}, toUpperCase_ ? toUpper(name) : name);
 }

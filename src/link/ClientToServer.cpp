@@ -20,6 +20,15 @@
 
 namespace fern {
 
+namespace {
+
+// A new session fetches a state only where there is none, and the one that is here is older than the other log-in.
+void replaceOutdatedState() {
+    if (G::playerStateInit && G::contentInit) G::c2s->login();
+}
+
+}  // namespace
+
 ClientToServer::ClientToServer() : mediator_(make<RetryMediator>()), reloadView_(make<ReloadView>()) {
     mediator_->onSuccess.add(bind(this, &ClientToServer::onSuccess));
     mediator_->onFail.add(bind(this, &ClientToServer::onFail));
@@ -116,7 +125,10 @@ void ClientToServer::onSecondLogin() {
         G::popwMgr->clear();  // it waits behind nothing: whatever the player did meanwhile would be lost
         G::popwMgr->addPopup(PopupEnum::DUPLICATE_LOGIN);
     } else if (std::exchange(phase_, Phase::asking) != Phase::asking) {
-        if (G::hasBeenInitialized) gameWillReload.dispatch();
+        if (G::hasBeenInitialized)
+            gameWillReload.dispatch();
+        else
+            G::sessionReceived.addOnce(unowned(replaceOutdatedState));
         reloadView_->showSecondLoginDialog(bind(this, &ClientToServer::reconnect));
     }
 }

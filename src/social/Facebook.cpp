@@ -55,7 +55,8 @@ void offerSavedVillage(const Value& village) {
                           village["last_action_time"].toInt64()});
 }
 
-void reloadGame() {
+void switchToSavedVillage(SocialBus& bus) {
+    bus.forgetRequests.dispatch();  // its inbox may be the shorter one
     G::c2s->gameWillReload.dispatch();
     G::c2s->disableSending();
     G::enterFrame.addOnce(bind(G::main, &Main::reload));
@@ -164,7 +165,7 @@ void Facebook::handleMappingResponse(const Value& data) {
     const std::string_view status = data["status"].text();
     if (status == "exists") offerSavedVillage(data);
     if (status == "collides") refuseBinding();
-    if (status == "binded") reloadGame();
+    if (status == "binded") switchToSavedVillage(*bus_);
     if (status == "done" || status == "overwritten") bindingConfirmed.dispatch();
     if (status == "created" || status == "overwritten") G::c2s->getToken();
 }

@@ -257,7 +257,6 @@ void Main::initializeGame() {
     G::initNeeded();
     G::orboIntegration->orboDeals->checkAppEnterOffer();
     G::player->setCharacteristics(G::playerState["characteristics"]);
-    G::facebook->setPlayerNick(G::player->getPlayerNick());
     init();
     showGame();
     G::notificationManager->init();
@@ -288,6 +287,7 @@ void Main::init() {
     Logger::warn("Core init.");
     hasVillage_ = true;
     startSocialLayer();
+    G::facebook->setPlayerNick(G::player->getPlayerNick());
     G::facebook->setWaitingText(G::cnt->getLockit(connectingText), G::cnt->getLockit(tapToCloseText));
     G::facebook->setRequestTimeLimit(G::cnt->getParameter("request_time_limit").toInt());
     gameInitialized.dispatch();

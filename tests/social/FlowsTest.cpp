@@ -1,4 +1,5 @@
 #include "core/time/TimeManager.h"
+#include "economy/Player.h"
 #include "social/news/RequestItemId.h"
 #include "tests/social/SocialFixture.h"
 
@@ -8,7 +9,7 @@ using Flows = SocialFixture;
 
 TEST_F(Flows, AnAskWithoutTheNetworkGoesToNeighboursOnceInAWhile) {
     G::timeMgr->init(1'000'000);
-    G::facebook->setPlayerNick("Jo Ann");
+    G::player->changePlayerNick("Jo Ann");
     G::facebook->setRequestTimeLimit(24);
     G::facebook->askResource("oak_wood");
     TestPicker& picker = *windows->pickers.at(0);

@@ -2,13 +2,12 @@
 #include "sandbox/server/Harbours.h"
 #include "sandbox/server/Rankings.h"
 #include "sandbox/server/Rows.h"
+#include "sandbox/server/Visits.h"
 #include "sandbox/server/World.h"
 
 namespace fern::sandbox {
 
 namespace {
-
-constexpr std::string_view tutorFriend = "vek-quorvel";
 
 Value card(const Player& player, const Ranking& contest) {
     const Value standing = contest.rowOf(player.id);
@@ -25,7 +24,7 @@ void sendFriendInfo(Request& request) {
     const Ranking contest(request, Ranking::trophies);
     Value cards = Value::list();
     for (const Value& id : request.data["data"].items()) {
-        if (id == tutorFriend) continue;
+        if (id == tutorId) continue;
         Value info = request.world.knows(id.toText()) ? card(request.world.player(id.toText()), contest)
                                                       : Value{{"level", "undefined"}};
         info.set("user_id", id);  // as it was asked for, though the village may have another by now

@@ -16,7 +16,7 @@ namespace {
 
 constexpr std::int64_t day = 86400;
 // The host's notes: macros {player_id, macros: [{x, y}]} that wait for an answer, and those that have had one. Nothing
-// says which, so the latter are paid when the game asks.
+// says which, so the latter are paid when the game asks; `next` is where the replay of one has got to.
 constexpr std::string_view waitingHelp = "visit_macros", answeredHelp = "answered_macros";
 
 Value rowOf(const Request& request, const Value& action) {
@@ -77,14 +77,17 @@ void countHelp(Request& request) {
         request.countHeroWork(data["villager_id"], data["production_id"]);
 }
 
+Value waitingTilesOf(Player& host, const Value& visitorId) {
+    Value all = host.notes(waitingHelp);
+    if (findRow(all, "player_id", visitorId).isNothing())
+        all.push({{"player_id", visitorId}, {"macros", Value::list()}});
+    return findRow(all, "player_id", visitorId)["macros"];
+}
+
 // The host's village stays as it is until they accept.
 void leaveMacro(Request& request, Player& host) {
     if (host.objectAt(request.column(), request.row()).isNothing()) return;
-    Value all = host.notes(waitingHelp);
-    if (findRow(all, "player_id", request.player.id).isNothing())
-        all.push({{"player_id", request.player.id}, {"macros", Value::list()}});
-    Value tiles = findRow(all, "player_id", request.player.id)["macros"];
-    tiles.push({{"x", request.column()}, {"y", request.row()}});
+    waitingTilesOf(host, request.player.id).push({{"x", request.column()}, {"y", request.row()}});
 }
 
 void helpFriend(Request& request) {
@@ -147,25 +150,44 @@ std::string_view workOn(const Target& target) {
     return type == "building" ? workOnBuilding(target) : "";
 }
 
+// What is left of a replay that was broken off is offered again.
 void sendMacros(Request& request) {
+    const Value answered = request.player.notes(answeredHelp);
     request.player.record.erase(answeredHelp);
+    for (const Value& macro : answered.items()) {
+        if (!macro.has("next")) continue;
+        for (std::size_t i = macro["next"].toUnsigned(); i < macro["macros"].size(); ++i)
+            waitingTilesOf(request.player, macro["player_id"]).push(macro["macros"][i]);
+    }
     request.say("set_visit_macros", {{"all_macros", request.player.notes(waitingHelp)}});
 }
 
 void deleteMacros(Request& request) {
     const Value all = request.player.notes(waitingHelp), macro = findRow(all, "player_id", request.data["visitor_id"]);
-    for (const Value& tile : macro["macros"].items()) request.player.notes(answeredHelp).push(tile);
+    if (macro.isObject()) request.player.notes(answeredHelp).push(macro);
     eraseRow(all, "player_id", request.data["visitor_id"]);
 }
 
+// Several visitors may have worked on the tile. It is taken from the one whose turn it is, from a running replay
+// rather than another, and else from the one who was answered last.
 bool takeAnsweredHelp(Request& request) {
-    Value tiles = request.player.notes(answeredHelp);
-    for (std::size_t i = 0; i < tiles.size(); ++i)
-        if (tiles[i]["x"] == request.column() && tiles[i]["y"] == request.row()) {
-            tiles.eraseAt(i);
-            return true;
+    const Value answered = request.player.notes(answeredHelp);
+    Value found;
+    std::size_t foundAt = 0;
+    int bestFit = 0;
+    for (const Value& macro : answered.items())
+        for (std::size_t i = 0; i < macro["macros"].size(); ++i) {
+            const Value& tile = macro["macros"][i];
+            const int fit = 2 * (i == macro["next"].toUnsigned()) + macro.has("next");
+            if (tile["x"] != request.column() || tile["y"] != request.row() || fit < bestFit) continue;
+            found = macro;
+            foundAt = i;
+            bestFit = fit;
         }
-    return false;
+    if (found.isNothing()) return false;
+    Value(found["macros"]).eraseAt(foundAt);
+    found.set("next", foundAt);
+    return true;
 }
 
 // By the rule for the player's own work, but for nothing.

@@ -5,6 +5,7 @@
 #include "core/events/IngameEvents.h"
 #include "core/G.h"
 #include "gui/PopupEnum.h"
+#include "link/ClientToServer.h"
 #include "publisher/offers/DealInfo.h"
 #include "publisher/offers/SpecialOffer.h"
 #include "publisher/OrboIntegration.h"
@@ -49,6 +50,13 @@ std::vector<Placement> placements() {
     };
 }
 
+// Not while the game reloads: the purse is empty then, and requests are given up.
+void carryOut(const DealInfo& deal) {
+    if (!G::isGameInitialized() || G::c2s->isReconnecting()) return G::enterFrame.addOnce(unowned(carryOut, deal));
+    G::eventBus->dispatchEvent(make<OrboDealEvent>(deal.getEventData()));
+    deal.dealAccepted();
+}
+
 }  // namespace
 
 OrboDeals::OrboDeals() { G::eventBus->addEventListener(PopupClosedEvent::TYPE, bind(this, &OrboDeals::onPopupEvent)); }
@@ -67,10 +75,7 @@ void OrboDeals::onPopupEvent(IngameEvent& event) {
 
 void OrboDeals::onOfferEvent(OfferEvent& event) {
     if (event.subType != OfferEvent::OFFER_ACCEPTED) return;
-    const std::optional<DealInfo> deal = DealInfo::read(event.offerId, event.offerData);
-    if (!deal) return;
-    G::eventBus->dispatchEvent(make<OrboDealEvent>(deal->getEventData()));
-    deal->dealAccepted();
+    if (const std::optional<DealInfo> deal = DealInfo::read(event.offerId, event.offerData)) carryOut(*deal);
 }
 
 Value OrboDeals::getChestDeal(int tier) {

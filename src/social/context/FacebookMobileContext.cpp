@@ -33,6 +33,7 @@ FacebookMobileContext::FacebookMobileContext(const Ref<SocialBus>& bus, const Re
     bus->setSendRequestCallback.add(bind(flows, &FriendFlows::setSendFunction));
     bus->setToken.add(bind(news, &GameCenterService::setToken));
     bus->getRequests.add(bind(news, &GameCenterService::getRequests));
+    bus->forgetRequests.add(bind(news, &GameCenterService::forgetRequests));
     bus->deleteRequest.add(bind(news, &GameCenterService::deleteRequest));
     bus->acceptRequest.add(bind(news, &GameCenterService::acceptRequest));
     bus->setRequestExpireTime.add(bind(queries, &FriendQueries::setRequestExpireTime));

@@ -54,6 +54,7 @@ public:
     // --- The news centre
     Signal<const std::string&> setToken;
     Signal<> getRequests;
+    Signal<> forgetRequests;
     Signal<const std::string&> acceptRequest;
     Signal<const std::string&> deleteRequest;
     Signal<const Value&> sendRequest;                 // variables

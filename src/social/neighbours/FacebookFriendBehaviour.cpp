@@ -7,10 +7,6 @@
 
 namespace fern {
 
-namespace {
-constexpr std::string_view playingFriendsEvent = "FFUE.updated_playing";
-}  // namespace
-
 Ref<FriendData> FacebookFriendBehaviour::getNeighbourData(std::string_view userId) {
     const std::string id = Config::convertToPortalPartner(userId);
     for (const Value& entry : G::playerState["neighbours_info"].items()) {
@@ -29,12 +25,13 @@ void FacebookFriendBehaviour::init() {
 }
 
 void FacebookFriendBehaviour::requestFriends() {
-    G::facebook->addContextListener(playingFriendsEvent, bind(this, &FacebookFriendBehaviour::onPlayingFriends));
+    G::facebook->addContextListener(Facebook::PLAYING_FRIENDS, bind(this, &FacebookFriendBehaviour::onPlayingFriends));
     G::facebook->requestPlayingFriends();
 }
 
 void FacebookFriendBehaviour::onPlayingFriends(const Value& friends) {
-    G::facebook->removeContextListener(playingFriendsEvent, bind(this, &FacebookFriendBehaviour::onPlayingFriends));
+    G::facebook->removeContextListener(Facebook::PLAYING_FRIENDS,
+                                       bind(this, &FacebookFriendBehaviour::onPlayingFriends));
     myNeighbours_.clear();
     for (const Value& row : friends.items()) {
         const std::string userId = row[row["id"].isTrue() ? "id" : "uid"].toText();

@@ -68,6 +68,11 @@ void GameCenterService::onInbox(const Bytes& body) {
     announce();
 }
 
+void GameCenterService::forgetRequests() {
+    model_.setRequestsAndGifts(Value::list());
+    announce();
+}
+
 void GameCenterService::acceptRequest(const std::string& id) {
     post({{"action", "computeRequest"}, {"requestID", id}, {"userName", classicEscape(player_->getPlayerName())}});
     remove(id);

@@ -21,6 +21,7 @@ public:
 
     void setToken(const std::string& token);  // and fetches the inbox
     void getRequests();                       // throws without a token
+    void forgetRequests();                    // of a village that the player has given up
     void acceptRequest(const std::string& id);
     void deleteRequest(const std::string& id);
     void send(const Value& variables) { post(variables); }
