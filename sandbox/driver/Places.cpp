@@ -95,6 +95,16 @@ std::optional<Point> placeOfText(Playground&, const Wanted& wanted) {
     return middleOf(areaOf(*widgets[wanted.number - 1]));
 }
 
+// "window:X,Y" is in the units of the current window, and so the same thing on every screen.
+std::optional<Point> placeInWindow(Playground&, const Wanted& wanted) {
+    constexpr std::string_view prefix = "window:";
+    Point place;
+    if (!wanted.name.starts_with(prefix) || !readPoint(wanted.name.substr(prefix.size()), place)) return std::nullopt;
+    const MobilePopupWindow& window = *G::popwMgr->currentPopup();
+    const double scale = window.getPopupScale();
+    return Point{window.derivedX() + place.x * scale, window.derivedY() + place.y * scale};
+}
+
 std::optional<Point> placeOfObject(Playground& playground, const Wanted& wanted) {
     auto objects = objectsOnMap();
     std::erase_if(objects, [&](const Ref<WorldObject>& object) { return object->getId() != wanted.name; });
@@ -171,6 +181,7 @@ using PlaceFinder = std::optional<Point> (*)(Playground& playground, const Wante
 constexpr PlaceFinder placeFinders[] = {
     [](Playground& playground, const Wanted& wanted) { return placeOnDisplayList(playground.stage(), wanted.name); },
     placeOfText,
+    placeInWindow,
     placeOfWidget,
     placeOfObject,
     placeOfSprite,

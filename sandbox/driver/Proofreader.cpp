@@ -6,6 +6,7 @@
 #include "gui/widgets/GUIButton.h"
 #include "hud/MobileUIScale.h"
 #include "lumencore/text/Text.h"
+#include "media/Layers.h"
 #include "platform/base/Utf.h"
 #include "sandbox/driver/Widgets.h"
 
@@ -29,6 +30,13 @@ Text* lettersOf(const GUIContainer& widget) {
     for (int i = 0; i < widget.node->numRenderables(); ++i)
         if (auto* text = dynamic_cast<Text*>(widget.node->getRenderable(i).get())) return text;
     return nullptr;
+}
+
+// What stands on the map is as large as the zoom makes it, and slides beneath the HUD.
+bool isOnMap(const lumencore::Node& node) {
+    const std::vector<Layers::Layer>& world = G::layers->layers;
+    if (std::ranges::any_of(world, [&](const Layers::Layer& layer) { return layer.get() == &node; })) return true;
+    return node.parent() && isOnMap(*node.parent());
 }
 
 int inUnits(double pixels) { return int(std::lround(pixels / G::uiScale->popupsScale)); }
@@ -70,6 +78,7 @@ std::vector<std::string> proofread() {
     std::vector<std::string> flaws;
     std::vector<Lettering> read;
     for (const Ref<GUIContainer>& widget : widgetsAtHand()) {
+        if (isOnMap(*widget->node)) continue;
         if (const auto button = refCast<GUIButton>(widget); button && button->label && !button->label->text().empty())
             if (const int height = inUnits(button->height()); height < lowestButton)
                 flaws.push_back("the button \"" + button->label->text() + "\" is " + std::to_string(height) + " high");

@@ -53,7 +53,10 @@ void open(Playground& playground, Line& line) {
 // The whole life of a window: it opens, gets its sharp pictures, is scrolled both ways, and closes.
 void glanceAt(Playground& playground, Line& line) {
     const std::string name(line.peekWord());
-    open(playground, line);
+    if (G::popwMgr->getCurrentPopupType() == name)
+        line.takeWord("the name of a window");  // the player's own way has led there
+    else
+        open(playground, line);
     if (G::popwMgr->getCurrentPopupType() != name)
         throw Error("The current window is \"" + G::popwMgr->getCurrentPopupType() + "\".");
     const WeakRef<MobilePopupWindow> window = G::popwMgr->currentPopup();

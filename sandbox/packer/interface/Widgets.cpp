@@ -201,7 +201,8 @@ void drawMeadow(Drawing& drawing, const Widget& w) {
         area.lineTo({-200, w.height + beyond});
         area.close();
     }
-    drawing.shape(area, Paint(Paint::down, w.colour.lit(1.08), w.colour.lit(0.84)), 2.6, w.colour.lit(0.55));
+    const Colour edge = w.description["edge"].isText() ? Colour(w.description["edge"].text()) : w.colour.lit(0.55);
+    drawing.shape(area, Paint(Paint::down, w.colour.lit(1.08), w.colour.lit(0.84)), 2.6, edge);
     drawing.clip(area);
     for (int i = 0; i < w.width * w.height / 3200; ++i) {
         const double x = w.width * chance(random), y = w.height * (0.24 + 0.7 * chance(random));

@@ -96,7 +96,8 @@ void MobileFriendsRequirementPopup::addPlace(int index, const Place& place) {
         card->addImage("thick_green_ipad", {0, 106, 0.85});
         return;
     }
-    card->addButton("buy_for_hearts", "button_violet_ipad", {0, 106, 0.54, 0.72}, price_->getPriceLabel(false),
+    const double height = place.scaleY < 1 ? 0.96 : 0.72;  // on a small card it still has to take a finger
+    card->addButton("buy_for_hearts", "button_violet_ipad", {0, 104, 0.54, height}, price_->getPriceLabel(false),
                     bind(this, &MobileFriendsRequirementPopup::buyPlace));
 }
 

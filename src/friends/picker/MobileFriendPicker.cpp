@@ -86,7 +86,7 @@ void MobileFriendPicker::show(const Value& users, std::string_view type, std::st
 
 void MobileFriendPicker::addHeader(int titleText, int subtitleText, const std::string& picture, double pictureScale) {
     addImage("window_title_ipad", {0, -310, 1.61, 1.54});
-    addText("viniette", {-258, -327, 516, 34}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
+    addText("viniette", {-258, -332, 516, 44}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
     GUIAssets::drawImage(*add(make<GUIImage>(), {-370, -222, pictureScale}), picture, true);
     addText("hint_3", {-315, -250, 630, 56}, G::cnt->getLockit(subtitleText), {.vAlign = IText::MIDDLE});
 }

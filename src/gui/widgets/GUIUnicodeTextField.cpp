@@ -14,6 +14,7 @@ GUIUnicodeTextField::GUIUnicodeTextField(std::string_view style, double width, d
     : nativeText_(make<lumencore::NativeText>(*G::device, G::device->materialMgr->materialBasicAlphaDefault)) {
     node->addRenderable(nativeText_);
     nativeText_->setDownscaleToViewSize(true);
+    nativeText_->setBold(true);  // as the game's own faces are; an outline would swallow thinner strokes
     setHAlign(CENTER);
     setStyle(style);
     updateDimensions(width, height);

@@ -59,7 +59,7 @@ TitleParts addTitleBar(MobilePopupWindow& window, const TitleBar& bar) {
     plate->addImage("window_title_ipad", {0, barMiddle - 4, 1.61, 1.54});
 
     TitleParts parts;
-    parts.title = plate->addText("viniette", {-258, barMiddle - 21, 516, 34}, title, {.vAlign = IText::MIDDLE});
+    parts.title = plate->addText("viniette", {-258, barMiddle - 26, 516, 44}, title, {.vAlign = IText::MIDDLE});
     if (bar.closeButton) parts.closeButton = addCloseButton(window);
     return parts;
 }

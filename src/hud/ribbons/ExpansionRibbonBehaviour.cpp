@@ -30,7 +30,7 @@ void ExpansionRibbonBehaviour::setupAdditionalGraphics(HudRibbon& ribbon) {
     panel_->addImage("paper_expansion", {0, 0, 0.55})->setMouseEnabled(false);
     health_ =
         panel_->add(make<GUIProgressBar>(ProgressbarStyle::EXPANSION_FIGHT, 220, 24, 0, 0, damage_->maxSteps), {0, 10});
-    refill_ = panel_->addText("condition_2", {-80, -26, 160, 22}, G::cnt->getLockit(fullHealthText));
+    refill_ = panel_->addText("condition_2", {-80, -31, 160, 26}, G::cnt->getLockit(fullHealthText));
     addBoosts();
     showHealth();
 }
@@ -45,7 +45,7 @@ Ref<GUIContainer> ExpansionRibbonBehaviour::addCircle(int x) {
 void ExpansionRibbonBehaviour::addBoosts() {
     constexpr int first = -105, pitch = -66;
     Ref<GUIContainer> circle = addCircle(first);
-    circle->addText("board_txt", {-35, -55, 70, 35.25}, G::cnt->getLockit(boostText), {.vAlign = IText::BOTTOM});
+    circle->addText("board_txt", {-55, -60, 110, 35.25}, G::cnt->getLockit(boostText), {.vAlign = IText::BOTTOM});
     for (int place = 0; place < int(boosts_.size()); ++place) {
         if (place > 0) circle = addCircle(first + place * pitch);
         circle->add(make<ExpansionRibbonButton>(boosts_[place], bind(this, &Self::use)));

@@ -65,6 +65,11 @@ void NativeText::setFontFamily(const std::string& family) {
     invalidate();
 }
 
+void NativeText::setBold(bool bold) {
+    format_.bold = bold;
+    invalidate();
+}
+
 void NativeText::setFontSize(double size) {
     format_.size = size;
     invalidate();

@@ -32,6 +32,7 @@ public:
     void setDownscaleToViewSize(bool downscale);
 
     void setFontFamily(const std::string& family);  // empty for the system's own
+    void setBold(bool bold);
     void setFontSize(double size);
     void setColor(std::uint32_t color, double alpha = 1);
     void setFilter(const std::optional<platform::Filter>& filter);

@@ -23,7 +23,7 @@ MobileHeroCrewPopup::MobileHeroCrewPopup(int layout, std::string_view heroId)
     : MobilePopupWindow({.overTopPanel = true}) {
     addBackdrop(*this, {.picture = "bg_blue_ipad"});
     addImage("window_title_ipad", {0, -343, 1.4, 1.3});
-    addText("viniette", {-220, -358, 440, 34}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
+    addText("viniette", {-220, -363, 440, 44}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
     layout == NEW_HERO_LAYOUT ? addComic(heroId) : addCrew(false);
     center();
 

@@ -25,8 +25,8 @@ MobileNewHeroPopup::MobileNewHeroPopup(std::string_view heroId) {
     addBoardFrame(*this, {.title = titleText, .skyline = "village_brown"});
     addImage("paper_job", {-280, 56});
     addImage(heroId, {-280, 215, 1.2});
-    addText("amount_4", {-80, -150, 540, 50}, G::cnt->getLockit(hero["name_text_id"]));
-    addText("information", {-80, -80, 540, 260}, join(lines, "\n"));
+    addText("amount_4", {-80, -70, 540, 50}, G::cnt->getLockit(hero["name_text_id"]));
+    addText("information", {-80, 0, 540, 200}, join(lines, "\n"));
     addButton("ok", "button_mobile_green_ipad", {190, 262}, toUpper(G::cnt->getLockit(okText)),
               bind(this, &MobileNewHeroPopup::handleClose));
     center();

@@ -37,7 +37,7 @@ MobileLanguageChoosePopup::MobileLanguageChoosePopup() {
 MobileLanguageChoosePopup::~MobileLanguageChoosePopup() = default;
 
 void MobileLanguageChoosePopup::addFlags() {
-    const Ref<GUIScrollView> list = add(make<GUIScrollView>(), {0, -80});
+    const Ref<GUIScrollView> list = add(make<GUIScrollView>(), {0, -30});
     list->initialize({0, 156}, 2);
     list->fadeOutsideView();
     drag_ = make<ListDrag>(list);

@@ -62,9 +62,10 @@ std::vector<MobileLevelUpPopup::LevelUpRewardSlot> MobileLevelUpPopup::cardsOf(c
 }
 
 void MobileLevelUpPopup::addCards(const std::vector<LevelUpRewardSlot>& cards) {
+    const Ref<GUIContainer> row = addGroup({0, 92, std::min(1.0, 976 / (cardPitch * double(cards.size())))});
     double x = -cardPitch / 2 * (double(cards.size()) - 1);
     for (const LevelUpRewardSlot& card : cards) {
-        const Ref<GUIContainer> slot = addGroup({x, 92});
+        const Ref<GUIContainer> slot = row->addGroup({x, 0});
         slot->addImage("progress_card");
         GUIAssets::drawImage(*slot->add(make<GUIImage>(), {0, -32}), card.picture, true);
         slot->addImage(card.isUnlock ? "progress_sash_green" : "progress_sash", {0, 64});

@@ -35,9 +35,9 @@ void ChapterView::setupGraphics() {
     addImage("chapter_illustration_border_ipad", {-228, 22, 0.99});
     GUIAssets::drawImage(*add(make<GUIImage>(), {-228, 22}), "quests/" + chapter["chapter_img"].toText(), true);
     addProgress();
-    addText("viniette", {-222, -333, 516, 34}, G::cnt->getLockit(chapterText),
+    addText("viniette", {-222, -338, 516, 44}, G::cnt->getLockit(chapterText),
             {.parameters = {chapter["chapter_number"]}, .vAlign = IText::MIDDLE});
-    addText("amount_2", {-420, -246, 912, 58}, toUpper(G::cnt->getLockit(chapter["title_text_id"])),
+    addText("capitals", {-420, -246, 912, 58}, toUpper(G::cnt->getLockit(chapter["title_text_id"])),
             {.vAlign = IText::MIDDLE});
     addButtons();
     addMilestones();

@@ -10,7 +10,7 @@ namespace fern {
 ResourceContainer::ResourceContainer(std::string_view topImage, int topText, const std::vector<Value>& rows,
                                      const Callback<>& deniedCallback) {
     addImage(topImage, {0, -234});
-    addText("button_violet_ipad", {-153, -214, 306, 43}, G::cnt->getLockit(topText), {.vAlign = IText::MIDDLE});
+    addText("button_violet_ipad", {-153, -219, 306, 43}, G::cnt->getLockit(topText), {.vAlign = IText::MIDDLE});
     for (const Value& row : rows)
         if (slots_.size() < Places().size()) slots_.push_back(add(make<ShopPremiumSlot>(row, deniedCallback)));
 }

@@ -35,7 +35,7 @@ struct ValueBox {
 };
 constexpr ValueBox nameBox{.width = 164, .style = "hint_blue"};
 
-constexpr int topOf(int row) { return 8 + 35 * row; }
+constexpr int topOf(int row) { return 35 * row - 4; }
 
 std::string text(const Value& id) { return G::cnt->getLockit(id); }
 std::string nameOf(std::string_view table, const Value& id) { return text(G::cnt->getData(table, id)["name_text_id"]); }
@@ -50,7 +50,8 @@ std::string iconOf(std::string_view resource) {
 }
 
 void addRow(GUIContainer& slot, int row, std::string_view label, std::string_view value, const ValueBox& box = {}) {
-    slot.addText("hint", {-142, topOf(row), 118, 34}, label, {.vAlign = IText::MIDDLE});
+    slot.addText("hint", {-146, topOf(row), 118, 34}, label,
+                 {.hAlign = IText::RIGHT, .vAlign = IText::MIDDLE, .multiline = false});
     slot.addText(box.style, {box.left, topOf(row), box.width, 34}, value,
                  {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
 }
@@ -96,7 +97,8 @@ void createFruitTreeTexts(GUIContainer& slot, const Value& tree) {
     addRow(slot, 1, text(durationText), duration(tree["grow_time"]));
     for (const char* fruit : {"food", "heart", "premium", "wood", "mana"})
         if (const int amount = amountOf(fruit, tree))
-            return addRow(slot, 2, nameOf(Tables::RESOURCES, fruit) + ":", iconOf(fruit) + std::to_string(amount));
+            return addRow(slot, 2, nameOf(Tables::RESOURCES, fruit) + ":",
+                          iconOf(fruit) + " " + std::to_string(amount));
     addRow(slot, 2, text(nothingText) + ":", "");
 }
 
@@ -121,14 +123,15 @@ void createDecorationTexts(GUIContainer& slot, const Value& decoration) {
                              RewardUtil::getRewardImageName(drop), true);
         addRow(slot, row++, text(givesText), drop["amount"].toText(), {.left = 25});
     }
+    slot.addImage("upper_bar_xp", {0, topOf(row) + 15, 0.58});
     addRow(slot, row++, text(experienceText) + ":", std::to_string(amountOf("xp", decoration)), {.left = 25});
     slot.addImage("hud_icon_happiness", {0, topOf(row) + 15, 0.8});
     addRow(slot, row, text(happinessText), decoration["happiness_reward"].toText(), {.left = 25});
 }
 
 void addPackRow(GUIContainer& slot, const Value& labelId, std::string_view icon, double iconScale, int amount) {
-    slot.add(GUIAssets::getIcon(icon), {0, 92, iconScale});
-    addRow(slot, 2, text(labelId) + ":", "+" + std::to_string(amount), {.left = 22});
+    slot.add(GUIAssets::getIcon(icon), {0, topOf(2) + 15, iconScale});
+    addRow(slot, 2, text(labelId) + ":", "+" + std::to_string(amount), {.left = 25});
 }
 
 void createEnergyTexts(GUIContainer& slot, const Value& pack) {

@@ -33,7 +33,7 @@ MobileRequiredResourceSlot::MobileRequiredResourceSlot(std::string_view resource
 MobileRequiredResourceSlot::~MobileRequiredResourceSlot() = default;
 
 void MobileRequiredResourceSlot::addButtons() {
-    const Place first{0, 62, 0.64, 0.7}, second{0, 128, 0.64, 0.7};
+    const Place first{0, 60, 0.66, 0.84}, second{0, 134, 0.66, 0.84};
     buttons_ = addGroup();
     if (isCraftable_)
         buttons_->addButton("craft", "button_mobile_green_ipad", first, G::cnt->getLockit(craftText),
@@ -59,6 +59,7 @@ void MobileRequiredResourceSlot::onAmountChanged() {
 void MobileRequiredResourceSlot::refresh() {
     if (model_->meetsRequirements()) {
         requirement_->setStyle("condition_done");
+        if (buttons_) addImage("thick_green_ipad", {0, 96, 1.2});
         disposeChild(std::exchange(buttons_, nullptr));
         buyButton_ = nullptr;
     }

@@ -63,7 +63,9 @@ MobileCraftingPopup::~MobileCraftingPopup() = default;
 
 void MobileCraftingPopup::addList(const Value& recipeIds) {
     const Rectangle screen = getScreenArea();
-    const Ref<GUIScrollView> list = add(make<GUIScrollView>(), {screen.x + 24 + columnPitch / 2, 0});
+    const std::size_t columns = (recipeIds.size() + cardsPerColumn - 1) / cardsPerColumn;
+    const double left = std::max(screen.x + 24, -columnPitch * double(columns) / 2);  // a few stand in the middle
+    const Ref<GUIScrollView> list = add(make<GUIScrollView>(), {left + columnPitch / 2, 0});
     list->initialize({columnPitch, 0}, int(screen.width / columnPitch));
     drag_ = make<ListDrag>(list);
 

@@ -22,6 +22,7 @@ MobileMagicCauldronResourceSlot::MobileMagicCauldronResourceSlot(std::string_vie
     amount_ = addText("condition_undone", {-85, 4, 170, 40});
     buyButton_ = addButton("buy", "button_gold_ipad", {0, 84, 0.55, 0.67}, {},
                            bind(this, &MobileMagicCauldronResourceSlot::buy));
+    tick_ = addImage("thick_green_ipad", {0, 84});
 
     model_->updated.add(bind(this, &MobileMagicCauldronResourceSlot::updateDisplay));
     updateDisplay();
@@ -32,6 +33,7 @@ MobileMagicCauldronResourceSlot::~MobileMagicCauldronResourceSlot() = default;
 void MobileMagicCauldronResourceSlot::updateDisplay() {
     amount_->setStyle(hasEnough() ? "condition_done" : "condition_undone");
     amount_->setText(model_->getAmountRequiredText());
+    tick_->setVisible(hasEnough());
     buyButton_->setVisible(!hasEnough() && model_->hasPrice());
     buyButton_->setText(std::to_string(model_->resourcesPacket->getPriceInCurrency("premium")) + " %i{premium} " +
                         G::cnt->getLockit(buyText));

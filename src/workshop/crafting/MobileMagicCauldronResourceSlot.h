@@ -26,6 +26,7 @@ private:
     const Ref<ResourceModel> model_;
     Ref<GUITextField> amount_;
     Ref<GUIButton> buyButton_;
+    Ref<GUIImage> tick_;
     DoubleTapGuard doubleTap_;
 };
 

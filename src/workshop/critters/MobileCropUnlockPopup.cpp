@@ -27,7 +27,7 @@ MobileCropUnlockPopup::MobileCropUnlockPopup(const Value& farmData, std::string_
     : MobilePopupWindow({.openSound = "show_popup"}), plantId_(farmData["id"].toText()),
       isCrop_(table == Tables::CROPS) {
     addBoardFrame(*this, {.title = isCrop_ ? newCropText : newTreeText});
-    addText("amount", {-460, -215, 920, 70}, toUpper(G::cnt->getLockit(farmData["name_text_id"])),
+    addText("capitals", {-460, -215, 920, 70}, toUpper(G::cnt->getLockit(farmData["name_text_id"])),
             {.vAlign = IText::MIDDLE});
     for (int stage = 1; stage <= 3; ++stage) addCard(stage, 280 * (stage - 2));
     addImage("squirrel_collection_ipad", {360, 270});

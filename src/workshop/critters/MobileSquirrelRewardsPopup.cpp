@@ -50,8 +50,7 @@ MobileSquirrelRewardsPopup::MobileSquirrelRewardsPopup(Callback<std::string> res
 }
 
 void MobileSquirrelRewardsPopup::addScenery() {
-    addImage("grass_ground_ipad", {-250, 340, 3.4, 1.6});
-    addImage("grass_ground_ipad", {250, 340, -3.4, 1.6});
+    addBand(*this, "grass_big", 240, getScreenArea().bottom() + 2);
     addImage("trees_2_ipad", {-490, 110});
     addImage("trees_ipad", {490, 110});
     double x = -cardPitch;

@@ -74,7 +74,7 @@ void MobileHarbourOrderTab::setupGraphics(const Value& loadedList) {
         infoText_ = container_->addText("hint_3", {detailsPlace.x - 150, detailsPlace.y - 100, 300, 200},
                                         G::cnt->getLockit(chooseCrateText), {.vAlign = IText::MIDDLE});
     container_->addImage("send_ship_bw", shipPlace)->setAlpha(0.33);
-    container_->addText("expansion_name", {-464, -212, 536, 44}, G::cnt->getLockit(captionText));
+    container_->addText("expansion_name", {-464, -205, 536, 44}, G::cnt->getLockit(captionText));
     addCountdown();
     addCrates(loadedList);
     if (!isVisiting()) completion_ = container_->add(make<ShipmentCompletionComponent>(harbour_));

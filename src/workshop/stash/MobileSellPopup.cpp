@@ -41,10 +41,10 @@ MobileSellPopup::~MobileSellPopup() = default;
 
 void MobileSellPopup::addPanel(const Value& row) {
     addImage("paper_mobile_horizontal_ipad", {-19, -100, 2.04, 3.93});
-    ResourceParts::addPicture(*this, MobileSellFromStashPopup::pictureOf(row, "thumbnails/"), {-335, -100}, 104);
-    addImage("gold_2_ipad", {325, -114});
-    addImage("gold_1_ipad", {296, -74});
-    addText("hint_2", {-286, -133, 534, 66}, G::cnt->getLockit(questionText),
+    ResourceParts::addPicture(*this, MobileSellFromStashPopup::pictureOf(row, "thumbnails/"), {-328, -100}, 112);
+    addImage("gold_2_ipad", {305, -116});
+    addImage("gold_1_ipad", {276, -78});
+    addText("hint_2", {-270, -145, 502, 90}, G::cnt->getLockit(questionText),
             {.parameters = {G::cnt->getLockit(row["name_text_id"]), row["sell_price"]}, .vAlign = IText::MIDDLE});
 }
 

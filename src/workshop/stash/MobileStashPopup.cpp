@@ -125,9 +125,9 @@ MobileStashPopup::MobileStashPopup(std::string_view startingCategory, std::strin
     const double bottom = getScreenArea().bottom() + 2;
 
     addBackdrop(*this, {.picture = "bg_blend_ipad"});
-    addBand(*this, "bg_wood_small_ipad", -262, bottom);
+    addBand(*this, "bg_wood_small_ipad", -326, bottom);
     addTabs(category);
-    addBand(*this, "stash_bg_ipad", -224, bottom);
+    addBand(*this, "stash_bg_ipad", -216, bottom);
     addList();
     addCloseButton(*this)->setY(-268);
     emptyPanel_ = addGroup({0, listMiddle});

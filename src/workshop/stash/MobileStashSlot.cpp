@@ -28,7 +28,7 @@ void MobileStashSlot::setupGraphics() {
     addPicture();
     setupTexts();
     addName(getProductName());
-    countLabel_ = addText("amount_2", {-146, -20, 120, 58}, {}, {.hAlign = IText::LEFT, .multiline = false});
+    countLabel_ = addText("amount_2", {-132, -30, 120, 58}, {}, {.hAlign = IText::LEFT, .multiline = false});
     addButton("ok", "button_mobile_green_ipad", {BUTTON_PLACE.x, BUTTON_PLACE.y, 0.85}, getButtonLabel(),
               bind(this, &MobileStashSlot::takeFromStash));
     if (productData_["sell_price"].toInt() > 0)
