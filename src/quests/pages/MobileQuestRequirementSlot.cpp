@@ -21,8 +21,9 @@ void MobileQuestRequirementSlot::init() {
         reqComponent_ = QuestRequirementComponentFactory::getQuestRequirementComponent(questId_, requirement_);
     setupGraphics();
     buttons_ = addGroup();
-    if (const auto first = reqComponent_->getFirstButton()) buttons_->add(first, {190, -37, 0.575, 0.787});
-    if (const auto second = reqComponent_->getSecondButton()) buttons_->add(second, {190, 37, 0.575, 0.787});
+    const double height = scaleY() < 1 ? 0.885 : 0.787;  // in a small row they still have to take a finger
+    if (const auto first = reqComponent_->getFirstButton()) buttons_->add(first, {190, -37, 0.575, height});
+    if (const auto second = reqComponent_->getSecondButton()) buttons_->add(second, {190, 37, 0.575, height});
     checkIfProgressChanged();
 }
 

@@ -44,8 +44,7 @@ void QuestView::addRows() {
     const double scale = rowsThatFit / std::max(rowsThatFit, double(questRequirements_.size()));
     double y = rowsTop + rowPitch * scale / 2;
     for (const auto& row : questRequirements_) {
-        row->init();
-        add(row, {224, y, scale});
+        add(row, {224, y, scale})->init();
         y += rowPitch * scale;
     }
 }
