@@ -6,7 +6,6 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/Player.h"
-#include "gui/widgets/GUIButton.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "hud/ribbons/HudRibbon.h"
 #include "platform/device/Device.h"
@@ -16,6 +15,7 @@
 #include "sandbox/driver/Pupil.h"
 #include "sandbox/driver/Widgets.h"
 #include "sandbox/driver/Words.h"
+#include "social/Friends.h"
 #include "social/VisitManager.h"
 #include "world/GameState.h"
 #include "world/input/TouchUtil.h"
@@ -43,7 +43,7 @@ std::string nameOf(const GUIContainer& widget) {
     std::string path;
     for (const GUIContainer* outer = &widget; outer; outer = outer->parent())
         if (!outer->containerId.empty()) path.insert(0, "/" + outer->containerId);
-    if (widget.containerId.empty())
+    if (widget.containerId.empty() && (path.empty() || G::popwMgr->showsWindow()))
         path += "/" + std::to_string(int(widget.derivedX()) / 100) + "," + std::to_string(int(widget.derivedY()) / 100);
     return G::popwMgr->getCurrentPopupType() + path;
 }
@@ -94,29 +94,37 @@ void Monkey::act() {
 void Monkey::actInWindow() {
     if (below(4) > 0) waitForWindowToStand(playground_);
     if (++stepsInWindows_ > patienceWithWindows) return stepBack(stepsInWindows_, true);
-    constexpr void (Monkey::*habits[])() = {
-        &Monkey::tapWidget, &Monkey::tapWidget, &Monkey::tapWidget,   &Monkey::tapWidget, &Monkey::tapWidget,
-        &Monkey::tapWidget, &Monkey::tapAgain,  &Monkey::tapAnywhere, &Monkey::drag,      &Monkey::pressBack};
-    (this->*habits[below(std::size(habits))])();
+    followOneOf({{&Monkey::tapWidget, 12},
+                 {&Monkey::tapAgain, 2},
+                 {&Monkey::tapAnywhere, 2},
+                 {&Monkey::drag, 3},
+                 {&Monkey::pressBack, 1}});
 }
 
 void Monkey::actOnMap() {
     stepsInWindows_ = 0;
-    if (const Ref<lumencore::Node> ribbon =
-            HudRibbon::getCurrentRibbon() ? HudRibbon::getCurrentRibbon()->node : nullptr;
-        ribbon && below(2) == 0) {
-        auto widgets = widgetsAtHand();
-        std::erase_if(widgets, [&](const Ref<GUIContainer>& widget) { return !isWithin(*widget->node, *ribbon); });
-        if (tapOneOf(std::move(widgets))) return;
-    }
-    if (TouchUtil::movedObject && below(2) == 0) return carry();
-    constexpr void (Monkey::*habits[])() = {
-        &Monkey::tapMapObject, &Monkey::tapMapObject, &Monkey::tapMapObject, &Monkey::tapMapObject,
-        &Monkey::tapMapObject, &Monkey::tapMapObject, &Monkey::tapMapObject, &Monkey::tapFigure,
-        &Monkey::tapFigure,    &Monkey::tapWidget,    &Monkey::tapWidget,    &Monkey::tapWidget,
-        &Monkey::tapAgain,     &Monkey::tapAgain,     &Monkey::tapAnywhere,  &Monkey::liftMapObject,
-        &Monkey::drag,         &Monkey::pinch,        &Monkey::watch,        &Monkey::pressBack};
-    (this->*habits[below(std::size(habits))])();
+    if (TouchUtil::movedObject && below(4) > 0)
+        return followOneOf(
+            {{&Monkey::carry, 3}, {&Monkey::accept, 3}, {&Monkey::tapRibbon, 2}, {&Monkey::tapAnywhere, 1}});
+    if (HudRibbon::getCurrentRibbon() && below(2) == 0) return tapRibbon();
+    if (G::stateMgr->isInFriendMode() && below(3) > 0) return tapMapObject();
+    followOneOf({{&Monkey::tapMapObject, 30},
+                 {&Monkey::tapFigure, 8},
+                 {&Monkey::tapWidget, 14},
+                 {&Monkey::tapAgain, 8},
+                 {&Monkey::tapAnywhere, 3},
+                 {&Monkey::liftMapObject, 2},
+                 {&Monkey::drag, 2},
+                 {&Monkey::restFinger, 3},
+                 {&Monkey::watch, 4},
+                 {&Monkey::pressBack, 4},
+                 {&Monkey::travel, 1}});
+}
+
+void Monkey::followOneOf(std::initializer_list<Habit> habits) {
+    std::vector<void (Monkey::*)()> lots;
+    for (const Habit& habit : habits) lots.insert(lots.end(), habit.weight, habit.deed);
+    (this->*lots[below(lots.size())])();
 }
 
 // The server is asked now and then only: it answers with the whole village.
@@ -149,6 +157,7 @@ void Monkey::stepBack(int attempt, bool staysOnVisit) {
     if (tapOutsideTheGame() || !holds(playground_, "village")) return;
     if (G::visitMgr->loadingVillage && !holds(playground_, "window:ReloadWindow")) return;
     if (!staysOnVisit && !G::popwMgr->showsWindow() && tapWidgetCalled("go_home")) return;
+    if (attempt >= 16) attempt = int(below(8));  // a fixed order may go round in circles
     if (attempt % 4 == 0 && (tapWidgetCalled("close") || tapWidgetCalled("cancel"))) return;
     if (attempt % 4 <= 1 && Tutorial::isCompleted()) return pressBack();
     if (attempt % 4 == 2 && tapWidgetCalled("ok")) return;
@@ -279,17 +288,17 @@ Point Monkey::placeOfSomeObject() {
 
 void Monkey::tapMapObject() { tap(placeOfSomeObject(), "it"); }
 
-// There is much land, and most of it is far from being for sale. A fight takes several blows.
+// There is much land, and most of it is far from being for sale.
 void Monkey::tapFigure() {
     if (!Tutorial::isCompleted() || G::visitMgr->loadingVillage) return tapAnywhere();
     std::vector<std::string> names = namesOfFigures();
-    if (below(3) > 0)
+    if (below(6) > 0)
         std::erase_if(names, [&](const std::string& name) {
             const std::string land = "land:" + name.substr(0, name.find(':'));
             return name.starts_with("exp_") &&
                    (holds(playground_, land + "=locked") || holds(playground_, land + "=for-sale"));
         });
-    if (names.empty()) return tapAnywhere();
+    if (names.empty()) return tapMapObject();
     const std::string name = names[chooseOneOf(names)];
     tap(placeOfFigureCalled(playground_, name).value_or(anywhere()), name);
 }
@@ -297,7 +306,30 @@ void Monkey::tapFigure() {
 void Monkey::liftMapObject() {
     const Point place = placeOfSomeObject();
     tell("holds it");
-    playground_.drag(place, place, 1.5);
+    playground_.application().touchDown(finger, place.x, place.y);
+    playground_.playUntil([] { return bool(TouchUtil::movedObject); }, 2);
+    playground_.application().touchUp(finger, place.x, place.y);
+}
+
+void Monkey::tapRibbon() {
+    const Ref<HudRibbon> ribbon = HudRibbon::getCurrentRibbon();
+    auto widgets = widgetsAtHand();
+    std::erase_if(widgets, [&](const auto& widget) { return !ribbon || !isWithin(*widget->node, *ribbon->node); });
+    if (!tapOneOf(std::move(widgets))) tapWidget();
+}
+
+void Monkey::accept() {
+    if (!tapWidgetCalled("accept")) tapWidget();
+}
+
+// The one short cut that it knows: by luck alone it would seldom leave its village.
+void Monkey::travel() {
+    const Friends::List neighbours = Friends::getNeighboursCopy();
+    if (!Tutorial::isCompleted() || !G::stateMgr->isInNormalMode() || !holds(playground_, "idle")) return watch();
+    const std::size_t chosen = below(neighbours.size() + 1);
+    const std::string host(chosen < neighbours.size() ? neighbours[chosen]->id : Friends::TUTOR_ID);
+    tell("visits " + host);
+    G::visitMgr->changeVillage(host);
 }
 
 void Monkey::carry() {
@@ -314,7 +346,7 @@ void Monkey::drag() {
 }
 
 // The second finger comes down anywhere, also on a button.
-void Monkey::pinch() {
+void Monkey::restFinger() {
     const Point place = anywhere();
     tell("rests a finger");
     playground_.application().touchDown(finger + 1, place.x, place.y);

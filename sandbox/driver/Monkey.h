@@ -30,10 +30,16 @@ public:
     void tell(const std::string& deed) const;  // to its diary
 
 private:
+    struct Habit {
+        void (Monkey::*deed)();
+        std::size_t weight;
+    };
+
     void step();
     void act();
     void actInWindow();
     void actOnMap();
+    void followOneOf(std::initializer_list<Habit> habits);
     void checkAmounts();
 
     bool isHome(bool staysOnVisit);
@@ -53,9 +59,12 @@ private:
     void tapAgain() { tap(lastTap_, "again"); }
     void tap(Point place, const std::string& what);
     void liftMapObject();
+    void tapRibbon();
+    void accept();
+    void travel();
     void carry();
     void drag();
-    void pinch();
+    void restFinger();
     void type();
     void watch();
     void pressBack();

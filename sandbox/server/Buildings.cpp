@@ -29,6 +29,12 @@ void hurryBuilding(const Value& building, std::int64_t seconds) {
         state.set("data", work.toInt64() - seconds);
 }
 
+void resumeOuting(const Player& player, std::int64_t now) {
+    if (player.state()["remaining_mounds"].toInt() == 0) return;
+    if (const Value house = findBuilding(player, "doghouse"); house["state"]["state_id"] == "idle")
+        setState(house, "idle", Value::list({house["state"]["data"][0].toText(), now}));
+}
+
 void dismissEmployee(Request& request, const Value& neighbour) {
     const Value workPlace = neighbour["hired_in_buildings"][0];
     const Value building = findBuilding(request.player, workPlace);

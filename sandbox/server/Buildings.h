@@ -15,6 +15,8 @@ void setState(Value building, std::string_view stateId, const Value& data);
 
 // Makes its work so many seconds older, if it has any.
 void hurryBuilding(const Value& building, std::int64_t seconds);
+// A dog that is out when its village is built sets out anew, and its rest is counted from then.
+void resumeOuting(const Player& player, std::int64_t now);
 // A neighbour leaves, by their entry of "neighbours_info". The building that hired them lacks one friend again.
 void dismissEmployee(Request& request, const Value& neighbour);
 

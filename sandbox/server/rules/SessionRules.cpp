@@ -1,3 +1,4 @@
+#include "sandbox/server/Buildings.h"
 #include "sandbox/server/Land.h"
 #include "sandbox/server/Rankings.h"
 #include "sandbox/server/Tutorial.h"
@@ -12,6 +13,7 @@ void sendState(Request& request) {
     returnToSavedStep(player);
     player.refillEnergy(request.now);
     refillGuards(player, request.content, request.now);
+    resumeOuting(player, request.now);
     forgetTutorialActions(player);
     forgetFallingRewards(player);
     settleContest(request);

@@ -33,6 +33,11 @@ void sendVillage(Request& request, const Player& owner) {
                              {"bought_expansions", owner.state()["bought_expansions"]}});
 }
 
+void comeHome(Request& request) {
+    resumeOuting(request.player, request.now);
+    sendVillage(request, request.player);
+}
+
 // Gives the time of the visit before, or 0.
 std::int64_t stampVisit(Request& request, const std::string& hostId) {
     Value visits = request.player.list("visited_friends");
@@ -210,7 +215,7 @@ void replayHelp(Request& request) {
 }  // namespace
 
 extern const Rules visitRules = {
-    {"player", "get_map", [](Request& request) { sendVillage(request, request.player); }},
+    {"player", "get_map", comeHome},
     {"friend", "visit_friend", visitFriend},
     {"friend", "get_extra_visit_awards", accept},
     {"friend", "friend_settlement_action", helpFriend},
