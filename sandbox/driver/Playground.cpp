@@ -37,7 +37,7 @@ public:
         if (line.find("failed with IO error") != line.npos) error(line);  // the renderer misses a file
     }
     void error(const std::string& line) override {
-        std::cerr << line << std::endl;
+        if (!playground_.judge) std::cerr << line << std::endl;
         playground_.hear(line);
     }
     void fatal(const std::string& line) override { error(line); }
@@ -104,6 +104,7 @@ void Playground::changeDevice(const std::string& player) {
 }
 
 void Playground::hear(const std::string& complaint) {
+    if (judge) return judge(complaint);
     const auto expects = [&](const std::string& text) { return complaint.find(text) != complaint.npos; };
     if (failure_.empty() && std::ranges::none_of(allowed_, expects)) failure_ = complaint;
 }

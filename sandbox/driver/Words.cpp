@@ -11,6 +11,7 @@ extern const Words deviceWords;
 extern const Words dogWords;
 extern const Words fingerWords;
 extern const Words goalWords;
+extern const Words hostileWords;
 extern const Words hudWords;
 extern const Words visitWords;
 extern const Words keepingWords;
@@ -40,6 +41,7 @@ const Words* const topics[] = {
     &dogWords,
     &fingerWords,
     &goalWords,
+    &hostileWords,
     &hudWords,
     &visitWords,
     &keepingWords,

@@ -167,6 +167,23 @@ void GameServer::hearFrom(const std::string& player, std::string_view group, std
     rules_.run([this, text = writeJson(envelope)] { world_->hearAside(readJson(text)); });
 }
 
+void GameServer::replaceNext(const Value& message) {
+    const std::lock_guard lock(mutex_);
+    replacement_ = writeJson(message);
+}
+
+bool GameServer::withdrawReplacement() {
+    const std::lock_guard lock(mutex_);
+    return !std::exchange(replacement_, {}).empty();
+}
+
+void GameServer::replaceIn(std::string& lines) {
+    const std::lock_guard lock(mutex_);
+    if (replacement_.empty()) return;
+    const std::size_t start = lines.find("{\"action\":\"" + std::string(actionOf(replacement_)) + '"');
+    if (start != lines.npos) lines.replace(start, lines.find('\r', start) - start, std::exchange(replacement_, {}));
+}
+
 Value GameServer::state(const std::string& player) {
     return readJson(rules_.run([&] { return writeJson(world_->player(player).state()); }));
 }
@@ -205,6 +222,7 @@ void GameServer::answer(const httplib::Request& request, httplib::Response& resp
     }
 
     if (isAloud_ && !answer.waits) printExchange(request.body, answer.lines);
+    replaceIn(answer.lines);
     if (fault == Fault::answerLost) return cutConnections(port_, request.remote_port);
     if (answer.waits) return holdPoll(answer, request.remote_port, response);
     if (fault == Fault::answerCut) return sendHalf(answer.lines, response);

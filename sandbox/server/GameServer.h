@@ -54,6 +54,9 @@ public:
     // The next request with this action ("*" is any), or for this file of the content folder, suffers the fault.
     void failNext(Fault fault, std::string action);
     void speakAloud() { isAloud_ = true; }  // prints each request with the beginning of its answer
+    // The next answer that holds a message with the action of this one holds this one in its place.
+    void replaceNext(const Value& message);
+    bool withdrawReplacement();  // false when it has been sent
 
     // A request of a player whose game does not run here. Nobody reads the answer.
     void hearFrom(const std::string& player, std::string_view group, std::string_view action, const Value& data);
@@ -76,6 +79,7 @@ private:
     void holdPoll(const Answer& poll, int connection, httplib::Response& response);
     bool waitFor(double seconds) const;  // of game time; false when the server stops meanwhile
     std::optional<Fault> takeFault(std::string_view action);
+    void replaceIn(std::string& lines);
     void complain(const std::string& text);
 
     const ServerSettings settings_;
@@ -87,8 +91,9 @@ private:
     std::atomic<bool> stopping_ = false;
     std::atomic<bool> isAloud_ = false;
 
-    std::mutex mutex_;  // of the two lists
+    std::mutex mutex_;  // of what follows
     std::vector<Planned> plans_;
+    std::string replacement_;
     std::vector<std::string> complaints_;
 };
 

@@ -69,6 +69,10 @@ bool RewardUtil::hasReward(const Value& rewards, std::string_view id) {
 
 // --- How one looks
 
+bool RewardUtil::isKnown(const Value& reward) {
+    return G::cnt->hasRow(pictureOf(reward["type"]).table, idOf(reward["type"]));
+}
+
 Value RewardUtil::getRewardData(const Value& reward) {
     const Value& type = reward["type"];
     const Picture picture = pictureOf(type);

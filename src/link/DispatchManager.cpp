@@ -32,6 +32,12 @@ bool DispatchManager::isAnyRegistered(std::string_view response) const {
         items_, [&](const RegisteredItem& item) { return item.response == response && item.callback.alive(); });
 }
 
+std::vector<std::string> DispatchManager::awaitedResponses() const {
+    std::vector<std::string> names;
+    for (const RegisteredItem& item : items_) names.push_back(item.response);
+    return names;
+}
+
 bool DispatchManager::isRegistered(const MessageSource& source, std::string_view response,
                                    const Listener& callback) const {
     return std::ranges::any_of(items_, [&](const RegisteredItem& item) {

@@ -35,6 +35,7 @@ public:
     void unregisterAll(const MessageSource& source);
 
     bool isAnyRegistered(std::string_view response) const;
+    std::vector<std::string> awaitedResponses() const;
     bool isRegistered(const MessageSource& source, std::string_view response, const Listener& callback) const;
 
     // Calls those that stand under the name, the oldest first.

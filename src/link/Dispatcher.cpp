@@ -4,42 +4,59 @@
 #include "economy/ExperienceUtil.h"
 #include "economy/Player.h"
 #include "hud/MobileGUI.h"
+#include "link/MessageForms.h"
 #include "platform/io/Formats.h"
+#include "quests/tutorial/Tutorial.h"
 #include "startup/Main.h"
 #include "startup/StartTutorialCommand.h"
 
 namespace fern {
 
 namespace {
+
+bool always() { return true; }
 bool standsVillage() { return G::hasBeenInitialized && G::isGameInitialized(); }
+// The tutorial lets the player touch only what it points at, and its own windows must stay.
+bool mayOpenWindows() { return standsVillage() && Tutorial::isCompleted(); }
+
+// A text that holds no JSON stays a text.
+Value decoded(const Value& args) {
+    try {
+        return args.isText() ? readJson(args.text()) : args;
+    } catch (const Error&) {
+        return args;
+    }
+}
+
 }  // namespace
 
 Dispatcher::Dispatcher() {
-    addHandlers(sessionHandlers, false);
-    addHandlers(stateHandlers, false);
-    addHandlers(villageHandlers, true);
-    addHandlers(playerHandlers, true);
+    addHandlers(sessionHandlers, always);
+    addHandlers(stateHandlers, always);
+    addHandlers(villageHandlers, standsVillage);
+    addHandlers(playerHandlers, standsVillage);
+    addHandlers(windowHandlers, mayOpenWindows);
 }
 
-void Dispatcher::addHandlers(const std::vector<MessageHandler>& handlers, bool needVillage) {
-    for (const MessageHandler& handler : handlers)
-        handlers_.emplace(handler.message, Handler{handler.handle, needVillage});
+void Dispatcher::addHandlers(const std::vector<MessageHandler>& handlers, bool (*isDue)()) {
+    for (const MessageHandler& handler : handlers) handlers_.emplace(handler.message, Handler{handler.handle, isDue});
 }
 
 void Dispatcher::dispatchEvent(std::string_view functionName, const Value& args) {
     const auto handler = handlers_.find(functionName);
-    if (handler != handlers_.end() && handler->second.needsVillage && !standsVillage()) {
+    if (handler != handlers_.end() && !handler->second.isDue()) {
         waitingMessages_.push_back({std::string(functionName), args});
         return;
     }
 
-    const Value data = args.isText() ? readJson(args.text()) : args;
     const bool isAwaited = dispatchMgr->isAnyRegistered(functionName);
+    if (!isAwaited && handler == handlers_.end())
+        return G::handleContentError("badFunctionCallFromServer", {{"functionName", functionName}});
+
+    Value data = decoded(args);
+    if (const MessageForm* form = MessageForm::find(functionName); form && !form->admit(data)) return;
     if (handler != handlers_.end()) guarded([&] { handler->second.handle(data); });
-    if (isAwaited)
-        dispatchMgr->dispatch(functionName, data);
-    else if (handler == handlers_.end())
-        G::handleContentError("badFunctionCallFromServer", {{"functionName", functionName}});
+    if (isAwaited) dispatchMgr->dispatch(functionName, data);
 }
 
 void Dispatcher::handleWaitingMessages() {

@@ -9,14 +9,15 @@
 namespace fern {
 
 // Takes what the server says. Each message has a handler of its name (`MessageHandlers.h`), or callbacks that somebody
-// registered for it, or both.
+// registered for it, or both. They get only what fits the form of the message (`MessageForms.cpp`).
 class Dispatcher : public Object {
 public:
     const Ref<DispatchManager> dispatchMgr = make<DispatchManager>();
 
     Dispatcher();
 
-    // What is about the village and its player waits until a village stands.
+    // What is about the village and its player waits until a village stands; what opens a window, also until the
+    // tutorial is over.
     void dispatchEvent(std::string_view functionName, const Value& args);
     void handleWaitingMessages();
     void forgetWaitingMessages();
@@ -28,13 +29,13 @@ public:
 private:
     struct Handler {
         void (*handle)(const Value& data);
-        bool needsVillage;
+        bool (*isDue)();
     };
     struct Message {
         std::string name;
         Value data;
     };
-    void addHandlers(const std::vector<MessageHandler>& handlers, bool needVillage);
+    void addHandlers(const std::vector<MessageHandler>& handlers, bool (*isDue)());
 
     std::unordered_map<std::string_view, Handler> handlers_;
     std::vector<Message> waitingMessages_;

@@ -3,6 +3,7 @@
 #include "core/Config.h"
 #include "core/events/EventBus.h"
 #include "core/G.h"
+#include "core/log/Logger.h"
 #include "link/Dispatcher.h"
 #include "platform/base/Utf.h"
 #include "platform/io/Formats.h"
@@ -41,10 +42,14 @@ void RetryMediator::onComplete(const Bytes& reply) {
 void RetryMediator::handleMessages(std::string_view reply) {
     for (const std::string& line : split(reply, "\r\n")) {
         if (line.empty()) continue;
-        guarded([&] {
-            const Value message = readJson(line);
-            G::dispatcher->dispatchEvent(message["action"].toText(), message["data"]);
-        });
+        Value message;
+        try {
+            message = readJson(line);
+        } catch (const Error& error) {
+            Logger::error(std::string("A line of the server is no message: ") + error.what());
+            continue;
+        }
+        guarded([&] { G::dispatcher->dispatchEvent(message["action"].toText(), message["data"]); });
     }
 }
 

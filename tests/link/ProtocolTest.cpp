@@ -9,6 +9,7 @@
 #include "link/AppActivationMonitor.h"
 #include "link/ClientToServer.h"
 #include "link/Dispatcher.h"
+#include "link/MessageForms.h"
 #include "platform/device/Device.h"
 #include "platform/io/Formats.h"
 #include "publisher/store/OrboInAppPurchase.h"
@@ -89,28 +90,54 @@ TEST(Dispatcher, CallsThoseWhoWait) {
         return DispatchManager::Listener(unowned([&calls, name](const Value& data) { calls += name + data.toText(); }));
     };
     const auto first = note("a");
-    waiting.registerCallback("window", "gacha_reward", first);
-    waiting.registerCallback("window", "gacha_reward", first);
-    waiting.registerOnce("card", "gacha_reward", note("b"));
+    waiting.registerCallback("window", "greeting", first);
+    waiting.registerCallback("window", "greeting", first);
+    waiting.registerOnce("card", "greeting", note("b"));
     // May change the registrations while they are called.
-    waiting.registerCallback("ship", "gacha_reward", unowned([&](const Value&) {
+    waiting.registerCallback("ship", "greeting", unowned([&](const Value&) {
                                  waiting.unregisterAll("window");
                                  waiting.unregisterAll("ship");
-                                 waiting.registerCallback("window", "gacha_reward", note("d"));
+                                 waiting.registerCallback("window", "greeting", note("d"));
                              }));
-    waiting.registerCallback("window", "gacha_reward", note("c"));
+    waiting.registerCallback("window", "greeting", note("c"));
 
-    G::dispatcher->dispatchEvent("gacha_reward", "1");
+    G::dispatcher->dispatchEvent("greeting", "1");
     EXPECT_EQ("a1b1", calls);
-    G::dispatcher->dispatchEvent("gacha_reward", 2);
+    G::dispatcher->dispatchEvent("greeting", 2);
     EXPECT_EQ("a1b1d2", calls);
 
     waiting.unregisterAll("window");
     village.takeReports();
-    G::dispatcher->dispatchEvent("gacha_reward", 3);
+    G::dispatcher->dispatchEvent("greeting", 3);
     EXPECT_EQ(std::vector<std::string>{"badFunctionCallFromServer"}, village.takeReports());
     G::dispatcher->dispatchEvent("set_cookie", {});
     EXPECT_TRUE(village.takeReports().empty());
+}
+
+// What is wrong costs no more than it has to, and makes one line.
+TEST(MessageForms, SiftWhatTheServerSays) {
+    const struct {
+        const char *message, *data, *left, *fault;
+    } cases[] = {
+        {"attack_minigame", R"({"minigame_rank_points":"12"})", R"({"minigame_rank_points":"12"})", ""},
+        {"attack_minigame", R"({"minigame_rank_points":-1})", nullptr,
+         "data.minigame_rank_points is -1, but has to be a number from 0 to 1000000000"},
+        {"attack_minigame", "7", nullptr, "data is 7, but has to be an object"},
+        {"set_friend_info", R"({"friend_data":[{"level":3},{"user_id":5,"level":"undefined","nick":[]}]})",
+         R"({"friend_data":[{"user_id":5,"level":"undefined","nick":null}]})",
+         "data.friend_data[0].user_id is missing, but has to be a text of at most 256 bytes (2 faults in all)"},
+        {"code_response", R"({"status":"success","more":[[1e300]]})", R"({"status":"success","more":null})",
+         "data.more[0][0] is 1e+300, but has to be of a sensible size"},
+        {"code_response", "true", "null", "data is true, but has to be an object"},
+        {"no_session", "1e300", "1e+300", ""},
+    };
+    for (const auto& [message, json, left, fault] : cases) {
+        SCOPED_TRACE(json);
+        Value data = readJson(json);
+        const Form::Verdict verdict = MessageForm::find(message)->form.sift(data);
+        EXPECT_EQ(left ? left : "refused", verdict.isUsable ? writeJson(data) : "refused");
+        EXPECT_EQ(fault, verdict.fault);
+    }
 }
 
 // Nothing that the server names has to exist, and members may be missing. A message that makes no sense ends alone.

@@ -30,6 +30,7 @@ void followTutorial(Playground& playground, Line& line) {
 }
 
 bool isAtStep(Playground&, std::string_view id) {
+    if (id == "any") return !runningTutorialStep().empty();
     return id == "end" ? Tutorial::isCompleted() : runningTutorialStep() == id;
 }
 

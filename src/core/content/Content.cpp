@@ -50,6 +50,13 @@ Value Content::getData(std::string_view table, const RowId& id, std::initializer
     return row;
 }
 
+bool Content::hasRow(std::string_view table, const RowId& id, std::string_view key) {
+    const auto rows = volatileRows_.find(table);
+    if (key == "id" && rows != volatileRows_.end() && rows->second.contains(id.text())) return true;
+    const auto stored = tables_.find(table);
+    return stored != tables_.end() && find(stored->second, key, id.text());
+}
+
 Content::Entry* Content::find(Table& table, std::string_view key, std::string_view id) {
     auto index = table.indexes.find(key);
     if (index == table.indexes.end()) {

@@ -44,6 +44,7 @@ public:
     // The row with this id, or with this value of another key. Fields that may be unset are named, others are reported.
     Value getData(std::string_view table, const RowId& id, std::initializer_list<std::string_view> optional = {},
                   std::string_view key = "id");
+    bool hasRow(std::string_view table, const RowId& id, std::string_view key = "id");  // reports nothing
     // The `value` of a row of "c_parameters".
     Value getParameter(std::string_view name) { return getData(Tables::PARAMETERS, name)["value"]; }
     // The rows themselves, to be sorted or extended, or a deep copy.

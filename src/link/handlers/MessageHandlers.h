@@ -5,8 +5,8 @@
 
 #include "platform/base/Value.h"
 
-// What the game does when its server says something. Handlers trust nothing that a message names: tiles, rows and
-// objects may not exist, and members may be missing or of any kind.
+// What the game does when its server says something. The data has the form that `MessageForms.cpp` asks for, but
+// the tiles and objects that it names may not exist.
 namespace fern {
 
 struct MessageHandler {
@@ -17,7 +17,8 @@ struct MessageHandler {
 extern const std::vector<MessageHandler> sessionHandlers;  // session, log-in, refusals, updates
 extern const std::vector<MessageHandler> stateHandlers;    // the player's state and the content
 extern const std::vector<MessageHandler> villageHandlers;  // rewards, land, creatures, what stands on the map
-extern const std::vector<MessageHandler> playerHandlers;   // friends, rankings, news, purchases
+extern const std::vector<MessageHandler> playerHandlers;   // friends, rankings, notifications, purchases
+extern const std::vector<MessageHandler> windowHandlers;   // what may open a window
 
 // Gifts, purchases and acts of friends from outside the game.
 void updateTransactions(const Value& data);

@@ -70,9 +70,6 @@ const std::vector<MessageHandler> playerHandlers = {
     {"set_friend_statistics",
      [](const Value& data) { G::collectionsManager->updateFriendsStatistics(data["friends_statistics"]); }},
     {"set_visit_macros", setVisitMacros},
-    {"mapping", [](const Value& data) { G::facebook->handleMappingResponse(data); }},
-    {"proposed_players",
-     [](const Value& data) { G::popwMgr->removeCurrentPopupAndShowNew(PopupEnum::SUGGESTED_FRIENDS_POPUP, {data}); }},
 
     {"event_rankig_top_players",
      [](const Value& data) { G::rankingMgr->handleRankingRequest(data, RankingsManager::INFO); }},
@@ -83,15 +80,21 @@ const std::vector<MessageHandler> playerHandlers = {
      [](const Value& data) { G::rankingMgr->handleRankingRequest(data, RankingsManager::WAITING_REWARD); }},
     {"get_statistic", [](const Value& data) { G::rankingMgr->handleRankingRequest(data, RankingsManager::STATISTIC); }},
 
+    {"add_notifications", [](const Value& data) { G::notificationManager->updateNativeQueue(data["notifications"]); }},
+    {"payment_status", paymentStatus},
+
+    {"map_statistics", [](const Value& data) { LoginDataStatistic("map", data).dispatchStatistic(); }},
+};
+
+const std::vector<MessageHandler> windowHandlers = {
+    {"mapping", [](const Value& data) { G::facebook->handleMappingResponse(data); }},
+    {"proposed_players",
+     [](const Value& data) { G::popwMgr->removeCurrentPopupAndShowNew(PopupEnum::SUGGESTED_FRIENDS_POPUP, {data}); }},
     {"give_daily_reward", giveDailyReward},
     {"daily_reward_chain_broken",
      [](const Value& data) { G::popwMgr->addPopup(PopupEnum::DAILY_REWARDS_POPUP, {data["skipped_days"]}); }},
     {"show_boards", showBoards},
     {"handle_notification_reward", handleNotificationReward},
-    {"add_notifications", [](const Value& data) { G::notificationManager->updateNativeQueue(data["notifications"]); }},
-    {"payment_status", paymentStatus},
-
-    {"map_statistics", [](const Value& data) { LoginDataStatistic("map", data).dispatchStatistic(); }},
 };
 
 }  // namespace fern

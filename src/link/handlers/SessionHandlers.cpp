@@ -70,10 +70,14 @@ std::size_t readLength(std::span<const std::uint8_t, 4> bytes) {
 // A time, a length and a key, scrambled.
 void publicKey(const Value& data) {
     constexpr std::size_t header = 8;
-    const Bytes message = Common::decodeBase64Obfuscation(data["key"].text());
+    Bytes message;
+    try {
+        message = Common::decodeBase64Obfuscation(data["key"].text());
+    } catch (const Error&) {  // then it is too short
+    }
     const std::span<const std::uint8_t> bytes(message);
     if (bytes.size() < header || bytes.size() - header < readLength(bytes.subspan<4, 4>()))
-        throw Error("The server sent a damaged key.");
+        return Logger::error("The server's \"public_key\" is refused: its key is damaged.");
     G::cfg->PUBLIC_KEY = toBase64(bytes.subspan(header, readLength(bytes.subspan<4, 4>())));
 
     if (!G::device->expansionDownload(G::cfg->PUBLIC_KEY)) return;

@@ -5,7 +5,7 @@
 #include "link/ClientToServer.h"
 #include "link/Dispatcher.h"
 #include "link/handlers/MessageHandlers.h"
-#include "platform/base/Errors.h"
+#include "link/MessageForms.h"
 #include "quests/tutorial/Tutorial.h"
 #include "social/RankingsManager.h"
 #include "startup/Main.h"
@@ -15,10 +15,6 @@
 namespace fern {
 
 namespace {
-
-constexpr int largestMap = 200;  // tiles along a side
-
-bool isMapSide(const Value& length) { return length.toInt() > 0 && length.toInt() <= largestMap; }
 
 void storePlayerState(const Value& data) {
     Value state = data["player_state"];
@@ -50,35 +46,23 @@ void endPresentState() {
 
 // The whole state of the player: at the log-in, and whenever the game asks for it again.
 void setState(const Value& data) {
-    const Value size = data["player_state"]["map_size"];
-    if (!isMapSide(size[0]) || !isMapSide(size[1])) {
-        G::c2s->onFail();
-        throw Error("The server sent a player state without a sensible map.");
-    }
     if (G::playerStateInit) endPresentState();
     G::dispatcher->forgetWaitingDrops();  // of a receipt or a deal that was sent ahead of the log-in
 
     storePlayerState(data);
-    setMapSize(size);
+    setMapSize(G::playerState["map_size"]);
     G::c2s->createHangingRequest();
+    G::cnt->contentLoaded.addOnce(unowned(MessageForm::checkIdsOfState));
     if (G::hasBeenInitialized) G::cnt->contentLoaded.addOnce(bind(G::dispatcher, &Dispatcher::initializer));
     G::cnt->getContent(data["content_url"].toText());
     G::rankingMgr->checkRewards(G::playerState["event_statistic"]);
-}
-
-// All that waits in the village goes by this clock.
-void setTime(const Value& data) {
-    constexpr std::int64_t endOfTime = 253'402'300'800;  // the year 10000
-    const std::int64_t now = data["timestamp"].toInt64();
-    if (now <= 0 || now >= endOfTime) throw Error("The server sent a senseless time.");
-    G::timeMgr->init(now);
 }
 
 }  // namespace
 
 const std::vector<MessageHandler> stateHandlers = {
     {"set_state", setState},
-    {"set_time", setTime},
+    {"set_time", [](const Value& data) { G::timeMgr->init(data["timestamp"].toInt64()); }},
     {"set_content", [](const Value& data) { G::cnt->initContent(data); }},
     {"set_volatile_content", [](const Value& data) { G::cnt->fillVolatileContent(data["content"]); }},
     {"add_shop_item",

@@ -8,6 +8,7 @@
 #include "link/ClientToServer.h"
 #include "publisher/offers/MultiOffer.h"
 #include "publisher/OrboIntegration.h"
+#include "quests/tutorial/Tutorial.h"
 #include "startup/Main.h"
 
 namespace fern {
@@ -26,6 +27,11 @@ bool hasTarget(const SpecialOffer& offer, std::string_view kind, std::string_vie
 
 // Less than a whole percent makes no offer better than another. The allowance is for the error of reals.
 bool isClearlyLess(double value, double other) { return other * 100 - value * 100 >= 1 - 1e-9; }
+
+// Its buttons would lead a pupil where the tutorial has no way back.
+void showOffer(std::vector<Value> arguments) {
+    if (Tutorial::isCompleted()) G::popwMgr->addPopup(PopupEnum::SPECIAL_OFFERS_POPUP, std::move(arguments));
+}
 
 }  // namespace
 
@@ -48,7 +54,7 @@ void SpecialOffersManager::clean() {
 
 void SpecialOffersManager::showRunningOffers() {
     const Offers offers = getAllActiveOffersFromCategory("default");
-    if (!offers.empty()) G::popwMgr->addPopup(PopupEnum::SPECIAL_OFFERS_POPUP, {"default", offers.back()->getId()});
+    if (!offers.empty()) showOffer({"default", offers.back()->getId()});
 }
 
 // --- Which one applies
@@ -107,7 +113,7 @@ void SpecialOffersManager::triggerNewOffer(std::string_view id, double value, st
         offerAdded.dispatch(offer->getId());
     }
     G::orboIntegration->report("ce_offer_activated", {offer->getId()});
-    G::popwMgr->addPopup(PopupEnum::SPECIAL_OFFERS_POPUP, {category, offer->getId(), seconds});
+    showOffer({category, offer->getId(), seconds});
 }
 
 void SpecialOffersManager::offerUsed(std::string_view id) {

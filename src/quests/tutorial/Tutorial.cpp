@@ -10,6 +10,7 @@
 #include "hud/modes/MobileNormalMode.h"
 #include "hud/quests/MobileNotificationPanel.h"
 #include "link/ClientToServer.h"
+#include "link/Dispatcher.h"
 #include "quests/QuestManager.h"
 #include "quests/tutorial/Blend.h"
 #include "quests/tutorial/TutorialNotification.h"
@@ -135,6 +136,7 @@ void Tutorial::setWorldTappable(bool tappable) {
 void Tutorial::finish() {
     setCompletedValue("completed");
     G::questMgr->init();
+    G::dispatcher->handleWaitingMessages();
 }
 
 void Tutorial::setCompletedValue(const Value& progress) {

@@ -1,0 +1,397 @@
+#include "link/MessageForms.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "buildings/special/Stonehenge.h"
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "core/log/Logger.h"
+#include "economy/RewardUtil.h"
+#include "link/ClientToServer.h"
+#include "social/VisitManager.h"
+
+// The limits lie far beyond what a sound server sends. They keep sums within their types, and loops and windows short.
+// What a window waits for is spare as a whole, so that the window always hears an answer.
+namespace fern {
+
+namespace {
+
+constexpr int largestMap = 200;                // tiles along a side
+constexpr double endOfTime = 253'402'300'800;  // the year 10000
+constexpr std::size_t few = 20, many = 200, rows = 10'000;
+
+Form list(Form item, std::size_t longest = many) { return Form::list(std::move(item), longest); }
+Form tuple(std::vector<Form> items) { return Form::tuple(std::move(items)); }
+Form record(std::vector<Form::Named> members) { return Form::record(std::move(members)); }
+
+// --- Single values
+
+const Form unread = Form::unread();
+const Form plain = Form::plain();
+const Form name = Form::text(256);
+const Form longText = Form::text(4096);
+const Form count = Form::number(0, 1e9);
+const Form stock = Form::number(0, std::numeric_limits<int>::max());  // what a player has saturates there
+const Form seconds = Form::number(-1e9, 1e9);
+const Form moment = Form::number(0, endOfTime);
+const Form coordinate = Form::number(-1e6, 1e6);  // of a tile or a point, which need not lie on the map
+
+// --- Ids
+
+using Ids = Form (*)(std::string_view table);
+
+Form anyId(std::string_view) { return name; }
+
+Form rowIn(std::string_view table, std::string_view key) {
+    return name.that([table, key](const Value& id) { return G::cnt->hasRow(table, id, key); },
+                     "a row of " + std::string(table));
+}
+
+Form idIn(std::string_view table) { return rowIn(table, "id"); }
+
+Form squirrelBox(const Form& kind) { return Form::by("id", {{"gift", record({})}}, record({{"id", kind}})); }
+
+// --- What several messages hold
+
+bool isReward(const Value& reward) { return Stonehenge::isMenhir(reward) || RewardUtil::isKnown(reward); }
+
+const Form reward = record({{"type", plain}, {"amount", count.optional()}});
+const Form rewards = list(reward.that(isReward, "a reward that the content knows"));
+const Form harbour = idIn(Tables::TRADING_BUILDINGS);
+const Form place = tuple({coordinate, coordinate});
+
+Form enemy(Ids id) {
+    return record({{"type", id(Tables::ENEMY)},
+                   {"x", coordinate},
+                   {"y", coordinate},
+                   {"current_health", count.optional()},
+                   {"max_health", count.optional()}});
+}
+
+Form sprite(Ids id) {
+    return record({{"id", id(Tables::SPRITE)},
+                   {"uid", Form::number(0, std::numeric_limits<unsigned>::max())},
+                   {"placement_behaviour", record({{"coord", place.optional()}}).optional()}});
+}
+
+Form savedObject(Ids id, Form ofOtherType) {
+    const auto of = [id](std::string_view table) { return record({{"id", id(table)}}); };
+    return Form::by("type",
+                    {{"building", of(Tables::BUILDINGS)},
+                     {"growable", of(Tables::GROWABLE)},
+                     {"decoration", of(Tables::DECORATIONS)},
+                     {"cropfield", of(Tables::CROPS)},
+                     {"fruit_tree", of(Tables::FRUIT_TREE)},
+                     {"squirrel_box", squirrelBox(id(Tables::PARAMETERS))},
+                     {"mound", record({})},
+                     {"fishing_pond", record({})}},
+                    std::move(ofOtherType));
+}
+
+Form respawned(Ids id) {
+    return savedObject(
+        id,
+        record({{"type", id(Tables::ENEMY)}, {"current_health", count.optional()}, {"max_health", count.optional()}}));
+}
+
+Form savedTile(Ids id) {
+    return record({{"objects", list(savedObject(id, record({{"type", name}})), few).spare()}}).spare();
+}
+
+Form savedMap(Ids id) { return list(record({{"key", place}, {"value", savedTile(id)}}), largestMap * largestMap); }
+
+const Form boughtLand = list(tuple({name, count.optional(), count.optional(), moment.optional()}), rows);
+
+Form dailyProgress(const Form& collection) {
+    return record(
+        {{"current_collection", collection}, {"current_week", count.optional()}, {"current_day", count.optional()}});
+}
+
+const Form effect =
+    Form::by("name", {{"spawn_growables", record({{"param", list(tuple({idIn(Tables::GROWABLE), count}))}})}},
+             record({{"name", name}}));
+
+const Form board =
+    tuple({name, name})
+        .that(
+            [](const Value& one) { return one[1] == "acceleration_disabled" || G::cnt->hasRow(Tables::NEWS, one[0]); },
+            "a board that the content knows");
+
+const Form newsCentre = record({{"nc_status", name.spare()}, {"nc_token", longText.spare()}});
+
+const Form playerCard = record({{"user_id", name},
+                                {"nick", name.spare()},
+                                {"level", count.optional()},
+                                {"last_action", moment.spare()},
+                                {"event_ranking_points", count.spare()},
+                                {"event_ranking_place", count.spare()}});
+const Form ranking = list(record({{"player_id", name},
+                                  {"nick", name.spare()},
+                                  {"level", count.spare()},
+                                  {"calculated_points", count.spare()},
+                                  {"ranking_point", count.spare()},
+                                  {"ranking_place", count}}),
+                          rows);
+const Form rankingPage = record({{"ranking", ranking.spare()}, {"last_place", count.spare()}}).spare();
+const Form rankingReward =
+    record({{"reward", rewards.spare()}, {"player_place", count.spare()}, {"timestamp", seconds.spare()}}).spare();
+// Its last two items are the enemies beaten, and the reward that is owed with its place.
+const Form contestStatistic = tuple({plain, plain, plain, plain, list(tuple({name, count})).spare(),
+                                     tuple({list(reward).optional(), count.optional()}).spare()});
+
+// A row that the content does not know is its to report.
+const Form transaction = Form::by(
+    "type",
+    {{"item", record({{"table", name}, {"param", name}, {"amount", count.optional()}})},
+     {"buy",
+      record({{"amount", count.optional()}, {"packet", record({{"item_table", name}, {"item_id", name}}).optional()}})},
+     {"hired_friend", record({{"building_id", name}, {"friend_id", name}})},
+     {"freegift", record({{"id", name}})},
+     {"neighbourInvited", record({{"id", name}})},
+     {"async_reply", unread.that([](const Value& reply) { return reply["event"].isText(); }, "a reply with an event")}},
+    record({{"type", name}, {"item_index", count.optional()}}));
+
+// --- The player's state
+
+bool isTutorialProgress(const Value& progress) { return progress.isList() || progress == "completed"; }
+bool isAvatar(const Value& avatar) { return !avatar.isTrue() || avatar == "he" || avatar == "she"; }
+
+const Form mapSide = Form::number(1, largestMap);
+const Form names = list(name, rows).spare();
+const Form visits = list(tuple({name, moment}), rows).spare();
+const Form progress =
+    list(record({{"id", name}, {"status", list(record({{"count", seconds.spare()}})).spare()}}), rows);
+
+Form playerState(Ids id) {
+    return record({
+        {"map_size", tuple({mapSide, mapSide})},
+        {"game_map", savedMap(id)},
+        {"content_version", record({{"version", name}, {"revision", count}})},
+        {"characteristics", list(record({{"name", name}, {"amount", stock.spare()}}), rows)},
+        {"avatar", name.that(isAvatar, "\"he\" or \"she\"").spare()},
+        {"tutorial", plain.that(isTutorialProgress, "a list, or \"completed\"").optional()},
+        {"nick", name.spare()},
+        {"village_name", name.spare()},
+        {"bought_expansions", boughtLand.spare()},
+        {"active_quests", progress.spare()},
+        {"completed_quests", names},
+        {"active_triggers", list(record({{"type", name}}), rows).spare()},
+        {"chapter_info", record({{"id", name.optional()}, {"milestoneCount", count.spare()}}).spare()},
+        {"stash", list(record({{"key", record({{"id", name}})}, {"value", stock}}), rows).spare()},
+        {"villagers", list(record({{"id", id(Tables::HERO)}})).spare()},
+        {"crew", list(record({{"id", name}, {"timestamp", moment.spare()}})).spare()},
+        {"enemies", list(enemy(id), rows).spare()},
+        {"global_effects", names},
+        {"respawner",
+         list(record({{"id", name}, {"pending", list(tuple({plain, respawned(id)}), rows).spare()}})).spare()},
+        {"sprites", list(sprite(id), rows).spare()},
+        {"special_offers", list(record({{"id", name}, {"value", count.optional()}, {"end_time", moment}})).spare()},
+        {"daily_rewards", dailyProgress(count).spare()},
+        {"done_achievements", names},
+        {"active_achievements", progress.spare()},
+        {"collections_in_progress", list(record({{"id", name}, {"trading_start_time", moment}}), rows).spare()},
+        {"collections_counters", list(record({{"id", name}, {"count", count}}), rows).spare()},
+        {"premium_unlocks", names},
+        {"neighbours_info", list(record({{"id", name}, {"energy", count.spare()}}), rows).spare()},
+        {"visited_friends", visits},
+        {"posted_help", visits},
+        {"event_statistic", contestStatistic.spare()},
+        {"preciousness_level", count.spare()},
+        {"remaining_mounds", count.spare()},
+        {"squirrels_saved", count.spare()},
+        {"squirrel_extra_reward_eligibility", count.spare()},
+        {"minigame_rank_points", count.spare()},
+        {"last_fishing_activation_time", moment.spare()},
+        {"squirrel_timestamp", moment.spare()},
+    });
+}
+
+bool always() { return true; }
+bool isStarting() { return !G::hasBeenInitialized; }
+bool isTravelling() { return G::visitMgr && G::visitMgr->loadingVillage; }
+
+const std::vector<MessageForm> forms = {
+    // The session
+    {"session_inited", record({{"session_id", name}, {"nc_status", name.spare()}, {"nc_token", longText.spare()}}),
+     always},
+    {"token_received", newsCentre},
+    {"update_required", record({{"download_url", longText.spare()}}).spare()},
+    {"public_key", record({{"key", longText}})},
+    {"confirm_cheat", record({{"challange", longText}})},
+    {"filter_update", record({{"accept_after", moment.optional()}, {"filters", list(record({})).optional()}})},
+    {"start_hero_production", plain},
+    {"logged_in", unread},
+    {"multiple_logins", unread},
+    {"error_occured", unread},
+    {"incorrect_session_id", unread},
+    {"no_session", unread},
+    {"bad_host", unread},
+    {"invalid_authentication", unread},
+    {"fraud", unread},
+    {"set_cookie", unread},
+    {"active_daily_events", unread},
+    {"language_set", unread},
+    {"ask_friends", unread},
+    {"minigame_use_boost", unread},
+    {"set_hero_production", unread},
+
+    // The state and the content
+    {"set_state",
+     record(
+         {{"player_state", playerState(anyId)},
+          {"content_url", longText},
+          {"last_action_time", moment.spare()},
+          {"code", name.spare()},
+          {"collections_completed",
+           list(record({{"player_id", name.spare()}, {"sets", list(record({{"id", name}}), rows).spare()}})).spare()}}),
+     always},
+    {"set_time", record({{"timestamp", Form::number(1, endOfTime)}}), isStarting},
+    {"set_content",
+     record({{"content",
+              record({{"tables",
+                       Form::list(record({{"id", name.that(&Value::isText, "a text").that(&Value::isTrue, "a name")},
+                                          {"items", list(unread, 10 * rows)}}),
+                                  rows, 1)}})}})},
+    {"set_volatile_content",
+     record({{"content", list(record({{"table", name}, {"key", name}, {"value", record({})}}), rows)}})},
+    {"add_shop_item", record({{"table", name}, {"record", record({{"id", name}})}})},
+
+    // Rewards
+    {"drop", record({{"drops", rewards.spare()},
+                     {"source", name.spare()},
+                     {"x", coordinate.spare()},
+                     {"y", coordinate.spare()},
+                     {"column", coordinate.spare()},
+                     {"row", coordinate.spare()},
+                     {"enemy", enemy(idIn).spare()}})},
+    {"level_up", record({{"rewards", rewards.spare()}, {"plots_count", count.spare()}})},
+    {"update_transactions", record({{"transactions", list(transaction, rows)}})},
+    {"hero_production_completed", record({{"building_id", name.spare()}, {"rewards", rewards}})},
+    {"set_energy_info", record({{"energy", count},
+                                {"max_energy", count.optional()},
+                                {"replenish_time_left", seconds.spare()},
+                                {"second_slot", idIn(Tables::ENERGY).spare()},
+                                {"third_slot", idIn(Tables::ENERGY).spare()}})},
+    {"collection_traded_in",
+     record({{"collection_in_progress", record({{"id", idIn(Tables::COLLECTION)}, {"trading_start_time", moment}})}})},
+    {"gacha_reward", record({{"rewards", rewards.spare()}}).spare()},
+    {"give_daily_reward", record({{"daily_reward_info", dailyProgress(rowIn(Tables::DAILY_REWARDS, "order"))}})},
+    {"daily_reward_chain_broken", record({{"skipped_days", count}})},
+    {"handle_notification_reward", record({{"notification_id", name.spare()}, {"reward", rewards}})},
+    {"payment_status",
+     record({{"status", name.spare()}, {"transaction_id", longText.spare()}, {"product_id", name.spare()}})},
+
+    // Land and enemies
+    {"bought_expansion", record({{"expansion_id", idIn(Tables::EXPANSIONS)}, {"expansion_hp", count}})},
+    {"unlock_expansion", record({{"expansion_id", idIn(Tables::EXPANSIONS)},
+                                 {"expansion_hp", count.spare()},
+                                 {"tiles", list(tuple({place, savedTile(idIn)}), largestMap* largestMap)}})},
+    {"expansion_info",
+     record({{"expansion_id", idIn(Tables::EXPANSIONS)}, {"hp", count}, {"last_update_timestamp", moment}})},
+    {"init_enemies", record({{"enemies", list(enemy(idIn))}})},
+    {"set_spawned_enemies", record({{"enemy_list", list(enemy(idIn))}})},
+    {"spawn_enemies", record({{"enemy_list", list(plain)}})},
+    {"respawning", record({{"id", idIn(Tables::RESPAWNERS)}, {"uid", plain}, {"state", respawned(idIn)}})},
+    {"attack_minigame", record({{"minigame_rank_points", count}})},
+
+    // What stands on the map
+    {"load_map", record({{"players_map", savedMap(idIn)}, {"bought_expansions", boughtLand.spare()}}), isTravelling},
+    {"dog_dig_hole", unread},
+    {"dog_go_home", unread},
+    {"terrain_grow_ok", unread},
+    {"mounds_checked", unread},
+    {"place_squirrel_box", squirrelBox(idIn(Tables::PARAMETERS))},
+    {"pond_activation_confirmed", record({{"column", coordinate.spare()}, {"row", coordinate.spare()}})},
+    {"pond_activation_denied", record({{"next_activation_in", seconds}})},
+    {"apply_effect", record({{"effect", Form::list(effect, few, 1)}})},
+    {"handle_deco_behaviour", record({{"column", coordinate}, {"row", coordinate}, {"id", idIn(Tables::DECORATIONS)}})},
+    {"growable_placed", record({{"column", coordinate}, {"row", coordinate}, {"id", name}})},
+    {"sprite_info", sprite(idIn)},
+
+    // The harbour
+    {"trading_building_update",
+     record({{"items", list(tuple({count, idIn(Tables::RESOURCES), count}))}, {"start_loading", moment}})},
+    {"trading_building_update_from_transaction", count},
+    {"trading_building_friend_update", record({{"package_list", list(count).spare()}}).spare()},
+    {"friend_loading", record({{"index", count.optional()}}).optional()},
+    {"trader_was_sent", record({{"index", count.optional()}}).spare()},
+    {"get_ranking_info", record({{"player_id", name.spare()},
+                                 {"player_place", count.spare()},
+                                 {"calculated_points", count.spare()},
+                                 {"player_points", count.spare()}})
+                             .spare()},
+    {"trading_rankig_page", rankingPage},
+    {"trading_friends_rankig", rankingPage},
+
+    // The trophy tree
+    {"event_rankig_top_players", record({{"event_end", moment.spare()},
+                                         {"player_points", count.spare()},
+                                         {"player_place", count.spare()},
+                                         {"personal_best", count.spare()},
+                                         {"all_time_best", count.spare()},
+                                         {"all_time_best_nickname", name.spare()},
+                                         {"ranking", ranking.spare()}})
+                                     .spare()},
+    {"event_rankig_page", rankingPage},
+    {"get_final_reward_info", rankingReward},
+    {"get_waiting_reward_info", rankingReward},
+    {"get_statistic", record({{"event_statistic", contestStatistic.spare()}}).spare()},
+
+    // Friends
+    {"set_friend_info", record({{"friend_data", list(playerCard, rows)}})},
+    {"set_friend_statistics", record({{"friends_statistics", list(tuple({name, plain}), rows)}})},
+    {"set_visit_macros",
+     record({{"all_macros",
+              list(record({{"player_id", name}, {"macros", list(record({{"x", coordinate}, {"y", coordinate}}))}}),
+                   rows)}})},
+    {"proposed_players", record({{"players", list(playerCard).spare()}}).spare()},
+    {"code_response", record({{"status", name.spare()}}).spare()},
+    {"get_player_info",
+     record({{"player_info", record({{"nick", name.spare()},
+                                     {"level", count.spare()},
+                                     {"last_login", moment.spare()},
+                                     {"minigame_rank_points", count.spare()},
+                                     {"trophy_tree_ranking", count.spare()},
+                                     {"trading_ranking", list(tuple({harbour, count}), few).spare()}})
+                                 .spare()}})
+         .spare()},
+    {"get_friends_list",
+     record(
+         {{"friend_list",
+           list(record({{"player_id", name}, {"trading_ask", list(tuple({harbour, moment})).spare()}}), rows).spare()}})
+         .spare()},
+    {"mapping", record({{"status", name},
+                        {"level", count.spare()},
+                        {"premium", stock.spare()},
+                        {"device_name", name.spare()},
+                        {"last_action_time", moment.spare()}})},
+
+    // News
+    {"show_boards", record({{"board_list", list(board, few)}})},
+    {"add_notifications",
+     record({{"notifications", list(record({{"id", idIn(Tables::NOTIFICATION)}, {"trigger_in", seconds}}))}})},
+    {"map_statistics", plain},
+};
+
+}  // namespace
+
+bool MessageForm::admit(Value& data) const {
+    const Form::Verdict verdict = form.sift(data);
+    if (!verdict.fault.empty())
+        Logger::error("The server's \"" + std::string(message) + "\" is " +
+                      (verdict.isUsable ? "used in part: " : "refused: ") + verdict.fault + ".");
+    if (!verdict.isUsable && isVital && isVital()) G::c2s->onFail();
+    return verdict.isUsable;
+}
+
+void MessageForm::checkIdsOfState() { MessageForm{"set_state", playerState(idIn)}.admit(G::playerState); }
+
+const std::vector<MessageForm>& MessageForm::all() { return forms; }
+
+const MessageForm* MessageForm::find(std::string_view message) {
+    const auto known = std::ranges::find(forms, message, &MessageForm::message);
+    return known == forms.end() ? nullptr : &*known;
+}
+
+}  // namespace fern
