@@ -31,7 +31,7 @@ Ref<MobilePopupWindow> MobileExpansionLockedPopup::create(const Value& arguments
 MobileExpansionLockedPopup::MobileExpansionLockedPopup(int nameText, const Value& lock)
     : ExpansionPopup(titleText, nameText) {
     const Reason reason = reasonOf(lock);
-    addImage("padlock1_ipad", {-370, 75, 0.9});
+    addImage("padlock1_ipad", {-270, 165, 0.8});
     addText("amount_2", {textLeft, -140, textWidth, 150}, G::cnt->getLockit(reason.text),
             {.parameters = {lock["value"]}, .hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
     addText("hint_2", {textLeft, 15, textWidth, 70}, G::cnt->getLockit(reason.hintText), {.hAlign = IText::LEFT});
