@@ -57,7 +57,7 @@ void playUnlucky(Playground& playground, Monkey& monkey, double seconds) {
         seconds -= (Clock::preciseNow() - begin) / 1000;
     };
     while (playOn(double(10 + monkey.below(70))), seconds > 0) {
-        if (monkey.below(3) == 0) checkBelongings(playground, monkey), playOn(double(5 + monkey.below(20)));
+        if (monkey.below(2) == 0) checkBelongings(playground, monkey), playOn(double(5 + monkey.below(20)));
         for (const std::string& line : mishaps[monkey.below(std::size(mishaps))]) {
             run(playground, monkey, line);
             playOn(0.1 * double(monkey.below(60)));

@@ -5,6 +5,7 @@
 #include "core/Config.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "economy/Player.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "hud/ribbons/HudRibbon.h"
@@ -33,6 +34,10 @@ constexpr int leaveTitleText = 4615;
 constexpr int triesToGetHome = 120;
 constexpr int patienceWithWindows = 30;  // steps
 constexpr int finger = 0;
+
+// Energy grows on either side by itself, happiness is the game's to count, and the server sets the stone circle's
+// draws back only with the next one.
+constexpr std::string_view countedApart[] = {GameEnum::ENERGY, GameEnum::HAPPINESS, "gacha_attempt"};
 
 bool isWithin(const lumencore::Node& node, const lumencore::Node& outer) {
     return &node == &outer || (node.parent() && isWithin(*node.parent(), outer));
@@ -127,15 +132,23 @@ void Monkey::followOneOf(std::initializer_list<Habit> habits) {
     (this->*lots[below(lots.size())])();
 }
 
-// The server is asked now and then only: it answers with the whole village.
+// The server is asked now and then only, since it answers with the whole village.
 void Monkey::checkAmounts() {
     for (const auto [name, amount] : G::player->status.members())
         if (amount.toInt() < 0) throw Error("The player has " + amount.toText() + " " + std::string(name) + ".");
-    if (++steps_ % 20 != 0) return;
+    if (++steps_ < 20) return;
+    const bool isAtRest = Tutorial::isCompleted() && isHome(false) && holds(playground_, "idle");
+    if (!isAtRest && steps_ < 60) return;
+    steps_ = 0;
     const Value state = playground_.server().state(G::cfg->getPlayerId());
-    for (const Value& kept : state["characteristics"].items())
-        if (kept["amount"].toInt() < 0)
-            throw Error("The server keeps " + kept["amount"].toText() + " " + kept["name"].toText() + ".");
+    for (const Value& kept : state["characteristics"].items()) {
+        const std::string name = kept["name"].toText();
+        const int amount = kept["amount"].toInt(), shown = G::player->status[name].toInt();
+        const bool mustAgree = isAtRest && std::ranges::find(countedApart, name) == std::end(countedApart);
+        if (amount < 0 || (mustAgree && amount != shown))
+            throw Error("The server keeps " + std::to_string(amount) + " " + name + ", and the game shows " +
+                        std::to_string(shown) + ".");
+    }
 }
 
 void Monkey::tell(const std::string& deed) const {

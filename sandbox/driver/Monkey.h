@@ -20,7 +20,7 @@ public:
     Monkey(Playground& playground, unsigned seed, bool keepsDiary = false)
         : playground_(playground), luck_(seed), keepsDiary_(keepsDiary) {}
 
-    void play(double seconds);  // throws when the player has less than nothing of something
+    void play(double seconds);  // throws when the player has less than nothing, or not what the server keeps
     void playThroughTutorial(double seconds);
     void goHome();
     void settle();  // plays until the game is idle, and closes what opens; stays in a friend's village
@@ -74,7 +74,7 @@ private:
     const bool keepsDiary_;
     std::map<std::string, int> tries_;  // by the name of what was chosen
     Point lastTap_;
-    int steps_ = 0;
+    int steps_ = 0;           // since it last asked the server
     int stepsInWindows_ = 0;  // since it last saw the map
 };
 
