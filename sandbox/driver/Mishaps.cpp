@@ -21,6 +21,8 @@ const std::vector<std::string> mishaps[] = {
     {"server fail request-lost *"},
     {"server fail answer-lost *"},
     {"server fail answer-late *"},
+    {"server fail answer-late *", "server fail answer-late *", "server fail answer-late *"},
+    {"server fail answer-late *", "lose-context", "server fail answer-cut *"},
     {"background 1"},
     {"background 20"},
     {"background 3", "server stop", "server start"},
@@ -45,7 +47,7 @@ void checkBelongings(Playground& playground, Monkey& monkey) {
     if (!holds(playground, "village") || !Tutorial::isCompleted()) return;
     monkey.goHome();
     monkey.settle();
-    run(playground, monkey, "restart-same 10");  // as late as an answer may have been
+    run(playground, monkey, "restart-same 30");  // as late as a request may have been
 }
 
 }  // namespace

@@ -34,6 +34,7 @@ void GameState::activatePlaceFromStashMode() {
 }
 
 void GameState::beginPlacing(Mode mode) {
+    if (isInPlantMode()) switchToNormalMode();  // or its end would end the new mode, too
     G::popwMgr->removePopupAndLockLayer();
     G::gui->bottomPanel->activateBuildGUIMode();
     changeState(mode);
@@ -58,6 +59,7 @@ void GameState::showMoveLayout() {
 // --- Planting
 
 void GameState::activatePlantMode(std::string_view cropId, bool fromStash) {
+    if (!isInNormalMode()) G::gui->bottomPanel->deactivateBuildGUIMode();  // the top bar leads to the shop in any mode
     changeState(fromStash ? PLANT_FROM_STASH_MODE : PLANT_MODE, {{"cropId", cropId}});
     changed.addOnce(bind(this, &GameState::leavePlantMode));
     G::popwMgr->removePopupAndLockLayer();
