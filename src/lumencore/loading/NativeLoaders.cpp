@@ -42,17 +42,17 @@ std::string NativeLoaders::getTextData(const std::string& path) {
 
 Ref<Bitmap> NativeLoaders::getBitmapData(const std::string& path) { return take(bitmaps_, path); }
 
-void NativeLoaders::onRead(const FileResult& result) {
+void NativeLoaders::onRead(FileResult& result) {
     if (!result.ok) return status.dispatch({"FILE_NOT_READ", result.path});
 
-    files_[result.path] = result.bytes;
+    files_[result.path] = std::move(result.bytes);
     status.dispatch({LoaderStatus::loadedFile, result.path});
 }
 
-void NativeLoaders::onReadPicture(const FileResult& result) {
+void NativeLoaders::onReadPicture(FileResult& result) {
     if (!result.ok) return status.dispatch({"FILE_NOT_READ", result.path});
 
-    platform::decodeImageLater(result.bytes, bind(this, &NativeLoaders::onDecoded, result.path));
+    platform::decodeImageLater(std::move(result.bytes), bind(this, &NativeLoaders::onDecoded, result.path));
 }
 
 void NativeLoaders::onDecoded(const Ref<Bitmap>& bitmap, const std::string& reason, const std::string& path) {

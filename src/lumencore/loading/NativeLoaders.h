@@ -44,8 +44,8 @@ public:
     bool expansionDownload(const std::string&) { return false; }
 
 private:
-    void onRead(const platform::FileResult& result);
-    void onReadPicture(const platform::FileResult& result);
+    void onRead(platform::FileResult& result);
+    void onReadPicture(platform::FileResult& result);
     void onDecoded(const Ref<platform::Bitmap>& bitmap, const std::string& reason, const std::string& path);
 
     std::unordered_map<std::string, Bytes> files_;

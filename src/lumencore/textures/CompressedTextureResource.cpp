@@ -29,14 +29,11 @@ struct CompressedTextureResource::SlicedUpload : Object {
             throw Error("The GPU does not read compressed textures.");
     }
 
-    // True when the texture is full. Making a large one is work enough for a frame.
-    bool advance(platform::Gpu& gpu) {
-        const bool isSmall = container.size() <= sliceBytes;
-        if (!texture) {
-            texture = gpu.createTexture(file.width, file.height, file.format);
-            if (!isSmall) return false;
-        }
-        if (isSmall || file.levels.size() > 1) {
+    void take(const Ref<GpuTexture>& made) { texture = made; }
+
+    // True when the texture is full.
+    bool advance() {
+        if (file.levels.size() > 1) {
             texture->uploadLevels(file.levels);
             return true;
         }
@@ -74,6 +71,8 @@ void CompressedTextureResource::loadInSlices(Bytes container) {
     const auto upload = make<SlicedUpload>(std::move(container), device_);
     dispose();
     slicedUpload_ = upload;
+    if (device_.isContextValid())
+        device_.gpu->createTextureLater(upload->file.width, upload->file.height, upload->file.format, bind(upload, &SlicedUpload::take));
     device_.addListener(Device::ENTER_FRAME, bind(upload, [this, &job = *upload] { uploadSlice(job); }));
 }
 
@@ -81,7 +80,7 @@ void CompressedTextureResource::uploadSlice(SlicedUpload& upload) {
     const Ref<CompressedTextureResource> self = this;
     if (upload.context != device_.contextNumber() || !device_.isContextValid()) {
         slicedUpload_ = nullptr;
-    } else if (device_.isActive() && takeTurn() && upload.advance(*device_.gpu)) {
+    } else if (upload.texture && device_.isActive() && takeTurn() && upload.advance()) {
         slicedUpload_ = nullptr;
         adopt(upload.texture, upload.file.format);
     }

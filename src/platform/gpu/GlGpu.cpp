@@ -2,7 +2,9 @@
 
 #include <GLES3/gl3.h>
 
+#include "platform/run/SideContext.h"
 #include "platform/run/Window.h"
+#include "platform/run/Worker.h"
 #include "platform/stage/Bitmap.h"
 
 namespace fern::platform {
@@ -33,8 +35,20 @@ void GlGpu::clear(float red, float green, float blue, float alpha) {
 }
 
 Ref<GpuTexture> GlGpu::createTexture(int width, int height, TextureFormat format) {
-    return make<GlTexture>(context_, width, height, format);
+    const auto texture = make<GlTexture>(context_, width, height, format);
+    if (format == TextureFormat::plain) texture->reserve();  // blocks come with all their levels
+    return texture;
 }
+
+void GlGpu::createTextureLater(int width, int height, TextureFormat format, const Callback<const Ref<GpuTexture>&>& done) {
+    const auto texture = make<GlTexture>(context_, width, height, format);
+    Worker::run<bool>([side = window_.sideContext(), calls = texture->reservation()] { return side->run(calls); },
+                      unowned([texture, done](bool isReserved) {
+                          if (!isReserved) texture->reserve();
+                          done(texture);
+                      }));
+}
+
 Ref<VertexBuffer> GlGpu::createVertexBuffer(int vertices, int wordsPerVertex) {
     return make<GlVertexBuffer>(context_, vertices, wordsPerVertex);
 }

@@ -26,6 +26,24 @@ std::uint32_t premultipliedRgba(std::uint32_t argb) {
     return part(16) | part(8) << 8 | part(0) << 16 | alpha << 24;
 }
 
+// These two are about the texture that is bound.
+
+void setSampling(int levels) {
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, levels - 1);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, levels > 1 ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+}
+
+void reserveTexels(TextureFormat format, int width, int height) {
+    setSampling(1);
+    if (format == TextureFormat::plain)
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    else
+        glCompressedTexImage2D(GL_TEXTURE_2D, 0, blocksOf(format), width, height, 0, GLsizei(levelLength(format, width, height)), nullptr);
+}
+
 struct Shader {
     Shader(GLenum kind, const std::string& code) : name(glCreateShader(kind)) {
         const std::string whole = "#version 300 es\nprecision highp float;\nprecision highp int;\n" + code;
@@ -73,14 +91,19 @@ GlTexture::GlTexture(Ref<GlContext> context, int width, int height, TextureForma
         throw Error("The GPU does not read compressed textures.");
 
     glGenTextures(1, &name_);
-    bind();
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    if (format == TextureFormat::plain)
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
     holdTexels(levelLength(format, width, height));
+}
+
+void GlTexture::reserve() {
+    if (bind()) reserveTexels(format_, width_, height_);
+}
+
+std::function<void()> GlTexture::reservation() const {
+    return [name = name_, format = format_, width = width_, height = height_] {
+        glBindTexture(GL_TEXTURE_2D, name);
+        reserveTexels(format, width, height);
+        glBindTexture(GL_TEXTURE_2D, 0);
+    };
 }
 
 void GlTexture::holdTexels(std::size_t bytes) { context_->countTexels(std::exchange(texelBytes_, bytes), bytes); }
@@ -113,8 +136,7 @@ void GlTexture::uploadLevels(std::span<const std::span<const std::uint8_t>> leve
     if (levels.empty() || !bind()) return;
 
     // Drivers that know beforehand that there are levels reserve memory once for all of them.
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, GLint(levels.size()) - 1);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, levels.size() > 1 ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+    setSampling(int(levels.size()));
     const GLenum blocks = blocksOf(format_);
     std::size_t bytes = 0;
     for (std::size_t i = 0; i < levels.size(); ++i) {
@@ -137,10 +159,7 @@ void GlTexture::uploadRows(int firstRow, int rows, std::span<const std::uint8_t>
     if (format_ == TextureFormat::plain)
         return glTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, width_, rows, GL_RGBA, GL_UNSIGNED_BYTE, texels.data());
 
-    const GLenum blocks = blocksOf(format_);
-    if (firstRow == 0)
-        glCompressedTexImage2D(GL_TEXTURE_2D, 0, blocks, width_, height_, 0, GLsizei(texelBytes_), nullptr);
-    glCompressedTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, width_, rows, blocks, GLsizei(texels.size()),
+    glCompressedTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, width_, rows, blocksOf(format_), GLsizei(texels.size()),
                               texels.data());
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <functional>
 
 #include "platform/gpu/GlContext.h"
 
@@ -11,6 +12,10 @@ class GlTexture final : public GpuTexture {
 public:
     GlTexture(Ref<GlContext> context, int width, int height, TextureFormat format);
     ~GlTexture() override { dispose(); }
+
+    // Gives it the memory of one level: now, or by calls that are made in a sharing context.
+    void reserve();
+    std::function<void()> reservation() const;
 
     int width() const override { return width_; }
     int height() const override { return height_; }

@@ -27,7 +27,7 @@ public:
     virtual void upload(int x, int y, const Bitmap& part) = 0;
     // Premultiplied RGBA rows, or blocks of the texture's format, one span a level from the largest.
     virtual void uploadLevels(std::span<const std::span<const std::uint8_t>> levels) = 0;
-    // Some rows of a texture with one level, in the same form. From the top down; with blocks in steps of 4.
+    // Some rows of a texture from `createTextureLater`, in the same form; with blocks in steps of 4.
     virtual void uploadRows(int firstRow, int rows, std::span<const std::uint8_t> texels) = 0;
     virtual void dispose() = 0;
 };
@@ -86,6 +86,8 @@ public:
     virtual void present() = 0;  // the display list is drawn on top here, and all state put back
 
     virtual Ref<GpuTexture> createTexture(int width, int height, TextureFormat format = TextureFormat::plain) = 0;
+    // For a large one with one level, whose memory a driver takes longer than a frame to find: that is done beside the game.
+    virtual void createTextureLater(int width, int height, TextureFormat format, const Callback<const Ref<GpuTexture>&>& done) = 0;
     virtual Ref<VertexBuffer> createVertexBuffer(int vertices, int wordsPerVertex) = 0;
     virtual Ref<IndexBuffer> createIndexBuffer(int indices) = 0;
     // Throws an Error with the compiler's text.

@@ -117,7 +117,7 @@ std::string Directory::readText(std::string_view path) const {
     return {bytes.begin(), bytes.end()};
 }
 
-void Directory::readLater(std::string_view path, Callback<const FileResult&> done) const {
+void Directory::readLater(std::string_view path, Callback<FileResult&> done) const {
     auto read = [directory = *this, path = std::string(path)] {
         FileResult result{path, false, {}};
         try {

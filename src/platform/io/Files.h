@@ -26,7 +26,7 @@ public:
     Bytes read(std::string_view path) const;
     std::string readText(std::string_view path) const;
     // Later, with the contents or a failure.
-    void readLater(std::string_view path, Callback<const FileResult&> done) const;
+    void readLater(std::string_view path, Callback<FileResult&> done) const;
     std::filesystem::path absolute(std::string_view path) const;
 
 protected:

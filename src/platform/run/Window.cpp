@@ -6,6 +6,7 @@
 
 #include "platform/base/Errors.h"
 #include "platform/run/Clock.h"
+#include "platform/run/SideContext.h"
 
 namespace fern::platform {
 
@@ -26,6 +27,7 @@ Window::Window(const std::string& title, int width, int height, bool offscreen) 
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // a stuck game must still end when the system says so
+    SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");    // as on phones: it has contexts without a window
     SDL_SetMainReady();
     if (SDL_Init(SDL_INIT_VIDEO) != 0) fail("No display can be opened");
     if (!offscreen && isHiddenUnasked()) {
@@ -57,10 +59,12 @@ Window::~Window() {
 void Window::createContext() {
     context_ = SDL_GL_CreateContext(window_);
     if (!context_) fail("The GPU gives no context");
+    sideContext_ = std::make_shared<SideContext>(window_);
     SDL_GL_SetSwapInterval(Clock::isDriven() ? 0 : 1);
 }
 
 void Window::destroyContext() {
+    sideContext_->destroy();
     if (context_) SDL_GL_DeleteContext(context_);
     context_ = nullptr;
 }

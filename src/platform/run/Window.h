@@ -1,10 +1,13 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 struct SDL_Window;
 
 namespace fern::platform {
+
+class SideContext;
 
 // The system's window and its GPU context.
 class Window {
@@ -20,10 +23,12 @@ public:
     void createContext();
     void destroyContext();
     void swap();
+    const std::shared_ptr<SideContext>& sideContext() const { return sideContext_; }  // ends with the context
 
 private:
     SDL_Window* window_ = nullptr;
     void* context_ = nullptr;
+    std::shared_ptr<SideContext> sideContext_;
     int width_ = 0;
     int height_ = 0;
 };

@@ -11,9 +11,9 @@ namespace fern::platform {
 class Worker {
 public:
     // `work` runs there and touches nothing that the game uses. `done` hears its result between two frames, an empty
-    // one when it failed.
+    // one when it failed, and may take it.
     template<class Result>
-    static void run(std::function<Result()> work, Callback<const Result&> done) {
+    static void run(std::function<Result()> work, Callback<Result&> done) {
         auto result = std::make_shared<Result>();
         add([result, work = std::move(work)] { *result = work(); },
             [result, done = std::move(done)] { done(*result); });
