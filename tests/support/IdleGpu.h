@@ -39,7 +39,8 @@ public:
     void clear(float, float, float, float) override {}
     void present() override {}
     Ref<platform::GpuTexture> createTexture(int, int, platform::TextureFormat) override { return make<Texture>(); }
-    void createTextureLater(int, int, platform::TextureFormat, const Callback<const Ref<platform::GpuTexture>&>&) override {}
+    void createTextureLater(int, int, platform::TextureFormat,
+                            const Callback<const Ref<platform::GpuTexture>&>&) override {}
     Ref<platform::VertexBuffer> createVertexBuffer(int, int) override { return make<Vertices>(); }
     Ref<platform::IndexBuffer> createIndexBuffer(int) override { return make<Indices>(); }
     Ref<platform::GpuProgram> createProgram(const std::string&, const std::string&) override { return make<Program>(); }

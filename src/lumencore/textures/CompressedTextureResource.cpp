@@ -72,7 +72,8 @@ void CompressedTextureResource::loadInSlices(Bytes container) {
     dispose();
     slicedUpload_ = upload;
     if (device_.isContextValid())
-        device_.gpu->createTextureLater(upload->file.width, upload->file.height, upload->file.format, bind(upload, &SlicedUpload::take));
+        device_.gpu->createTextureLater(upload->file.width, upload->file.height, upload->file.format,
+                                        bind(upload, &SlicedUpload::take));
     device_.addListener(Device::ENTER_FRAME, bind(upload, [this, &job = *upload] { uploadSlice(job); }));
 }
 

@@ -40,7 +40,8 @@ Ref<GpuTexture> GlGpu::createTexture(int width, int height, TextureFormat format
     return texture;
 }
 
-void GlGpu::createTextureLater(int width, int height, TextureFormat format, const Callback<const Ref<GpuTexture>&>& done) {
+void GlGpu::createTextureLater(int width, int height, TextureFormat format,
+                               const Callback<const Ref<GpuTexture>&>& done) {
     const auto texture = make<GlTexture>(context_, width, height, format);
     Worker::run<bool>([side = window_.sideContext(), calls = texture->reservation()] { return side->run(calls); },
                       unowned([texture, done](bool isReserved) {

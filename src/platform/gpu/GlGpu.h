@@ -23,7 +23,8 @@ public:
     void present() override;
 
     Ref<GpuTexture> createTexture(int width, int height, TextureFormat format) override;
-    void createTextureLater(int width, int height, TextureFormat format, const Callback<const Ref<GpuTexture>&>& done) override;
+    void createTextureLater(int width, int height, TextureFormat format,
+                            const Callback<const Ref<GpuTexture>&>& done) override;
     Ref<VertexBuffer> createVertexBuffer(int vertices, int wordsPerVertex) override;
     Ref<IndexBuffer> createIndexBuffer(int indices) override;
     Ref<GpuProgram> createProgram(const std::string& vertexCode, const std::string& fragmentCode) override;

@@ -41,7 +41,8 @@ void reserveTexels(TextureFormat format, int width, int height) {
     if (format == TextureFormat::plain)
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
     else
-        glCompressedTexImage2D(GL_TEXTURE_2D, 0, blocksOf(format), width, height, 0, GLsizei(levelLength(format, width, height)), nullptr);
+        glCompressedTexImage2D(GL_TEXTURE_2D, 0, blocksOf(format), width, height, 0,
+                               GLsizei(levelLength(format, width, height)), nullptr);
 }
 
 struct Shader {
@@ -71,7 +72,9 @@ void uploadRange(GLenum target, std::span<const T> items, std::size_t first) {
 }
 
 // New memory: what is being drawn keeps the old.
-void beginAnew(GLenum target, std::size_t bytes) { glBufferData(target, GLsizeiptr(bytes), nullptr, GL_DYNAMIC_DRAW); }
+void beginAnew(GLenum target, std::size_t bytes, const void* contents = nullptr) {
+    glBufferData(target, GLsizeiptr(bytes), contents, GL_DYNAMIC_DRAW);
+}
 
 void checkRange(std::size_t first, std::size_t count, std::size_t capacity) {
     if (first > capacity || count > capacity - first) throw Error("An upload does not fit into its GPU buffer.");
@@ -188,11 +191,10 @@ void GlVertexBuffer::upload(std::span<const std::uint32_t> words, int firstVerte
 }
 
 void GlVertexBuffer::refill(std::span<const std::uint32_t> words) {
-    if (name()) {
-        context_->bindVertices(name_);
-        beginAnew(GL_ARRAY_BUFFER, sizeBytes());
-    }
-    upload(words, 0);
+    checkRange(0, words.size(), sizeBytes() / 4);
+    if (!name()) return;
+    context_->bindVertices(name_);
+    beginAnew(GL_ARRAY_BUFFER, words.size_bytes(), words.data());
 }
 
 void GlVertexBuffer::dispose() {
@@ -215,11 +217,10 @@ void GlIndexBuffer::upload(std::span<const std::uint16_t> indices, int first) {
 }
 
 void GlIndexBuffer::refill(std::span<const std::uint16_t> indices) {
-    if (name()) {
-        context_->bindIndices(name_);
-        beginAnew(GL_ELEMENT_ARRAY_BUFFER, sizeBytes());
-    }
-    upload(indices, 0);
+    checkRange(0, indices.size(), std::size_t(indices_));
+    if (!name()) return;
+    context_->bindIndices(name_);
+    beginAnew(GL_ELEMENT_ARRAY_BUFFER, indices.size_bytes(), indices.data());
 }
 
 void GlIndexBuffer::dispose() {

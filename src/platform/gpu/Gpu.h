@@ -37,7 +37,7 @@ public:
     // Vertices of `wordsPerVertex` 32-bit values. The others stay as they are.
     virtual void upload(std::span<const std::uint32_t> words, int firstVertex) = 0;
     // Begins anew, with nothing but these: the way to fill a buffer for every picture, since it never waits until the
-    // last one is drawn.
+    // last one is drawn. It has room for no more from then on, so `upload` is not for such a buffer.
     virtual void refill(std::span<const std::uint32_t> words) = 0;
     void upload(std::span<const float> words, int firstVertex) {
         upload(std::span(reinterpret_cast<const std::uint32_t*>(words.data()), words.size()), firstVertex);
@@ -86,8 +86,10 @@ public:
     virtual void present() = 0;  // the display list is drawn on top here, and all state put back
 
     virtual Ref<GpuTexture> createTexture(int width, int height, TextureFormat format = TextureFormat::plain) = 0;
-    // For a large one with one level, whose memory a driver takes longer than a frame to find: that is done beside the game.
-    virtual void createTextureLater(int width, int height, TextureFormat format, const Callback<const Ref<GpuTexture>&>& done) = 0;
+    // For a large one with one level, whose memory a driver takes longer than a frame to find: that is done beside the
+    // game.
+    virtual void createTextureLater(int width, int height, TextureFormat format,
+                                    const Callback<const Ref<GpuTexture>&>& done) = 0;
     virtual Ref<VertexBuffer> createVertexBuffer(int vertices, int wordsPerVertex) = 0;
     virtual Ref<IndexBuffer> createIndexBuffer(int indices) = 0;
     // Throws an Error with the compiler's text.

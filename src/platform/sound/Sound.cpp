@@ -59,40 +59,49 @@ private:
     std::vector<Ref<Channel>> playing_;  // each lives at least until its end
 };
 
-class DecodedSound final : public Sound {
+// A sound's samples, on the device. Any thread may make one.
+class Buffer {
 public:
-    explicit DecodedSound(const SoundFile& file)
-        : length_(file.milliseconds()), rate_(file.rate()), isStereo_(file.channels() == 2) {}
-    ~DecodedSound() override {
-        if (buffer_) alDeleteBuffers(1, &buffer_);
+    explicit Buffer(const SoundFile& file) {
+        const std::vector<std::int16_t> samples = file.decode();
+        if (samples.empty()) return;
+        alGenBuffers(1, &name_);
+        alBufferData(name_, file.channels() == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
+                     ALsizei(samples.size() * sizeof samples[0]), file.rate());
+    }
+    Buffer(const Buffer&) = delete;
+    ~Buffer() {
+        if (name_) alDeleteBuffers(1, &name_);
     }
 
-    // Short sounds are wanted at once. Music is read beside the game, and comes in a moment after its start.
+    ALuint name() const { return name_; }
+
+private:
+    ALuint name_ = 0;
+};
+
+class DecodedSound final : public Sound {
+public:
+    explicit DecodedSound(const SoundFile& file) : length_(file.milliseconds()) {}
+
+    // Short sounds are wanted at once. The others are read beside the game, and come in a moment after their start.
     void read(SoundFile file) {
-        constexpr double longestEffect = 5000;
+        constexpr double longestAtOnce = 500;
         if (!Mixer::instance().hasDevice()) return;
-        if (length_ <= longestEffect) return fill(file.decode());
-        Worker::run<Samples>([file = std::move(file)] { return file.decode(); }, bind(this, &DecodedSound::fill));
+        auto decode = [file = std::move(file)] { return std::make_shared<Buffer>(file); };
+        if (length_ <= longestAtOnce) return take(decode());
+        Worker::run<std::shared_ptr<Buffer>>(std::move(decode), bind(this, &DecodedSound::take));
     }
 
     double length() const override { return length_; }
     Ref<SoundChannel> play(double startMilliseconds, int repeats, double volume) override;
-    ALuint buffer() const { return buffer_; }  // 0 while there is nothing to hear
+    ALuint buffer() const { return buffer_ ? buffer_->name() : 0; }  // 0 while there is nothing to hear
 
 private:
-    using Samples = std::vector<std::int16_t>;
-
-    void fill(const Samples& samples) {
-        if (samples.empty()) return;
-        alGenBuffers(1, &buffer_);
-        alBufferData(buffer_, isStereo_ ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
-                     ALsizei(samples.size() * sizeof samples[0]), rate_);
-    }
+    void take(const std::shared_ptr<Buffer>& buffer) { buffer_ = buffer; }
 
     double length_;
-    int rate_;
-    bool isStereo_;
-    ALuint buffer_ = 0;
+    std::shared_ptr<Buffer> buffer_;
 };
 
 // The clock tells where a channel stands, so that it keeps the game's time with and without a device.
@@ -105,13 +114,15 @@ public:
     }
     ~Channel() override { silence(); }
 
-    // Joins in where the sound stands by now, as soon as its samples are there.
+    // Joins in where the sound stands by now, as soon as its samples are there. Better a moment late than without
+    // its first stroke.
     void makeHeard() {
+        constexpr double moment = 100;
         if (source_ || !sound_->buffer() || hasEnded()) return;
         alGenSources(1, &source_);
         alSourcei(source_, AL_BUFFER, ALint(sound_->buffer()));
         alSourcei(source_, AL_LOOPING, passes_ > 1);
-        alSourcef(source_, AL_SEC_OFFSET, float(position() / 1000));
+        alSourcef(source_, AL_SEC_OFFSET, position() < moment ? 0 : float(position() / 1000));
         alSourcef(source_, AL_GAIN, float(volume_));
         alSourcePlay(source_);
     }
