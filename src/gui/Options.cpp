@@ -100,7 +100,7 @@ void Options::setPackage(std::string_view id, std::string_view list, int index, 
     Value times = getTrader(id)[list];
     if (!times.isList() || index < 0 || index >= int(times.size())) return;  // the ship has no such crate
     times.setAt(std::size_t(index), timestamp);
-    save();
+    G::enterFrame.addOnce(bind(this, &Options::save));  // once for all the crates of a window
 }
 
 void Options::setExpansionBoughtTimestamp(std::string_view id, std::int64_t timestamp) {

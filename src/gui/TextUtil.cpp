@@ -7,6 +7,7 @@
 #include "core/PerGame.h"
 #include "platform/io/Files.h"
 #include "platform/io/Formats.h"
+#include "platform/stage/Bitmap.h"
 #include "platform/stage/TextField.h"
 
 namespace fern {
@@ -64,6 +65,18 @@ const TextStyle& TextUtil::getTextStyle(std::string_view name) {
     if (library.styles.empty()) return plain;  // the loss of the library has been reported
     G::handleContentError("missing_text_style", {{"name", name}});
     return hasStyle(DEFAULT_STYLE) ? getTextStyle(DEFAULT_STYLE) : plain;
+}
+
+void TextUtil::loadFaces() {
+    const auto load = [](const Face& face, const char* letters) {
+        const auto field = make<platform::TextField>();
+        field->setFormat({.font = face.family, .bold = face.bold});
+        field->setText(letters);
+        make<platform::Bitmap>(8, 8)->draw(*field, {});
+    };
+    for (const auto& [name, face] : library.faces) load(face, "A");
+    load({"", false}, "A");         // the device's own, for typing
+    load({"", true}, "Aさ森민لम");  // and for the names of players: each script has a file
 }
 
 platform::TextFormat TextUtil::getTextFormat(std::string_view name) {

@@ -34,6 +34,7 @@ public:
     static const TextStyle& getTextStyle(std::string_view name);
 
     // --- For the display list
+    static void loadFaces();  // now, so that no window waits for its font
     static platform::TextFormat getTextFormat(std::string_view style);
     static void formatTextField(platform::TextField& field, std::string_view style);
 };

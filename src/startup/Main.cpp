@@ -53,6 +53,7 @@
 #include "startup/ReloadView.h"
 #include "startup/Splashes.h"
 #include "startup/StartTutorialCommand.h"
+#include "startup/WarmUp.h"
 #include "world/camera/Camera.h"
 #include "world/GameState.h"
 #include "world/input/UserInputManager.h"
@@ -221,6 +222,7 @@ void Main::initializeWhenReady() {
 
 void Main::playIntro() {
     drawFrames(bind(G::layers, &Layers::render));
+    WarmUp::keepFrames();
     Logger::warn("Started rendering.");
     intro_ = make<Intro>(engineFiles_->introTextureNames());
     intro_->started.add(bind(this, &Main::onIntroStarted));
@@ -247,6 +249,7 @@ void Main::initializeGame() {
     loadingPictures_ = nullptr;
     for (const char* texture : {"magic_particle", "dust_particle"})
         guarded([texture] { G::device->textureMgr->loadTexture(texture); });
+    WarmUp::readFontsAndClips();
     loadingBarCompleted.addOnce(bind(this, &Main::startRendering));
     if (G::newVersionAvailable) return;  // the player is asked to get it
 

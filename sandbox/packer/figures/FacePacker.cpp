@@ -7,7 +7,7 @@ namespace fern::packer {
 
 namespace {
 
-constexpr Rectangle headAndShoulders{-37, -110, 72, 72};
+constexpr Rectangle headAndShoulders{-36, -108, 72, 72};  // at whole pixels, so that it fills its texture
 constexpr double side = 128;
 
 Picture drawFace(const Value& face, const std::string& wardrobe) {

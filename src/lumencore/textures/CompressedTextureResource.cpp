@@ -3,6 +3,7 @@
 #include "lumencore/Device.h"
 #include "platform/gpu/AtfFile.h"
 #include "platform/run/Loop.h"
+#include "platform/run/Worker.h"
 
 namespace fern::lumencore {
 
@@ -29,6 +30,8 @@ struct CompressedTextureResource::SlicedUpload : Object {
             throw Error("The GPU does not read compressed textures.");
     }
 
+    ~SlicedUpload() override { platform::Worker::discard(std::move(container)); }
+
     void take(const Ref<GpuTexture>& made) { texture = made; }
 
     // True when the texture is full.
@@ -44,7 +47,7 @@ struct CompressedTextureResource::SlicedUpload : Object {
         return nextRow == file.height;
     }
 
-    const Bytes container;
+    Bytes container;
     const AtfFile file;
     const int context;
     Ref<GpuTexture> texture;

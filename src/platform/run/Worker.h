@@ -19,6 +19,12 @@ public:
             [result, done = std::move(done)] { done(*result); });
     }
 
+    // Giving megabytes back to the system takes its time, too.
+    template<class Plain>
+    static void discard(Plain large) {
+        add([held = std::make_shared<Plain>(std::move(large))] { *held = Plain(); }, [] {});
+    }
+
 private:
     static void add(std::function<void()> work, std::function<void()> done);
 };
