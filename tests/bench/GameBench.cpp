@@ -37,8 +37,7 @@ int measureBusyVillage() {
     return log.withMost(&Frame::drawCalls).drawCalls;
 }
 
-// Returns their most draw calls. Where the GPU is software, the longest frame is one that makes a sheet's texture: the
-// driver clears up to 16 MB of fresh memory, and a virtual machine takes long over each new page.
+// Returns their most draw calls.
 int measureWindows(Script& script) {
     const FrameLog log(script.playground());
     script.playFile("tests/play/parts/every-window.play");

@@ -186,7 +186,7 @@ TEST_F(ListsTest, MovesThatComeInABunchCountAsOne) {
     EXPECT_EQ(-22, offsetOf(*list));
     lift(878, 300);
     village.pass(2);
-    EXPECT_EQ(5, list->getSelectedChildIndex()) << "a flick";
+    EXPECT_NEAR(4.5, list->getSelectedChildIndex(), 0.5) << "a flick, in a frame of 33 or 34 milliseconds";
 }
 
 TEST_F(ListsTest, TheScrollBarShowsThePlaceAndLeavesWhenTheListRests) {

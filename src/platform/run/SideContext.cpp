@@ -1,31 +1,30 @@
 #include "platform/run/SideContext.h"
 
+#include <EGL/egl.h>
+#include <EGL/eglext.h>
 #include <GLES3/gl3.h>
-#include <SDL.h>
 #include <utility>
 
 namespace fern::platform {
 
-SideContext::SideContext(SDL_Window* window) {
-    const SDL_GLContext own = SDL_GL_GetCurrentContext();
-    SDL_GL_SetAttribute(SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 1);
-    context_ = SDL_GL_CreateContext(window);
-    SDL_GL_SetAttribute(SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 0);
-    SDL_GL_MakeCurrent(window, own);
+// Not through SDL, which makes no context current without a window.
+SideContext::SideContext() : display_(eglGetCurrentDisplay()) {
+    constexpr EGLint version[] = {EGL_CONTEXT_CLIENT_VERSION, 3, EGL_NONE};
+    if (display_) context_ = eglCreateContext(display_, EGL_NO_CONFIG_KHR, eglGetCurrentContext(), version);
 }
 
 bool SideContext::run(const std::function<void()>& calls) {
     const std::lock_guard lock(mutex_);
-    if (!context_ || SDL_GL_MakeCurrent(nullptr, context_) != 0) return false;
+    if (!context_ || !eglMakeCurrent(display_, EGL_NO_SURFACE, EGL_NO_SURFACE, context_)) return false;
     calls();
     glFinish();
-    SDL_GL_MakeCurrent(nullptr, nullptr);
+    eglReleaseThread();
     return true;
 }
 
 void SideContext::destroy() {
     const std::lock_guard lock(mutex_);
-    if (context_) SDL_GL_DeleteContext(std::exchange(context_, nullptr));
+    if (context_) eglDestroyContext(display_, std::exchange(context_, nullptr));
 }
 
 }  // namespace fern::platform

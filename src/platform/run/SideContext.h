@@ -3,14 +3,12 @@
 #include <functional>
 #include <mutex>
 
-struct SDL_Window;
-
 namespace fern::platform {
 
-// A second GPU context for the worker thread, which shares its objects with the window's.
+// A second GPU context for the worker thread, which shares its objects with the one that is current when it is made.
 class SideContext {
 public:
-    explicit SideContext(SDL_Window* window);  // whose own context is current, and stays so
+    SideContext();
     ~SideContext() { destroy(); }
 
     // On the worker thread: the GPU has done these calls when it returns. False where the system gives no such context,
@@ -21,6 +19,7 @@ public:
 
 private:
     std::mutex mutex_;
+    void* const display_;
     void* context_ = nullptr;
 };
 

@@ -59,7 +59,7 @@ Window::~Window() {
 void Window::createContext() {
     context_ = SDL_GL_CreateContext(window_);
     if (!context_) fail("The GPU gives no context");
-    sideContext_ = std::make_shared<SideContext>(window_);
+    sideContext_ = std::make_shared<SideContext>();
     SDL_GL_SetSwapInterval(Clock::isDriven() ? 0 : 1);
 }
 

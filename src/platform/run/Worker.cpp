@@ -55,7 +55,13 @@ private:
     void runJobs() {
         std::unique_lock lock(mutex_);
         while (true) {
-            changed_.wait(lock, [&] { return isEnding_ || finished_ < jobs_.size(); });
+            const auto isWanted = [&] { return isEnding_ || finished_ < jobs_.size(); };
+            while (!isWanted()) {
+                lock.unlock();
+                Worker::whenIdle();
+                lock.lock();
+                changed_.wait_for(lock, std::chrono::seconds(1), isWanted);
+            }
             if (isEnding_) return;
             const auto& work = jobs_[finished_].work;
             lock.unlock();

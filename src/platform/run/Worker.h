@@ -25,6 +25,9 @@ public:
         add([held = std::make_shared<Plain>(std::move(large))] { *held = Plain(); }, [] {});
     }
 
+    // Called there when it has run out of work, and every second while it has none. Set before the first work.
+    inline static void (*whenIdle)() = [] {};
+
 private:
     static void add(std::function<void()> work, std::function<void()> done);
 };
