@@ -3,18 +3,13 @@
 #include <charconv>
 
 #include "platform/base/Errors.h"
+#include "platform/base/Utf.h"
 
 namespace fern::sandbox {
 
 namespace {
 
 constexpr std::string_view blanks = " \t\r";
-
-std::string_view trimmed(std::string_view text) {
-    const std::size_t first = text.find_first_not_of(blanks);
-    if (first == text.npos) return {};
-    return text.substr(first, text.find_last_not_of(blanks) - first + 1);
-}
 
 std::string_view withoutComment(std::string_view text) {
     for (std::size_t mark = text.find('#'); mark != text.npos; mark = text.find('#', mark + 1))

@@ -4,10 +4,10 @@
 
 #include "platform/io/Formats.h"
 #include "platform/run/Clock.h"
-#include "sandbox/server/Buildings.h"
-#include "sandbox/server/Harbours.h"
-#include "sandbox/server/Offers.h"
-#include "sandbox/server/Progress.h"
+#include "sandbox/server/features/Buildings.h"
+#include "sandbox/server/features/Harbours.h"
+#include "sandbox/server/features/Offers.h"
+#include "sandbox/server/features/Progress.h"
 #include "sandbox/server/Rows.h"
 
 namespace fern::sandbox {

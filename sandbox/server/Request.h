@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "sandbox/server/Progress.h"
+#include "sandbox/server/features/Progress.h"
 
 namespace fern::sandbox {
 

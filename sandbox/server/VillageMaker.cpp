@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "sandbox/server/Buildings.h"
+#include "sandbox/server/features/Buildings.h"
 #include "sandbox/server/Rows.h"
 
 namespace fern::sandbox {

@@ -6,8 +6,8 @@
 #include "platform/base/Utf.h"
 #include "platform/io/Formats.h"
 #include "platform/run/Clock.h"
-#include "sandbox/server/Enemies.h"
-#include "sandbox/server/People.h"
+#include "sandbox/server/features/Enemies.h"
+#include "sandbox/server/features/People.h"
 #include "sandbox/server/Rows.h"
 
 namespace fern::sandbox {

@@ -6,8 +6,8 @@
 #include <optional>
 #include <set>
 
+#include "sandbox/server/features/NewsCentre.h"
 #include "sandbox/server/Mailbox.h"
-#include "sandbox/server/NewsCentre.h"
 #include "sandbox/server/Request.h"
 #include "sandbox/server/SaveFolder.h"
 #include "sandbox/server/ServerSettings.h"

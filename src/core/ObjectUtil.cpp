@@ -21,6 +21,12 @@ bool ArrayUtil::contains(const Value& list, const Value& item) {
     return std::ranges::find(list.items(), item) != list.items().end();
 }
 
+Value ArrayUtil::find(const Value& list, std::string_view member, const Value& wanted) {
+    for (const Value& item : list.items())
+        if (item[member] == wanted) return item;
+    return {};
+}
+
 Value ArrayUtil::getUniqueArray(const Value& list) {
     Value unique = Value::list();
     for (const Value& item : list.items())

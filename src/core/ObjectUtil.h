@@ -16,6 +16,8 @@ struct ObjectUtil {
 
 struct ArrayUtil {
     static bool contains(const Value& list, const Value& item);
+    // The first item whose member of this name has this value, or nothing.
+    static Value find(const Value& list, std::string_view member, const Value& wanted);
     // The items without those that equal an earlier one.
     static Value getUniqueArray(const Value& list);
     // Each item as often as it says: of [[a, 2], [b, 0], [c, 1]] comes [a, a, c].

@@ -26,10 +26,6 @@ constexpr int goldText = 5;
 
 using Ids = std::vector<std::string>;
 
-bool isIn(const std::string& state, const WorldObject& object) {
-    return object.dfa && object.dfa->getCurrentState() == state;
-}
-
 bool canJoin(const Ids& ids, const Value& id) {
     return std::ranges::find(ids, id.text()) == ids.end() &&
            G::cnt->getData(Tables::RESOURCES, id)["type"] == GameEnum::INGAME_SPECIAL;
@@ -127,14 +123,14 @@ void GameUtil::sell(WorldObject& worldObject) {
                           sold->getCurrentPosition());
 
     // Of a ripe field only the crop is sold.
-    if (isIn("grown", *sold)) return sold->dfa->changeState("empty");
+    if (sold->isIn("grown")) return sold->dfa->changeState("empty");
     removeEmptyCropField(*sold);
     if (const auto building = refCast<Building>(sold)) G::bldgMgr->buildingStashed(*building);
     sold->destroy();
 }
 
 void GameUtil::removeEmptyCropField(WorldObject& worldObject) {
-    if (isIn("empty", worldObject)) G::emptyFieldAmountChange.dispatch(-1, &worldObject);
+    if (worldObject.isIn("empty")) G::emptyFieldAmountChange.dispatch(-1, &worldObject);
 }
 
 }  // namespace fern

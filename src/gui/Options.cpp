@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/G.h"
+#include "core/ObjectUtil.h"
 #include "economy/Player.h"
 #include "platform/base/Errors.h"
 #include "platform/io/Files.h"
@@ -108,11 +109,7 @@ void Options::setExpansionBoughtTimestamp(std::string_view id, std::int64_t time
     save();
 }
 
-Value Options::getExpansion(std::string_view id) const {
-    for (const Value& expansion : settings_["expansions"].items())
-        if (expansion["id"] == id) return expansion;
-    return {};
-}
+Value Options::getExpansion(std::string_view id) const { return ArrayUtil::find(settings_["expansions"], "id", id); }
 
 void Options::updateExpansionSwords(std::string_view id, int swords) {
     Value expansion = getExpansion(id);

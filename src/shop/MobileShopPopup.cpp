@@ -3,6 +3,7 @@
 #include "core/analytics/Statistics.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/ObjectUtil.h"
 #include "economy/locks/UnlockManager.h"
 #include "gui/lists/GUIScrollView.h"
 #include "gui/lists/ListDrag.h"
@@ -124,10 +125,7 @@ std::string MobileShopPopup::getShopTable(std::string_view itemTable, std::strin
 }
 
 Value MobileShopPopup::getShopRow(std::string_view tab, std::string_view id) {
-    const Value rows = G::cnt->getTable(tab);
-    for (const Value& row : rows.items())
-        if (row["id"] == id) return row;
-    return {};
+    return ArrayUtil::find(G::cnt->getTable(tab), "id", id);
 }
 
 // --- Opening

@@ -99,6 +99,7 @@ public:
 
     // --- Actions
 
+    bool isIn(std::string_view state) const { return dfa && dfa->getCurrentState() == state; }
     virtual void onFriendAction() {}    // a player helps in a friend's village
     virtual void friendHelpEffect() {}  // the help of a friend, replayed at home
     void performAction(const Value& = {}) override {}

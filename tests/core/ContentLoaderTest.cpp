@@ -1,4 +1,3 @@
-#include <fstream>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -12,6 +11,7 @@
 #include "sandbox/packer/Kinds.h"
 #include "tests/support/HttpStub.h"
 #include "tests/support/TestVillage.h"
+#include "tests/support/WriteFile.h"
 
 using namespace fern;
 using testing::Contains;
@@ -29,11 +29,6 @@ std::string contentFrom(const char* place) {
 
 std::string checksumOf(const std::string& file) {
     return md5Hex({reinterpret_cast<const std::uint8_t*>(file.data()), file.size()}) + "\n";
-}
-
-void writeFile(const std::filesystem::path& path, const std::string& file) {
-    std::filesystem::create_directories(path.parent_path());
-    std::ofstream(path, std::ios::binary) << file;
 }
 
 // The package holds revision 5, the content server version "valley".

@@ -1,6 +1,5 @@
 #include "tests/support/LinkedGame.h"
 
-#include <fstream>
 #include <thread>
 #include <unistd.h>
 
@@ -15,15 +14,11 @@
 #include "sandbox/server/Rows.h"
 #include "startup/Main.h"
 #include "startup/notices/LinkNotice.h"
+#include "tests/support/WriteFile.h"
 
 namespace fern {
 
 namespace {
-
-void writeFile(const std::filesystem::path& path, std::string_view text) {
-    std::filesystem::create_directories(path.parent_path());
-    std::ofstream(path, std::ios::binary) << text;
-}
 
 // Content with a village of one tile, and texts that say nothing.
 void writePackage(const std::filesystem::path& package) {

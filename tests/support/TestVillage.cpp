@@ -1,6 +1,5 @@
 #include "tests/support/TestVillage.h"
 
-#include <fstream>
 #include <unistd.h>
 
 #include "core/Config.h"
@@ -28,6 +27,7 @@
 #include "social/Facebook.h"
 #include "social/VisitManager.h"
 #include "startup/Main.h"
+#include "tests/support/WriteFile.h"
 #include "world/camera/Camera.h"
 #include "world/map/TransformationUtil.h"
 #include "world/path/PathFinder.h"
@@ -44,11 +44,6 @@ std::filesystem::path root() {
     static const std::filesystem::path path =
         (exists(memory) ? memory : std::filesystem::temp_directory_path()) / ("fern-tests-" + std::to_string(getpid()));
     return path;
-}
-
-void writeFile(const std::filesystem::path& path, std::string_view text) {
-    std::filesystem::create_directories(path.parent_path());
-    std::ofstream(path, std::ios::binary) << text;
 }
 
 void writePackage(const std::vector<std::pair<int, std::string>>& texts) {

@@ -36,9 +36,7 @@ bool isClaimable(Playground&, std::string_view id) {
 }  // namespace
 
 extern const Words goalWords = {
-    .lines = {{"quest", openQuest},
-              {"claim",
-               [](Playground&, Line& line) { G::achvMgr->claimAchievementRewards(line.takeWord("the achievement")); }}},
+    .lines = {{"quest", openQuest}},
     .states =
         {
             {"quest", isQuestAt},

@@ -15,7 +15,7 @@ bool isInState(Playground&, std::string_view detail) {
     for (const auto& column : G::tiles)
         for (const Ref<Tile>& tile : column)
             if (const auto& object = tile->collider; object && object->getId() == detail.substr(0, sign))
-                return object->dfa && object->dfa->getCurrentState() == detail.substr(sign + 1);
+                return object->isIn(detail.substr(sign + 1));
     return false;
 }
 

@@ -4,6 +4,7 @@
 #include "gui/display/DisplayUtil.h"
 #include "gui/display/Drawing.h"
 #include "media/AssetManager.h"
+#include "platform/stage/KeepTouches.h"
 #include "platform/stage/Stage.h"
 
 namespace fern::sandbox {
@@ -94,9 +95,7 @@ PromoScreen::PromoScreen(Kind kind, IGraphicsDevice& device) : kind_(kind), devi
 }
 
 void PromoScreen::takeTouches() {
-    for (const char* type :
-         {"touchBegin", "touchMove", "touchEnd", "touchTap", "mouseDown", "mouseMove", "mouseUp", "click"})
-        page_->addEventListener(type, unowned([](platform::Event& event) { event.stopPropagation(); }));
+    platform::keepTouches(*page_);
     page_->addEventListener("touchTap", bind(this, [this](platform::TouchEvent& touch) {
                                 onPointerReleased(int(touch.stageX), int(touch.stageY));
                             }));

@@ -1,6 +1,7 @@
 #include "sandbox/outside/social/GrapevinePage.h"
 
 #include "platform/run/Tween.h"
+#include "platform/stage/KeepTouches.h"
 #include "platform/stage/Stage.h"
 
 namespace fern::sandbox {
@@ -53,9 +54,7 @@ void GrapevinePage::showAtOnce(Content content, Stage& stage) {
 
 void GrapevinePage::showOn(Stage& stage) {
     sheet_->name = "web page";
-    for (const char* type :
-         {"touchBegin", "touchMove", "touchEnd", "touchTap", "mouseDown", "mouseMove", "mouseUp", "click"})
-        sheet_->addEventListener(type, unowned([](Event& event) { event.stopPropagation(); }));
+    platform::keepTouches(*sheet_);
     stage.addChild(sheet_);
 }
 

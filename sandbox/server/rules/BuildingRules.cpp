@@ -1,6 +1,6 @@
-#include "sandbox/server/Buildings.h"
+#include "sandbox/server/features/Buildings.h"
+#include "sandbox/server/features/Work.h"
 #include "sandbox/server/Rows.h"
-#include "sandbox/server/Work.h"
 
 namespace fern::sandbox {
 

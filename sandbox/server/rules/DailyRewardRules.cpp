@@ -1,7 +1,7 @@
 #include <algorithm>
 
+#include "sandbox/server/features/Tutorial.h"
 #include "sandbox/server/Request.h"
-#include "sandbox/server/Tutorial.h"
 
 namespace fern::sandbox {
 

@@ -1,5 +1,5 @@
 #include "platform/base/Chance.h"
-#include "sandbox/server/Work.h"
+#include "sandbox/server/features/Work.h"
 
 namespace fern::sandbox {
 

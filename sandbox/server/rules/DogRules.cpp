@@ -1,7 +1,7 @@
 #include <algorithm>
 
-#include "sandbox/server/Buildings.h"
-#include "sandbox/server/Work.h"
+#include "sandbox/server/features/Buildings.h"
+#include "sandbox/server/features/Work.h"
 
 namespace fern::sandbox {
 

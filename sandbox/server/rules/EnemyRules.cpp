@@ -1,7 +1,7 @@
-#include "sandbox/server/Enemies.h"
-#include "sandbox/server/Land.h"
+#include "sandbox/server/features/Enemies.h"
+#include "sandbox/server/features/Land.h"
+#include "sandbox/server/features/Work.h"
 #include "sandbox/server/Rows.h"
-#include "sandbox/server/Work.h"
 
 namespace fern::sandbox {
 

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "sandbox/server/Visits.h"
+#include "sandbox/server/features/Visits.h"
 
 namespace fern::sandbox {
 

@@ -1,8 +1,8 @@
-#include "sandbox/server/Buildings.h"
-#include "sandbox/server/Harbours.h"
-#include "sandbox/server/Rankings.h"
+#include "sandbox/server/features/Buildings.h"
+#include "sandbox/server/features/Harbours.h"
+#include "sandbox/server/features/Rankings.h"
+#include "sandbox/server/features/Visits.h"
 #include "sandbox/server/Rows.h"
-#include "sandbox/server/Visits.h"
 #include "sandbox/server/World.h"
 
 namespace fern::sandbox {

@@ -1,8 +1,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "sandbox/server/Harbours.h"
-#include "sandbox/server/People.h"
+#include "sandbox/server/features/Harbours.h"
+#include "sandbox/server/features/People.h"
 #include "sandbox/server/Rows.h"
 #include "sandbox/server/World.h"
 

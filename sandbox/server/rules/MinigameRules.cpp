@@ -1,6 +1,6 @@
 #include <cmath>
 
-#include "sandbox/server/Enemies.h"
+#include "sandbox/server/features/Enemies.h"
 #include "sandbox/server/Request.h"
 #include "sandbox/server/Rows.h"
 

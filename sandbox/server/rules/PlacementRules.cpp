@@ -1,7 +1,7 @@
 #include <algorithm>
 
-#include "sandbox/server/Buildings.h"
-#include "sandbox/server/Offers.h"
+#include "sandbox/server/features/Buildings.h"
+#include "sandbox/server/features/Offers.h"
 
 namespace fern::sandbox {
 

@@ -1,7 +1,7 @@
 #include <algorithm>
 
-#include "sandbox/server/Enemies.h"
-#include "sandbox/server/Work.h"
+#include "sandbox/server/features/Enemies.h"
+#include "sandbox/server/features/Work.h"
 
 namespace fern::sandbox {
 

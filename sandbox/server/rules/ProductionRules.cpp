@@ -1,9 +1,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "sandbox/server/Buildings.h"
-#include "sandbox/server/Offers.h"
-#include "sandbox/server/Work.h"
+#include "sandbox/server/features/Buildings.h"
+#include "sandbox/server/features/Offers.h"
+#include "sandbox/server/features/Work.h"
 
 namespace fern::sandbox {
 

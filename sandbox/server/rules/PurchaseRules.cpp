@@ -1,8 +1,8 @@
 #include <algorithm>
 
-#include "sandbox/server/Goods.h"
-#include "sandbox/server/Land.h"
-#include "sandbox/server/Offers.h"
+#include "sandbox/server/features/Goods.h"
+#include "sandbox/server/features/Land.h"
+#include "sandbox/server/features/Offers.h"
 #include "sandbox/server/Request.h"
 
 namespace fern::sandbox {

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "sandbox/server/Rankings.h"
+#include "sandbox/server/features/Rankings.h"
 #include "sandbox/server/Rows.h"
 
 namespace fern::sandbox {

@@ -1,7 +1,7 @@
-#include "sandbox/server/Buildings.h"
-#include "sandbox/server/Land.h"
-#include "sandbox/server/Rankings.h"
-#include "sandbox/server/Tutorial.h"
+#include "sandbox/server/features/Buildings.h"
+#include "sandbox/server/features/Land.h"
+#include "sandbox/server/features/Rankings.h"
+#include "sandbox/server/features/Tutorial.h"
 #include "sandbox/server/World.h"
 
 namespace fern::sandbox {

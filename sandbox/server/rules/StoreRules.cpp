@@ -1,5 +1,5 @@
 #include "platform/io/Formats.h"
-#include "sandbox/server/Goods.h"
+#include "sandbox/server/features/Goods.h"
 #include "sandbox/server/Rows.h"
 
 namespace fern::sandbox {

@@ -1,6 +1,6 @@
+#include "sandbox/server/features/Tutorial.h"
 #include "sandbox/server/Request.h"
 #include "sandbox/server/Rows.h"
-#include "sandbox/server/Tutorial.h"
 
 namespace fern::sandbox {
 

@@ -1,13 +1,13 @@
 #include <algorithm>
 #include <cmath>
 
-#include "sandbox/server/Buildings.h"
-#include "sandbox/server/Harbours.h"
-#include "sandbox/server/Land.h"
-#include "sandbox/server/People.h"
+#include "sandbox/server/features/Buildings.h"
+#include "sandbox/server/features/Harbours.h"
+#include "sandbox/server/features/Land.h"
+#include "sandbox/server/features/People.h"
+#include "sandbox/server/features/Visits.h"
+#include "sandbox/server/features/Work.h"
 #include "sandbox/server/Rows.h"
-#include "sandbox/server/Visits.h"
-#include "sandbox/server/Work.h"
 #include "sandbox/server/World.h"
 
 namespace fern::sandbox {

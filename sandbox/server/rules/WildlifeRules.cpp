@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "platform/base/Chance.h"
-#include "sandbox/server/Work.h"
+#include "sandbox/server/features/Work.h"
 
 namespace fern::sandbox {
 

@@ -34,15 +34,11 @@ std::vector<Ref<Kind>> all(std::string_view className) {
     return found;
 }
 
-bool isIn(const WorldObject& object, std::string_view state) {
-    return object.dfa && object.dfa->getCurrentState() == state;
-}
-
 // --- Fields, trees and buildings
 
 void reviveCrops(const Value&) {
     for (const auto& field : all<CropField>("CropField"))
-        if (isIn(*field, CropField::WITHERED)) field->dfa->changeState(CropField::GROWN);
+        if (field->isIn(CropField::WITHERED)) field->dfa->changeState(CropField::GROWN);
 }
 
 void makeCropsResistant(const Value&) {
@@ -51,12 +47,12 @@ void makeCropsResistant(const Value&) {
 
 void speedUpCrops(const Value& seconds) {
     for (const auto& field : all<CropField>("CropField"))
-        if (!isIn(*field, CropField::GROWN)) field->dfa->advance(seconds.toInt());
+        if (!field->isIn(CropField::GROWN)) field->dfa->advance(seconds.toInt());
 }
 
 void harvestGrownCrops(const Value&) {
     for (const auto& field : all<CropField>("CropField")) {
-        if (!isIn(*field, CropField::GROWN)) continue;
+        if (!field->isIn(CropField::GROWN)) continue;
         G::questReqDispatcher->update(QuestRequirementType::HARVEST_CROP, field->id);
         field->dfa->changeState(CropField::EMPTY);
     }
@@ -64,7 +60,7 @@ void harvestGrownCrops(const Value&) {
 
 void growRipeTrees(const Value&) {
     for (const auto& tree : all<FruitTree>("FruitTree"))
-        if (isIn(*tree, FruitTree::FRUIT_GROWING)) tree->dfa->changeState(FruitTree::FRUITS_READY);
+        if (tree->isIn(FruitTree::FRUIT_GROWING)) tree->dfa->changeState(FruitTree::FRUITS_READY);
 }
 
 void speedUpDistribution(const Value& seconds) {
@@ -75,7 +71,7 @@ void speedUpDistribution(const Value& seconds) {
 
 void finishHeroProductions(const Value&) {
     for (const auto& building : all<Building>("Building"))
-        if (refCast<HeroBuilding>(building->buildingBehaviour) && isIn(*building, HeroBuilding::WORKING))
+        if (refCast<HeroBuilding>(building->buildingBehaviour) && building->isIn(HeroBuilding::WORKING))
             building->dfa->changeState(HeroBuilding::READY_TO_COLLECT);
 }
 

@@ -14,7 +14,6 @@ protected:
     Plant(std::string_view table, const std::string& contentId);
 
     void setMachine(const Ref<DFA>& machine);  // before its first state
-    bool isIn(std::string_view state) const { return dfa->getCurrentState() == state; }
 
     virtual void onTapped(const Value& boostData) = 0;  // at home, in a mode that does not edit the map
     virtual void onStateEntered() = 0;

@@ -116,7 +116,7 @@ bool Collector::gathersFrom(const Ref<WorldObject>& object) const {
     if (const auto building = refCast<Building>(object))
         return type() == "gold" && (refCast<DistributionBuilding>(building->buildingBehaviour) ||
                                     refCast<HeroBuilding>(building->buildingBehaviour));
-    return type() == "food" && (refCast<FruitTree>(object) || object->dfa->getCurrentState() == CropField::WITHERED);
+    return type() == "food" && (refCast<FruitTree>(object) || object->isIn(CropField::WITHERED));
 }
 
 void Collector::duringMovement(std::optional<Point> offset) {

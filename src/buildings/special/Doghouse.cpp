@@ -25,7 +25,7 @@ constexpr int defaultNameText = 244;
 constexpr int offYouGoText = 4294;
 constexpr int hereHeIsText = 4295;
 
-std::string defaultName() { return LockitUtil::getTextWithParameters(G::cnt->getLockit(defaultNameText), {"Dog"}); }
+std::string defaultName() { return LockitUtil::getText(defaultNameText, {"Dog"}); }
 
 int restingTime() { return G::cnt->getParameter("dog_resting_time").toInt(); }
 

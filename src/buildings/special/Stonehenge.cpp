@@ -74,7 +74,7 @@ void Stonehenge::onStateChanged(const std::string&, const std::string& to) {
 
 // --- Draws
 
-bool Stonehenge::isFreeDrawAvailable() const { return owner().dfa && owner().dfa->getCurrentState() == CHARGED; }
+bool Stonehenge::isFreeDrawAvailable() const { return owner().isIn(CHARGED); }
 
 bool Stonehenge::draw() {
     if (!isFreeDrawAvailable() &&

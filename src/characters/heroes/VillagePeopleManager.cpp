@@ -5,6 +5,7 @@
 #include "buildings/Building.h"
 #include "characters/heroes/VillageDude.h"
 #include "core/G.h"
+#include "core/ObjectUtil.h"
 #include "core/time/TimeManager.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
@@ -14,11 +15,7 @@ namespace fern {
 
 namespace {
 
-Value recordOf(std::string_view heroId) {
-    for (const Value& record : G::playerState["villagers"].items())
-        if (record["id"].text() == heroId) return record;
-    return {};
-}
+Value recordOf(std::string_view heroId) { return ArrayUtil::find(G::playerState["villagers"], "id", heroId); }
 
 }  // namespace
 

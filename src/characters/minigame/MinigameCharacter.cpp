@@ -6,6 +6,7 @@
 #include "characters/minigame/MinigameManager.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/ObjectUtil.h"
 #include "gui/widgets/Widgets.h"
 #include "media/SoundEffectManager.h"
 #include "platform/base/Chance.h"
@@ -25,10 +26,7 @@ struct Look {
 };
 
 Value findRow(std::string_view table, std::string_view id) {
-    const Value rows = G::cnt->getTable(table);
-    for (const Value& row : rows.items())
-        if (row["id"] == id) return row;
-    return {};
+    return ArrayUtil::find(G::cnt->getTable(table), "id", id);
 }
 
 Look lookOf(const std::string& id) {

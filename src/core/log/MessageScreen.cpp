@@ -4,6 +4,7 @@
 #include "core/components/Label.h"
 #include "core/components/PushButton.h"
 #include "platform/io/SharedObject.h"
+#include "platform/stage/KeepTouches.h"
 #include "platform/stage/Stage.h"
 
 namespace fern {
@@ -34,10 +35,7 @@ MessageScreen::MessageScreen(const Ref<Stage>& stage)
     : home_(stage), side_(stage->dotsPerInch() > 200 ? 200 : 100), textSize_(side_ * 0.15),
       addressField_(make<TextField>()), text_(make<Label>("", textSize_)), addresses_(make<Box>(Box::Direction::down)),
       longPress_(make<Timer>(1500, 1)), socket_(make<SocketQueue>()) {
-    // Nothing that is done here reaches the game below.
-    for (const char* type :
-         {"touchBegin", "touchMove", "touchEnd", "touchTap", "mouseDown", "mouseMove", "mouseUp", "click"})
-        addEventListener(type, bind(this, [](EventRef event) { static_cast<Event&>(event).stopPropagation(); }));
+    platform::keepTouches(*this);
 
     addressField_->setEditable(true);
     addressField_->setBackground(true, 0x000000);

@@ -1,7 +1,5 @@
 #include "core/text/DateTimeUtil.h"
 
-#include "core/content/Content.h"
-#include "core/G.h"
 #include "core/text/LockitUtil.h"
 
 namespace fern {
@@ -15,7 +13,7 @@ TimeParts DateTimeUtil::formatTime(int seconds) {
 std::string DateTimeUtil::getFormatedTimeInfo(int daysTextId, int hoursTextId, int minutesTextId,
                                               const TimeParts& time) {
     const auto text = [](int textId, int larger, int smaller) {
-        return LockitUtil::getTextWithParameters(G::cnt->getLockit(textId), {larger, smaller});
+        return LockitUtil::getText(textId, {larger, smaller});
     };
     if (time.days != 0) return text(daysTextId, time.days, time.hours);
     if (time.hours != 0) return text(hoursTextId, time.hours, time.minutes);

@@ -55,9 +55,11 @@ std::string GameTextUtil::getFormatedTime(double seconds) {
     return twoDigits(time.minutes) + "m " + twoDigits(time.seconds) + "s";
 }
 
-std::string GameTextUtil::getResourceName(std::string_view id) {
-    return G::cnt->getLockit(G::cnt->getData(Tables::RESOURCES, id)["name_text_id"]);
+std::string GameTextUtil::getName(std::string_view table, const RowId& id) {
+    return G::cnt->getLockit(G::cnt->getData(table, id)["name_text_id"]);
 }
+
+std::string GameTextUtil::getResourceName(std::string_view id) { return getName(Tables::RESOURCES, id); }
 
 void GameTextUtil::animateAddingTime(unsigned from, unsigned to, const Callback<const std::string&>& changed,
                                      const Callback<>& finished) {

@@ -8,7 +8,9 @@
 
 namespace fern {
 
-// Countdowns and durations that read the same in every language, and names of resources.
+class RowId;
+
+// Countdowns and durations that read the same in every language, and the names of things.
 class GameTextUtil {
 public:
     // "00:59:59" one hour before the end: a countdown that shows zeros is over.
@@ -16,6 +18,7 @@ public:
     static std::string formatTimeLeft(double secondsLeft, std::string_view separator = ":");
     // "02d 05h"
     static std::string getFormatedTime(double seconds);
+    static std::string getName(std::string_view table, const RowId& id);
     static std::string getResourceName(std::string_view id);
 
     // Shows a duration that grows, fast at first.

@@ -35,10 +35,6 @@ std::size_t markerLength(std::string_view text) {
 
 std::string digits(int number, bool padded) { return padded ? twoDigits(number) : std::to_string(number); }
 
-std::string filled(int textId, std::vector<Value> parameters) {
-    return LockitUtil::getTextWithParameters(G::cnt->getLockit(textId), parameters);
-}
-
 }  // namespace
 
 std::string LockitUtil::getTextWithParameters(std::string_view text, const std::vector<Value>& parameters) {
@@ -65,6 +61,10 @@ std::string LockitUtil::getTextWithParameters(std::string_view text, const std::
     return result;
 }
 
+std::string LockitUtil::getText(int textId, const std::vector<Value>& parameters) {
+    return getTextWithParameters(G::cnt->getLockit(textId), parameters);
+}
+
 std::string LockitUtil::getFormattedTimeText(int seconds, bool showDays, bool showMissingZeros, int minPrecision,
                                              int maxPrecision) {
     const TimeParts time = DateTimeUtil::formatTime(seconds);
@@ -81,13 +81,13 @@ std::string LockitUtil::getFormattedTimeText(int seconds, bool showDays, bool sh
     while (first < 4 - minPrecision && units[first].number == 0) ++first;
     std::string text;
     for (int i = first; i < std::min(first + maxPrecision, 4); ++i)
-        text += filled(units[i].textId, {digits(units[i].number, showMissingZeros && units[i].padded)}) + " ";
+        text += getText(units[i].textId, {digits(units[i].number, showMissingZeros && units[i].padded)}) + " ";
     return text;
 }
 
 std::string LockitUtil::getFormattedDateText(std::int64_t secondsSince1970, bool showMissingZeros) {
     const platform::CalendarDate date = platform::Clock::localDate(secondsSince1970);
-    return filled(dateText, {digits(date.day, showMissingZeros), digits(date.month, showMissingZeros), date.year});
+    return getText(dateText, {digits(date.day, showMissingZeros), digits(date.month, showMissingZeros), date.year});
 }
 
 std::string LockitUtil::getLockText(const Value& lock) {
@@ -97,14 +97,14 @@ std::string LockitUtil::getLockText(const Value& lock) {
         const Value building = G::cnt->getData(Tables::BUILDINGS, value);
         return G::cnt->getLockit(needsBuildingText) + "\n" + toUpper(G::cnt->getLockit(building["name_text_id"]));
     }
-    if (type == "level") return filled(needsLevelText, {value});
-    if (type == "neighbours") return filled(needsNeighboursText, {value.toInt() - Friends::getNeighboursCount()});
+    if (type == "level") return getText(needsLevelText, {value});
+    if (type == "neighbours") return getText(needsNeighboursText, {value.toInt() - Friends::getNeighboursCount()});
     if (type == "quest_done") return G::cnt->getLockit(needsQuestText);
     return {};
 }
 
 std::string LockitUtil::getLongLockText(const Value& lock) {
-    return lock["type"].text() == "level" ? filled(needsLevelLongText, {lock["value"]}) : getLockText(lock);
+    return lock["type"].text() == "level" ? getText(needsLevelLongText, {lock["value"]}) : getLockText(lock);
 }
 
 }  // namespace fern

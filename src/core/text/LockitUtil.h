@@ -14,6 +14,8 @@ class LockitUtil {
 public:
     // Puts the parameters in place of the markers "%p{...}", in the order in which they stand.
     static std::string getTextWithParameters(std::string_view text, const std::vector<Value>& parameters);
+    // The same for the text of this number.
+    static std::string getText(int textId, const std::vector<Value>& parameters);
 
     // A duration in its largest units, each followed by a blank: at least `minPrecision` of days, hours, minutes and
     // seconds come into question, and at most `maxPrecision` are shown.

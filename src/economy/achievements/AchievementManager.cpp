@@ -4,6 +4,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/ObjectUtil.h"
 #include "economy/achievements/Achievement.h"
 #include "hud/bottom/MobileBottomPanel.h"
 #include "hud/bottom/MobileInventorySlider.h"
@@ -28,11 +29,7 @@ void markDone(const Value& id) {
 }
 
 // Nothing unless the server counts it.
-Value savedProgress(const Value& id) {
-    for (const Value& saved : G::playerState["active_achievements"].items())
-        if (saved["id"] == id) return saved;
-    return {};
-}
+Value savedProgress(const Value& id) { return ArrayUtil::find(G::playerState["active_achievements"], "id", id); }
 
 void showRewardCount(bool shake) {
     if (const auto& menu = G::gui->bottomPanel->inventorySlider) menu->updateAchievementsCount(shake);

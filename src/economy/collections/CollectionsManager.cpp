@@ -6,6 +6,7 @@
 #include "core/Config.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/ObjectUtil.h"
 #include "core/time/TimeManager.h"
 #include "economy/Player.h"
 #include "link/ClientToServer.h"
@@ -19,12 +20,6 @@ namespace {
 Value listOfState(std::string_view name) {
     if (!G::playerState[name].isList()) G::playerState.set(name, Value::list());
     return G::playerState[name];
-}
-
-Value findRecord(const Value& records, std::string_view id) {
-    for (const Value& record : records.items())
-        if (record["id"].text() == id) return record;
-    return {};
 }
 
 void setEndTime(Value record) {
@@ -116,7 +111,7 @@ void CollectionsManager::collectionSpeededUp(std::string_view id) {
 }
 
 void CollectionsManager::updateCollectionCounter(std::string_view id) {
-    if (Value counter = findRecord(collected_, id); counter.isObject())
+    if (Value counter = ArrayUtil::find(collected_, "id", id); counter.isObject())
         counter.set("count", counter["count"].toInt() + 1);
     else
         collected_.push({{"id", id}, {"count", 1}});
@@ -124,10 +119,12 @@ void CollectionsManager::updateCollectionCounter(std::string_view id) {
 
 // --- Questions
 
-Value CollectionsManager::getCollectionInProgress(std::string_view id) const { return findRecord(inProgress_, id); }
+Value CollectionsManager::getCollectionInProgress(std::string_view id) const {
+    return ArrayUtil::find(inProgress_, "id", id);
+}
 
 int CollectionsManager::getCollectionCompleteCount(std::string_view id) const {
-    return findRecord(collected_, id)["count"].toInt();
+    return ArrayUtil::find(collected_, "id", id)["count"].toInt();
 }
 
 Value CollectionsManager::getPlayersSetStatistics(std::string_view id) const {

@@ -5,6 +5,7 @@
 #include "characters/heroes/VillagePeopleManager.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/ObjectUtil.h"
 #include "economy/ExperienceUtil.h"
 #include "economy/Player.h"
 #include "gui/windows/MobilePopupManager.h"
@@ -84,10 +85,7 @@ Value UnlockManager::getRequiredStatValue(std::string_view statName, std::string
 }
 
 Value UnlockManager::findBuildingLock(std::string_view tableName, std::string_view buildingId) {
-    const Value rows = G::cnt->getTable(tableName);
-    for (const Value& row : rows.items())
-        if (row["required_building"].text() == buildingId) return row;
-    return {};
+    return ArrayUtil::find(G::cnt->getTable(tableName), "required_building", buildingId);
 }
 
 // --- What opens locks

@@ -3,6 +3,7 @@
 #include "buildings/IBuildingBehaviour.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/text/GameTextUtil.h"
 #include "core/text/LockitUtil.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/MobilePopupManager.h"
@@ -35,8 +36,8 @@ void MobileForbidFriendRemovalPopup::setup() {
 std::string MobileForbidFriendRemovalPopup::reason() const {
     if (const Ref<Building> building = G::bldgsUtil->getBuilding(buildingId_))
         return building->buildingBehaviour->friendRemovalForbiddenText();
-    const std::string name = G::cnt->getLockit(G::cnt->getData(Tables::BUILDINGS, buildingId_)["name_text_id"]);
-    return LockitUtil::getTextWithParameters(G::cnt->getLockit(storedText), {name});
+    const std::string name = GameTextUtil::getName(Tables::BUILDINGS, buildingId_);
+    return LockitUtil::getText(storedText, {name});
 }
 
 void MobileForbidFriendRemovalPopup::showBuilding() {

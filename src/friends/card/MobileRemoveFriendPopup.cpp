@@ -3,6 +3,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/text/DateTimeUtil.h"
+#include "core/text/GameTextUtil.h"
 #include "core/text/LockitUtil.h"
 #include "core/time/TimeManager.h"
 #include "gui/widgets/Widgets.h"
@@ -23,10 +24,6 @@ constexpr int hoursText = 204;
 constexpr int minutesText = 7079;
 constexpr int removeText = 3906;
 constexpr int cancelText = 3907;
-
-std::string sentence(int text, const std::string& parameter) {
-    return LockitUtil::getTextWithParameters(G::cnt->getLockit(text), {parameter});
-}
 
 std::string timeSince(std::int64_t time) {
     const Value seconds = std::max<std::int64_t>(0, G::timeMgr->getCurrentTime() - time);
@@ -60,10 +57,9 @@ void MobileRemoveFriendPopup::setup() {
 std::string MobileRemoveFriendPopup::whereabouts() const {
     const std::int64_t lastAction = neighbour_->lastActionTime;
     std::string text =
-        lastAction > 0 ? sentence(lastActionText, timeSince(lastAction)) : G::cnt->getLockit(noActionText);
+        lastAction > 0 ? LockitUtil::getText(lastActionText, {timeSince(lastAction)}) : G::cnt->getLockit(noActionText);
     if (const std::string workPlace = neighbour_->getWorkPlace(); !workPlace.empty())
-        text += "\n" + sentence(workPlaceText,
-                                G::cnt->getLockit(G::cnt->getData(Tables::BUILDINGS, workPlace)["name_text_id"]));
+        text += "\n" + LockitUtil::getText(workPlaceText, {GameTextUtil::getName(Tables::BUILDINGS, workPlace)});
     return text;
 }
 

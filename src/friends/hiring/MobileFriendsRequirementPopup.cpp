@@ -49,8 +49,7 @@ MobileFriendsRequirementPopup::MobileFriendsRequirementPopup(const Value& buildi
                                                              TileCoords anchor, const Callback<>& complete)
     : building_(building), hired_(hired), anchor_(anchor), price_(G::pcktUtil->getPacket("", "unlock_friend_req")) {
     const TextParameters name = {G::cnt->getLockit(building["name_text_id"])};
-    addBoardFrame(*this, {.title = LockitUtil::getTextWithParameters(G::cnt->getLockit(titleText), name),
-                          .skyline = "village_brown"});
+    addBoardFrame(*this, {.title = LockitUtil::getText(titleText, name), .skyline = "village_brown"});
     addText("information", {-460, -228, 920, 60}, G::cnt->getLockit(descriptionText),
             {.parameters = name, .vAlign = IText::MIDDLE});
     addImage("grass_ground_ipad", {-340, 110, 1.1, 1.2});

@@ -4,6 +4,7 @@
 #include "core/content/Content.h"
 #include "core/content/LanguageManager.h"
 #include "core/G.h"
+#include "core/ObjectUtil.h"
 #include "friends/MobileFriendAvatar.h"
 #include "gui/pictures/GUIAssets.h"
 #include "gui/widgets/Widgets.h"
@@ -27,10 +28,8 @@ constexpr int sendText = 3729;
 
 // Not by `getData`: an id that another player has sent is no error of our content.
 std::string pictureInTable(std::string_view table, const std::string& id, const std::string& folder) {
-    const Value rows = G::cnt->getTable(table);
-    for (const Value& row : rows.items())
-        if (row["id"] == id) return folder + row["img"].toText();
-    return {};
+    const Value row = ArrayUtil::find(G::cnt->getTable(table), "id", id);
+    return row.isObject() ? folder + row["img"].toText() : "";
 }
 
 // Empty for what this game does not know.

@@ -30,9 +30,7 @@ constexpr int invalidText = 4655;
 
 constexpr int codeLength = 8;
 
-std::string withCode(int text) {
-    return LockitUtil::getTextWithParameters(G::cnt->getLockit(text), {G::player->getPlayerCode()});
-}
+std::string withCode(int text) { return LockitUtil::getText(text, {G::player->getPlayerCode()}); }
 
 struct Share {
     std::string_view id;

@@ -22,7 +22,7 @@ int placeOf(const Value& row) { return row["ranking_place"].toInt(); }
 
 // The text has room for a number, which this button does without.
 std::string inviteLabel() {
-    std::string label = LockitUtil::getTextWithParameters(G::cnt->getLockit(inviteText), {""});
+    std::string label = LockitUtil::getText(inviteText, {""});
     if (const std::size_t gap = label.find("  "); gap != std::string::npos) label.erase(gap, 1);
     return label;
 }

@@ -100,6 +100,12 @@ std::string utf16Slice(std::string_view utf8, std::size_t begin, std::size_t end
 std::string toUpper(std::string_view utf8) { return changeCase<g_utf8_strup>(utf8); }
 std::string toLower(std::string_view utf8) { return changeCase<g_utf8_strdown>(utf8); }
 
+std::string_view trimmed(std::string_view text) {
+    const char* blanks = " \t\r\n";
+    const std::size_t first = text.find_first_not_of(blanks);
+    return first == text.npos ? "" : text.substr(first, text.find_last_not_of(blanks) - first + 1);
+}
+
 std::string replaceFirst(std::string_view text, std::string_view what, std::string_view with) {
     std::string result(text);
     const std::size_t place = text.find(what);

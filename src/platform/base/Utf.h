@@ -15,6 +15,7 @@ std::string utf16Slice(std::string_view utf8, std::size_t begin, std::size_t end
 std::string toUpper(std::string_view utf8);  // for every language offered
 std::string toLower(std::string_view utf8);
 
+std::string_view trimmed(std::string_view text);  // without blanks and line ends at either end
 std::string replaceFirst(std::string_view text, std::string_view what, std::string_view with);
 std::string replaceAll(std::string_view text, std::string_view what, std::string_view with);
 std::vector<std::string> split(std::string_view text, std::string_view separator);

@@ -7,6 +7,7 @@
 #include <optional>
 
 #include "platform/base/Errors.h"
+#include "platform/base/Utf.h"
 
 namespace fern {
 
@@ -48,12 +49,6 @@ const Value missing{};
 const Ref<Shape>& emptyShape() {
     thread_local const Ref<Shape> shape = make<Shape>();
     return shape;
-}
-
-std::string_view trimmed(std::string_view text) {
-    const char* blanks = " \t\r\n";
-    const std::size_t first = text.find_first_not_of(blanks);
-    return first == text.npos ? "" : text.substr(first, text.find_last_not_of(blanks) - first + 1);
 }
 
 std::optional<double> parseNumber(std::string_view text) {

@@ -3,6 +3,7 @@
 #include "buildings/production/HeroProduction.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/text/GameTextUtil.h"
 #include "core/text/LockitUtil.h"
 #include "economy/locks/UnlockManager.h"
 #include "economy/Player.h"
@@ -21,20 +22,16 @@ constexpr int startText = 139;
 constexpr int buildingLockText = 140;
 constexpr int levelLockText = 353;
 
-std::string filled(int textId, const Value& parameter) {
-    return LockitUtil::getTextWithParameters(G::cnt->getLockit(textId), {parameter});
-}
-
 std::optional<std::string> findLockText(const Value& job) {
     if (const Value& building = job["required_building"]; !building.isMissing() && !building.text().empty()) {
         if (G::bldgsUtil->hasThisWorldObject(building.text())) return {};
-        return filled(buildingLockText,
-                      G::cnt->getLockit(G::cnt->getData(Tables::BUILDINGS, building)["name_text_id"]));
+        return LockitUtil::getText(buildingLockText, {GameTextUtil::getName(Tables::BUILDINGS, building)});
     }
     const std::string_view id = job["id"].text();
     if (!G::unlockMgr->checkIfVisiblyLocked(id)) return {};
     const Value first = G::unlockMgr->getVisibleLockForId(id)["unlock_requirements"][0];
-    if (first["type"] == "level") return filled(levelLockText, G::unlockMgr->getRequiredStatValue("level", id));
+    if (first["type"] == "level")
+        return LockitUtil::getText(levelLockText, {G::unlockMgr->getRequiredStatValue("level", id)});
     return LockitUtil::getLockText({{"type", first["type"]}, {"value", first["param"]}});
 }
 

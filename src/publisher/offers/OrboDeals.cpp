@@ -4,6 +4,7 @@
 #include "core/events/EventBus.h"
 #include "core/events/IngameEvents.h"
 #include "core/G.h"
+#include "core/ObjectUtil.h"
 #include "gui/PopupEnum.h"
 #include "link/ClientToServer.h"
 #include "publisher/offers/DealInfo.h"
@@ -80,9 +81,7 @@ void OrboDeals::onOfferEvent(OfferEvent& event) {
 
 Value OrboDeals::getChestDeal(int tier) {
     const Value chests = G::cnt->getData(Tables::SPECIAL_OFFERS, SpecialOffer::CHEST_DEAL)["targets"];
-    for (const Value& chest : chests.items())
-        if (chest["tier"] == tier) return chest;
-    return {};
+    return ArrayUtil::find(chests, "tier", tier);
 }
 
 }  // namespace fern

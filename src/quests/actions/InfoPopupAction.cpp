@@ -22,7 +22,7 @@ void InfoPopupAction::execute(std::string_view) {
     Value buttons = Value::list();
     for (const Button& button : buttons_)
         buttons.push(make<GUIButton>(button.statName, button.style, button.label, button.handler));
-    const std::string description = LockitUtil::getTextWithParameters(G::cnt->getLockit(descLockit_), descParams_);
+    const std::string description = LockitUtil::getText(descLockit_, descParams_);
     G::popwMgr->addPopup(PopupEnum::SHOW_ME_POPUP, {G::cnt->getLockit(titleLockit_), description, buttons});
 }
 

@@ -8,6 +8,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/GameEnum.h"
+#include "core/text/GameTextUtil.h"
 #include "core/time/TimeManager.h"
 #include "economy/packets/Packet.h"
 #include "economy/Player.h"
@@ -125,10 +126,6 @@ std::string_view idToStashTable(std::string_view id) {
         if (std::ranges::any_of(rows.items(), [&](const Value& row) { return row["id"] == id; })) return page;
     }
     return Tables::STASH_RESOURCES;
-}
-
-std::string nameOf(std::string_view table, std::string_view id) {
-    return G::cnt->getLockit(G::cnt->getData(table, id)["name_text_id"]);
 }
 
 bool stands(std::string_view buildingId) { return G::bldgsUtil->hasThisWorldObject(buildingId); }
@@ -251,7 +248,7 @@ void toCollecting(Way& way) {
     way.cameraToObject<CameraToDistributionBuilding>({"ready_to_collect"});
     if (way.parameter != "specific") return;
     if (!stands(way.object)) way.shop(Tables::DISTRIBUTION_SHOP, way.object);
-    way.infoParameters = {nameOf(Tables::BUILDINGS, way.object)};
+    way.infoParameters = {GameTextUtil::getName(Tables::BUILDINGS, way.object)};
 }
 
 void toCauldron(Way& way) {
@@ -285,7 +282,7 @@ void toHero(Way& way) {
     if (way.parameter != "specific_work" && way.parameter != "specific_hero") return;
     const std::string hero = CameraToHeroBuilding::heroOf(way.object), hut = BuildingsUtil::hutOfHero(hero);
     if (!stands(hut)) way.shop(Tables::HEROS_SHOP, hut);
-    way.infoParameters = {nameOf(Tables::HERO, hero)};
+    way.infoParameters = {GameTextUtil::getName(Tables::HERO, hero)};
 }
 
 void toCraftingOrAsking(Way& way) {

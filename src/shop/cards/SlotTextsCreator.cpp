@@ -2,6 +2,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/text/GameTextUtil.h"
 #include "core/text/LockitUtil.h"
 #include "economy/CostUtil.h"
 #include "economy/RewardUtil.h"
@@ -38,7 +39,6 @@ constexpr ValueBox nameBox{.width = 164, .style = "hint_blue"};
 constexpr int topOf(int row) { return 35 * row - 4; }
 
 std::string text(const Value& id) { return G::cnt->getLockit(id); }
-std::string nameOf(std::string_view table, const Value& id) { return text(G::cnt->getData(table, id)["name_text_id"]); }
 std::string duration(const Value& seconds) { return LockitUtil::getFormattedTimeText(seconds.toInt(), false); }
 
 int amountOf(std::string_view resource, const Value& row) {
@@ -79,7 +79,7 @@ void createDoghouseTexts(GUIContainer& slot, const Value&) {
 
 void createHeroTexts(GUIContainer& slot, const Value& hut) {
     const Value hero = G::cnt->getData(Tables::HERO_BUILDING, hut["id"])["hero"];
-    addRow(slot, 2, text(bringsText), nameOf(Tables::HERO, hero), nameBox);
+    addRow(slot, 2, text(bringsText), GameTextUtil::getName(Tables::HERO, hero), nameBox);
 }
 
 void createCropTexts(GUIContainer& slot, const Value& crop) {
@@ -97,7 +97,7 @@ void createFruitTreeTexts(GUIContainer& slot, const Value& tree) {
     addRow(slot, 1, text(durationText), duration(tree["grow_time"]));
     for (const char* fruit : {"food", "heart", "premium", "wood", "mana"})
         if (const int amount = amountOf(fruit, tree))
-            return addRow(slot, 2, nameOf(Tables::RESOURCES, fruit) + ":",
+            return addRow(slot, 2, GameTextUtil::getName(Tables::RESOURCES, fruit) + ":",
                           iconOf(fruit) + " " + std::to_string(amount));
     addRow(slot, 2, text(nothingText) + ":", "");
 }
@@ -105,7 +105,7 @@ void createFruitTreeTexts(GUIContainer& slot, const Value& tree) {
 void createDistributionTexts(GUIContainer& slot, const Value& building) {
     const Value work = G::cnt->getData(Tables::DISTRIBUTION_BUILDING, building["id"]);
     if (work["unlocked_crop_id"] != "none")
-        addRow(slot, 1, text(bringsText), nameOf(Tables::CROPS, work["unlocked_crop_id"]), nameBox);
+        addRow(slot, 1, text(bringsText), GameTextUtil::getName(Tables::CROPS, work["unlocked_crop_id"]), nameBox);
 
     std::string currencies;
     for (const char* currency : {"sword2", "premium", "gold", "energy"})

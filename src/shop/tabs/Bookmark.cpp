@@ -4,6 +4,7 @@
 #include "core/events/EventBus.h"
 #include "core/events/IngameEvents.h"
 #include "core/G.h"
+#include "core/ObjectUtil.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 
@@ -14,10 +15,8 @@ namespace {
 constexpr int namelessText = 2;
 
 std::string labelOf(std::string_view labelsTable, std::string_view id) {
-    const Value rows = G::cnt->getTable(labelsTable);
-    for (const Value& row : rows.items())
-        if (row["id"] == id) return G::cnt->getLockit(row["name_text_id"]);
-    return G::cnt->getLockit(namelessText);
+    const Value row = ArrayUtil::find(G::cnt->getTable(labelsTable), "id", id);
+    return G::cnt->getLockit(row.isObject() ? row["name_text_id"] : Value(namelessText));
 }
 
 }  // namespace

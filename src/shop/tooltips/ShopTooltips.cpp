@@ -4,6 +4,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/text/GameTextUtil.h"
 #include "core/text/LockitUtil.h"
 #include "economy/RewardUtil.h"
 #include "gui/widgets/Widgets.h"
@@ -20,10 +21,6 @@ constexpr int craftingText = 6238;
 constexpr int chancesText = 6240;
 constexpr int stonehengeText = 6298;
 constexpr int trophyTreeText = 6309;
-
-std::string nameOf(std::string_view table, const Value& id) {
-    return G::cnt->getLockit(G::cnt->getData(table, id)["name_text_id"]);
-}
 
 std::set<std::string> findsOf(const Value& hero) {
     std::set<std::string> finds;
@@ -42,7 +39,7 @@ void MobileShopTooltipDistribution::setupMiddleContent() {
     const Value work = G::cnt->getData(Tables::DISTRIBUTION_BUILDING, objectData_["id"]);
     int y = TOP;
     if (work["unlocked_crop_id"] != "none") {
-        addBrings(nameOf(Tables::CROPS, work["unlocked_crop_id"]), y);
+        addBrings(GameTextUtil::getName(Tables::CROPS, work["unlocked_crop_id"]), y);
         y += LINE;
     }
     content_->addText("hint", {LEFT, y, 118, 34}, G::cnt->getLockit(durationText), {.hAlign = IText::LEFT});
@@ -54,7 +51,7 @@ void MobileShopTooltipDistribution::setupMiddleContent() {
 
 void MobileShopTooltipHero::setupMiddleContent() {
     const Value hero = G::cnt->getData(Tables::HERO_BUILDING, objectData_["id"])["hero"];
-    addBrings(nameOf(Tables::HERO, hero), TOP);
+    addBrings(GameTextUtil::getName(Tables::HERO, hero), TOP);
     addPicture("popups/" + hero.toText(), {157, 115}, 260);
     addHeading(chancesText, 390);
 

@@ -18,7 +18,7 @@ constexpr int levelLockText = 353;
 std::string describe(const Value& requirement) {
     if (requirement["type"] != "level")
         return LockitUtil::getLockText({{"type", requirement["type"]}, {"value", requirement["param"]}});
-    return LockitUtil::getTextWithParameters(G::cnt->getLockit(levelLockText), {requirement["param"]});
+    return LockitUtil::getText(levelLockText, {requirement["param"]});
 }
 
 }  // namespace

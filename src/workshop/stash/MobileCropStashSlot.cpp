@@ -15,7 +15,7 @@ namespace {
 
 // Fields tell of every stage that they enter, but only sowing leads to the first.
 void takeSeedIfSown(int, const Ref<WorldObject>& field, const Ref<StashedObject>& seeds) {
-    if (field->id == seeds->objectId && field->dfa->getCurrentState() == CropField::SEEDS) seeds->addToCount(-1);
+    if (field->id == seeds->objectId && field->isIn(CropField::SEEDS)) seeds->addToCount(-1);
 }
 
 // It lasts as long as the mode, and so longer than the card.

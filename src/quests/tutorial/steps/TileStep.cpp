@@ -3,6 +3,7 @@
 #include "core/Config.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/ObjectUtil.h"
 #include "media/Clips.h"
 #include "media/Layers.h"
 #include "world/camera/Camera.h"
@@ -36,10 +37,8 @@ void TileStep::onStart() {
 }
 
 Value TileStep::maskOf(const Value& objectId) {
-    const Value masks = G::cnt->getTable(Tables::OBJECT_MASK);
-    for (const Value& row : masks.items())
-        if (row["object_id"] == objectId) return row["mask"];
-    return Value::list({Value::list({2})});
+    const Value row = ArrayUtil::find(G::cnt->getTable(Tables::OBJECT_MASK), "object_id", objectId);
+    return row.isObject() ? row["mask"] : Value::list({Value::list({2})});
 }
 
 void TileStep::showMarker() {

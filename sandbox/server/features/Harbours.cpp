@@ -1,9 +1,9 @@
-#include "sandbox/server/Harbours.h"
+#include "sandbox/server/features/Harbours.h"
 
 #include <algorithm>
 
-#include "sandbox/server/Buildings.h"
-#include "sandbox/server/People.h"
+#include "sandbox/server/features/Buildings.h"
+#include "sandbox/server/features/People.h"
 
 namespace fern::sandbox {
 

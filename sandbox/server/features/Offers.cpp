@@ -1,4 +1,4 @@
-#include "sandbox/server/Offers.h"
+#include "sandbox/server/features/Offers.h"
 
 #include <algorithm>
 #include <cmath>

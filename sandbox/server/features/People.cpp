@@ -1,10 +1,10 @@
-#include "sandbox/server/People.h"
+#include "sandbox/server/features/People.h"
 
 #include <algorithm>
 
+#include "sandbox/server/features/Visits.h"
 #include "sandbox/server/Rows.h"
 #include "sandbox/server/VillageMaker.h"
-#include "sandbox/server/Visits.h"
 
 namespace fern::sandbox {
 

@@ -1,10 +1,10 @@
-#include "sandbox/server/Progress.h"
+#include "sandbox/server/features/Progress.h"
 
 #include <algorithm>
 
 #include "platform/run/Clock.h"
+#include "sandbox/server/features/Tutorial.h"
 #include "sandbox/server/Rows.h"
-#include "sandbox/server/Tutorial.h"
 
 namespace fern::sandbox {
 

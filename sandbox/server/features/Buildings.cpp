@@ -1,4 +1,4 @@
-#include "sandbox/server/Buildings.h"
+#include "sandbox/server/features/Buildings.h"
 
 #include "sandbox/server/Rows.h"
 

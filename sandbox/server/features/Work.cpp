@@ -1,9 +1,9 @@
-#include "sandbox/server/Work.h"
+#include "sandbox/server/features/Work.h"
 
 #include <algorithm>
 
 #include "platform/base/Chance.h"
-#include "sandbox/server/Offers.h"
+#include "sandbox/server/features/Offers.h"
 
 namespace fern::sandbox {
 

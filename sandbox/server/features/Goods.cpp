@@ -1,8 +1,8 @@
-#include "sandbox/server/Goods.h"
+#include "sandbox/server/features/Goods.h"
 
 #include <cmath>
 
-#include "sandbox/server/Offers.h"
+#include "sandbox/server/features/Offers.h"
 #include "sandbox/server/Rows.h"
 
 namespace fern::sandbox {

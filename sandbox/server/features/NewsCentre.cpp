@@ -1,4 +1,4 @@
-#include "sandbox/server/NewsCentre.h"
+#include "sandbox/server/features/NewsCentre.h"
 
 #include <algorithm>
 #include <random>
@@ -6,7 +6,7 @@
 #include "platform/base/Errors.h"
 #include "platform/base/Utf.h"
 #include "platform/io/Formats.h"
-#include "sandbox/server/People.h"
+#include "sandbox/server/features/People.h"
 #include "sandbox/server/Rows.h"
 #include "sandbox/server/World.h"
 

@@ -1,4 +1,4 @@
-#include "sandbox/server/Visits.h"
+#include "sandbox/server/features/Visits.h"
 
 #include "sandbox/server/Rows.h"
 

@@ -1,9 +1,9 @@
-#include "sandbox/server/Land.h"
+#include "sandbox/server/features/Land.h"
 
 #include <algorithm>
 
-#include "sandbox/server/Tutorial.h"
-#include "sandbox/server/Work.h"
+#include "sandbox/server/features/Tutorial.h"
+#include "sandbox/server/features/Work.h"
 
 namespace fern::sandbox {
 

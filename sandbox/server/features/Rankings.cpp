@@ -1,8 +1,8 @@
-#include "sandbox/server/Rankings.h"
+#include "sandbox/server/features/Rankings.h"
 
 #include <algorithm>
 
-#include "sandbox/server/People.h"
+#include "sandbox/server/features/People.h"
 #include "sandbox/server/World.h"
 
 namespace fern::sandbox {

@@ -1,9 +1,9 @@
-#include "sandbox/server/Enemies.h"
+#include "sandbox/server/features/Enemies.h"
 
 #include <algorithm>
 
 #include "platform/io/Formats.h"
-#include "sandbox/server/Rankings.h"
+#include "sandbox/server/features/Rankings.h"
 #include "sandbox/server/Rows.h"
 
 namespace fern::sandbox {
