@@ -134,7 +134,7 @@ void Siege::hear(const std::string& complaint) {
     if (complaint.starts_with("Refused the request")) return;
     ++lines_;
     if (holds("\tThe server's \"") || holds("\tThe content cannot be loaded"))
-        ++ownLines_;
+        ownLines_ += holds('"' + message_ + '"');
     else if (holds("\t") && !holds("badFunctionCallFromServer") && !(namesRows_ && holds("\tContent error")))
         find(complaint.substr(complaint.find('\t') + 1));
 }
@@ -232,7 +232,9 @@ void Siege::answer(const Value& sample, int every, const std::string& wayThere) 
     std::map<std::string, std::vector<Variant>> parts;
     std::set<std::string> outcomes;
     std::vector<std::vector<Variant>> turns;
-    for (const Variant& variant : Variant::allOf(sound)) {
+    const std::vector<Variant> all = Variant::allOf(sound);
+    for (std::size_t i = 0; i < all.size(); i += std::size_t(every)) {
+        const Variant& variant = all[i];
         Value sifted = variant.appliedTo(sound);
         const bool isUsable = MessageForm::find(message_)->form.sift(sifted).isUsable;
         const auto isThisPart = [&](const Value& part) { return part == variant.part(); };
@@ -248,7 +250,7 @@ void Siege::answer(const Value& sample, int every, const std::string& wayThere) 
     for (const auto& [name, variants] : parts)
         for (const Variant& variant : variants) turns[first + shift++ % longest].push_back(variant);
 
-    for (std::size_t turn = 0; turn < turns.size(); turn += std::size_t(every), ++turns_) {
+    for (std::size_t turn = 0; turn < turns.size(); ++turn, ++turns_) {
         Value data = sound;
         variant_ = "turn " + std::to_string(turn);
         for (const Variant& variant : turns[turn]) data = variant.appliedTo(data);
