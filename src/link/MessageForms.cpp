@@ -160,8 +160,7 @@ bool isAvatar(const Value& avatar) { return !avatar.isTrue() || avatar == "he" |
 const Form mapSide = Form::number(1, largestMap);
 const Form names = list(name, rows).spare();
 const Form visits = list(tuple({name, moment}), rows).spare();
-const Form progress =
-    list(record({{"id", name}, {"status", list(record({{"count", seconds.spare()}})).spare()}}), rows);
+const Form progress = list(record({{"id", name}, {"status", list(record({})).spare()}}), rows);
 
 Form playerState(Ids id) {
     return record({
