@@ -250,12 +250,15 @@ void noteNeighbours(Belongings& all) {
     }
 }
 
-// Some sprites are elsewhere every time.
+// Some sprites are elsewhere every time. One that was tapped has no record, but out of sight it is not done leaving.
 void noteSprites(Belongings& all) {
-    for (const auto& [uid, sprite] : G::spriteMgr->sprites())
-        all.note("sprite " + std::to_string(uid), sprite->data["id"]);
-    for (const Value& record : G::playerState["sprites"].items())
-        all.note("place of sprite " + record["uid"].toText(), record["placement_behaviour"]["coord"]);
+    for (const Value& record : G::playerState["sprites"].items()) {
+        const std::string name = "sprite " + record["uid"].toText();
+        const auto& shown = G::spriteMgr->sprites();
+        if (const auto sprite = shown.find(record["uid"].toUnsigned()); sprite != shown.end())
+            all.note(name, sprite->second->data["id"]);
+        all.note("place of " + name, record["placement_behaviour"]["coord"]);
+    }
 }
 
 void noteVillagers(Belongings& all) {
