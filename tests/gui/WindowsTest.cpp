@@ -131,7 +131,7 @@ TEST_F(Windows, OneThatTakesAnothersPlaceUnderTheLockStillHearsThePlayer) {
     const auto lower = show();
     show()->remove();
     settle();
-    EXPECT_FALSE(manager.showsWindow());
+    EXPECT_EQ(lower, manager.currentPopup());
     EXPECT_TRUE(lower->hasAttention());
     EXPECT_FALSE(manager.hearsBackKey(*G::gui));
 }

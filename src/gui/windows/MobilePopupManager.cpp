@@ -123,11 +123,12 @@ void MobilePopupManager::showNext() {
 
 // --- Closing
 
+// The lock holds back what waits. What is open on the screen has to stay current, or nobody could close it.
 void MobilePopupManager::onPopupRemoved() {
     currentPopup_ = nullptr;
-    if (locked_) return hideBlocker();
-    const std::vector<Window> shown = shownPopups();
-    if (shown.empty()) return showNext();
+    std::vector<Window> shown = shownPopups();
+    if (locked_) std::erase_if(shown, [](const Window& popup) { return popup->isRemoved(); });
+    if (shown.empty()) return locked_ ? hideBlocker() : showNext();
     currentPopup_ = shown.front();
     showBlocker(-1);
 }

@@ -90,11 +90,8 @@ Ref<PopupOpenedEvent> MobilePopupWindow::getOpenedEvent() const { return make<Po
 
 // --- Deciding
 
-// While the manager is locked, no window becomes current when another one leaves. The player still faces the topmost.
 bool MobilePopupWindow::hasAttention() const {
-    if (isDecided_ || isRemoved_) return false;
-    if (G::popwMgr->showsWindow()) return G::popwMgr->currentPopup() == this;
-    return parent() && parent()->children().back() == this;
+    return !isDecided_ && !isRemoved_ && G::popwMgr->currentPopup() == this;
 }
 
 void MobilePopupWindow::setDecided(bool decided) {
