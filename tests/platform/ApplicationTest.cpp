@@ -183,6 +183,8 @@ TEST_F(ApplicationTest, TheWheelPinchesAroundThePointer) {
     WheelPinch wheel;
     std::vector<double> spreads;
     stage.addEventListener("touchEnd", unowned([&](TouchEvent& touch) { spreads.push_back(touch.stageX - 90); }));
+    std::string taps;
+    logEvents(stage, {"touchTap", "click"}, taps);
     input.hover(90, 40);
     for (int turn = 0; turn < 2; ++turn) {
         wheel.turn(input, 1, stage.mouseX(), stage.mouseY());
@@ -190,6 +192,7 @@ TEST_F(ApplicationTest, TheWheelPinchesAroundThePointer) {
     }
     ASSERT_EQ(spreads.size(), 4u);
     for (const double spread : spreads) EXPECT_NEAR(std::abs(spread), 115, 1);
+    EXPECT_EQ(taps, "");
 }
 
 TEST_F(ApplicationTest, GoesToTheBackgroundWithoutFingers) {

@@ -38,8 +38,7 @@ void WheelPinch::advance(Input& input) {
         input.touchMove(rightFinger, x_ + spread_, y_);
     } else if (++restingFrames_ >= framesUntilLifted) {
         isDown_ = false;
-        input.touchUp(leftFinger, x_ - spread_, y_);
-        input.touchUp(rightFinger, x_ + spread_, y_);
+        input.liftAll();      // without a tap, or the wheel would press the buttons of a dialog
         input.hover(x_, y_);  // the pointer has not moved, though the first finger did
     }
 }
