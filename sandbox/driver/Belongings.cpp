@@ -315,7 +315,9 @@ std::vector<std::string> Belongings::differencesTo(const Belongings& later, int 
         const bool isSame = before.value.isNumber() && after.isNumber()
                                 ? std::abs(before.value.toReal() - after.toReal()) <= slack
                                 : writeJson(before.value) == writeJson(after);
-        if (!isSame && later.time_ + slack < before.leeway.changesAt)
+        const bool endsLate = !before.value.isNumber() && after.isNumber() && found->second.leeway.slack > 0 &&
+                              after.toInt64() < later.time_ + delay;  // a wait that the game had seen end
+        if (!isSame && !endsLate && later.time_ + slack < before.leeway.changesAt)
             differences.push_back(name + " was " + writeJson(before.value) + " and is " + writeJson(after));
     }
     return differences;

@@ -45,6 +45,7 @@ void run(Playground& playground, Monkey& monkey, const std::string& text) {
 // goes back to its last saved step by design.
 void checkBelongings(Playground& playground, Monkey& monkey) {
     if (!holds(playground, "village") || !Tutorial::isCompleted()) return;
+    playground.server().forgetFaults();
     monkey.goHome();
     monkey.settle();
     run(playground, monkey, "restart-same 30");  // as late as a request may have been
@@ -59,12 +60,17 @@ void playUnlucky(Playground& playground, Monkey& monkey, double seconds) {
         seconds -= (Clock::preciseNow() - begin) / 1000;
     };
     while (playOn(double(10 + monkey.below(70))), seconds > 0) {
-        if (monkey.below(2) == 0) checkBelongings(playground, monkey), playOn(double(5 + monkey.below(20)));
+        if (monkey.below(2) == 0) {
+            checkBelongings(playground, monkey);
+            playOn(double(5 + monkey.below(20)));
+        }
         for (const std::string& line : mishaps[monkey.below(std::size(mishaps))]) {
+            if (line.starts_with("away")) playground.server().forgetFaults();  // it waits for the village
             run(playground, monkey, line);
             playOn(0.1 * double(monkey.below(60)));
         }
     }
+    playground.server().forgetFaults();
 }
 
 }  // namespace fern::sandbox

@@ -184,6 +184,11 @@ void GameServer::replaceIn(std::string& lines) {
     if (start != lines.npos) lines.replace(start, lines.find('\r', start) - start, std::exchange(replacement_, {}));
 }
 
+void GameServer::forgetFaults() {
+    const std::lock_guard lock(mutex_);
+    plans_.clear();
+}
+
 Value GameServer::state(const std::string& player) {
     return readJson(rules_.run([&] { return writeJson(world_->player(player).state()); }));
 }

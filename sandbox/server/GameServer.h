@@ -53,6 +53,7 @@ public:
     bool hasPushes();  // the player who came last has yet to hear something
     // The next request with this action ("*" is any), or for this file of the content folder, suffers the fault.
     void failNext(Fault fault, std::string action);
+    void forgetFaults();                    // those that no request has met
     void speakAloud() { isAloud_ = true; }  // prints each request with the beginning of its answer
     // The next answer that holds a message with the action of this one holds this one in its place.
     void replaceNext(const Value& message);

@@ -39,6 +39,12 @@ void Friends::init() {
         ownerId_ = owner;
         build();
     } else {
+        // Who became a neighbour while the link was broken stands in the new state only.
+        const std::size_t known = neighbours_.size();
+        hasReadPlayerState_ = false;
+        recycledSlots_.clear();
+        addNonPortalNeighbours();
+        if (neighbours_.size() > known) refreshNextFrame();
         recheckLocks();
         updateEmptySlots();
     }
@@ -67,7 +73,7 @@ void Friends::addTutorData() {
     quorvelData_->level = G::cnt->getParameter("quorvel_level").toInt();
 }
 
-// Once: from then on the list is newer than the player state.
+// Once for each player state: from then on the list is newer.
 void Friends::addNonPortalNeighbours() {
     if (std::exchange(hasReadPlayerState_, true)) return;
     for (const Value& entry : G::playerState["neighbours_info"].items()) {

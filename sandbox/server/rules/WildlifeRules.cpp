@@ -73,7 +73,10 @@ void collectGift(Request& request) {
 
 // --- Fishing. A pond enters the saved map when it is first activated.
 
+// In a village that was laid out otherwise, something else may stand there.
 bool isAtFishingSpot(const Request& request) {
+    const Value there = request.player.objectAt(request.column(), request.row());
+    if (there.isObject() && there["type"] != "fishing_pond") return false;
     const Value spots = request.content.parameter("fishing_spots");
     return request.player.tile(request.column(), request.row()).isObject() &&
            std::ranges::any_of(spots.items(), [&](const Value& spot) {

@@ -55,6 +55,9 @@ void TradingBuilding::requestFriendsRankingPage() { request("get_friends_ranking
 
 // --- Answers. They name no harbour, so every harbour hears them all.
 
+// The player may have left the village by then.
+static void ignoreLateAnswer(const Value&) {}
+
 void TradingBuilding::registerReplies() {
     const auto passTo = [this](Signal<const Value&>& signal) {
         return bind(this, [&signal](const Value& data) { signal.dispatch(data); });
@@ -69,7 +72,10 @@ void TradingBuilding::registerReplies() {
         {"trading_rankig_page", passTo(onGlobalRankingPageLoaded)},  // so the server spells these two
         {"trading_friends_rankig", passTo(onFriendsRankingPageLoaded)},
     };
-    for (const auto& [name, handler] : replies) G::dispatcher->dispatchMgr->registerCallback(id_, name, handler);
+    for (const auto& [name, handler] : replies) {
+        G::dispatcher->dispatchMgr->registerCallback(id_, name, handler);
+        G::dispatcher->dispatchMgr->registerCallback("harbours that are gone", name, unowned(ignoreLateAnswer));
+    }
 }
 
 void TradingBuilding::handleItemUpdate(const Value& index) {

@@ -55,7 +55,8 @@ void FishingManager::onMapInited() {
     if (const Value spots = fishingSpots(); ponds_.size() < spots.size())
         for (const Value& spot : spots.items()) {
             const int column = spot[0].toInt(-1), row = spot[1].toInt(-1);
-            if (G::getTile(column, row) && !pondAt(column, row)) FishingPond::createFromSaved(column, row);
+            const Ref<Tile> tile = G::getTile(column, row);
+            if (tile && !tile->collider && !pondAt(column, row)) FishingPond::createFromSaved(column, row);
         }
     waitForFishing();
 }
