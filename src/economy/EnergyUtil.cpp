@@ -13,6 +13,7 @@ namespace fern {
 
 namespace {
 constexpr int usualReplenishSeconds = 300;
+constexpr double secondLookMilliseconds = 100;
 }  // namespace
 
 EnergyUtil::EnergyUtil() { refresh_->ticked.add(bind(this, &EnergyUtil::requestEnergyInfo)); }
@@ -35,6 +36,9 @@ void EnergyUtil::setEnergyInfo(const Value& data) {
 
     const bool isVisiting = G::stateMgr->isInFriendMode();
     const Value capacity = isVisiting ? G::cnt->getParameter("maximum_pez") : data["max_energy"];
+    if (data["energy"].toInt() != G::player->getCharacteristic(GameEnum::ENERGY) ||
+        capacity.toInt() != G::player->getCharacteristic(GameEnum::MAX_ENERGY))
+        G::enterFrame.addOnce(bind(this, &EnergyUtil::askAgainIfOvertaken));
     G::player->setCharacteristic(GameEnum::MAX_ENERGY, capacity.toInt());
     G::player->setCharacteristic(GameEnum::ENERGY, data["energy"].toInt());
 
@@ -44,6 +48,14 @@ void EnergyUtil::setEnergyInfo(const Value& data) {
         refresh_->start();
     }
     if (G::visitMgr) Friends::updateFriendEnergy(G::visitMgr->visiteeId);
+}
+
+// A report knows nothing of what was charged for the requests that waited behind it.
+void EnergyUtil::askAgainIfOvertaken() {
+    if (G::c2s->isIdle() || G::c2s->isReconnecting()) return;
+    refresh_->reset();
+    refresh_->setDelay(secondLookMilliseconds);
+    refresh_->start();
 }
 
 bool EnergyUtil::isSpecialPackageActive(std::string_view id) {

@@ -28,6 +28,7 @@ public:
 
 private:
     void requestEnergyInfo();
+    void askAgainIfOvertaken();
 
     const Ref<platform::Timer> refresh_ = make<platform::Timer>(1000, 1);
 };

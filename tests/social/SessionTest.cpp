@@ -81,6 +81,7 @@ TEST_F(Session, TheTeaserWaitsForEnergyTimeAndALoggedOutPlayer) {
         G::mapBuilder->villageInited.dispatch();
     };
     G::playerState.set("server_player_id", G::cfg->getPlayerId());
+    village.pass(52);  // on a clock that has only just begun, nothing is due
     reload();
     EXPECT_EQ("", spend(10));
     EXPECT_EQ("FacebookTeasePopup() ", spend(1));
