@@ -7,7 +7,7 @@ namespace {
 // Memory that one frame frees is wanted again in the next. The allocator would give it back to the system before then,
 // and every frame would pay for fresh pages.
 [[maybe_unused]] const bool keepsFreedMemory = [] {
-    constexpr long milliseconds = 200;
+    constexpr long milliseconds = 50;
 #if MI_MALLOC_VERSION < 210
     mi_option_set_default(mi_option_decommit_delay, milliseconds);
     mi_option_set_default(mi_option_segment_decommit_delay, milliseconds);
