@@ -71,7 +71,11 @@ void CompletitionRequirement::listen(bool restore) {
         targetCount += progress;
     } else {
         reports.registerFunctionOnDispatch(type, bind(this, &CompletitionRequirement::checkProgress));
-        if (type == Type::PLANT_CROP) doneSignal.addOnce(bind(G::stateMgr, &GameState::switchToNormalMode));
+        if (type != Type::PLANT_CROP) return;
+        // The sowing is over. A visit goes on, when it is bought off there.
+        doneSignal.addOnce(unowned([] {
+            if (!G::stateMgr->isInFriendMode()) G::stateMgr->switchToNormalMode();
+        }));
     }
 }
 
