@@ -48,8 +48,8 @@ protected:
             const Ref<Clip> clip =
                 make<Clip>(device_->clipDataMgr->getClipData(clip_), device_->materialMgr->materialBasicDefault);
             clip->playAnimation(std::string(name));
-            const double x = (place % columns + 0.5) * across - (area.x + area.width / 2) * scale;
-            const double y = (place / columns + 0.5) * down - (area.y + area.height / 2) * scale;
+            const double x = (place % columns + 0.5) * across - area.center().x * scale;
+            const double y = (place / columns + 0.5) * down - area.center().y * scale;
             show(clip, x, y, device_->rootNode)->setScale(scale);
             ++place;
         }

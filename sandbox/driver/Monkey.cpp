@@ -58,7 +58,7 @@ void collectWebButtons(const platform::Container& container, std::vector<Point>&
     for (int i = 0; i < container.childCount(); ++i) {
         const Ref<platform::DisplayObject> child = container.childAt(i);
         if (child->name == "close" || (container.name == "web page" && !child->name.empty()))
-            places.push_back(child->localToStage(middleOf(child->bounds())));
+            places.push_back(child->localToStage(child->bounds().center()));
         if (const auto inner = refCast<platform::Container>(child)) collectWebButtons(*inner, places);
     }
 }

@@ -31,7 +31,7 @@ namespace {
 std::optional<Point> placeOnDisplayList(const platform::Container& container, const std::string& name) {
     for (int i = 0; i < container.childCount(); ++i) {
         const Ref<platform::DisplayObject> child = container.childAt(i);
-        if (child->name == name) return child->localToStage(middleOf(child->bounds()));
+        if (child->name == name) return child->localToStage(child->bounds().center());
         if (const auto inner = refCast<platform::Container>(child))
             if (const auto place = placeOnDisplayList(*inner, name)) return place;
     }
@@ -71,7 +71,7 @@ std::optional<Point> placeOfWidget(Playground&, const Wanted& wanted) {
     std::erase_if(widgets, [&](const Ref<GUIContainer>& widget) { return !isNamed(*widget, wanted.name); });
     if (widgets.size() < wanted.number) return std::nullopt;
     const GUIContainer& widget = *widgets[wanted.number - 1];
-    if (!takesTouches(*widget.node)) return middleOf(areaOf(widget));
+    if (!takesTouches(*widget.node)) return areaOf(widget).center();
     if (const auto place = placeToTouch(*widget.node, areaOf(widget))) return place;
     throw Covered(wanted.name);
 }
@@ -92,7 +92,7 @@ std::optional<Point> placeOfText(Playground&, const Wanted& wanted) {
     std::erase_if(widgets, [&](const Ref<GUIContainer>& widget) { return !showsText(*widget, text); });
     std::ranges::stable_sort(widgets, {}, [&](const auto& widget) { return refCast<IText>(widget)->text() != text; });
     if (widgets.size() < wanted.number) return std::nullopt;
-    return middleOf(areaOf(*widgets[wanted.number - 1]));
+    return areaOf(*widgets[wanted.number - 1]).center();
 }
 
 // "window:X,Y" is in the units of the current window, and so the same thing on every screen.

@@ -35,7 +35,7 @@ void followHint(Playground& playground, unsigned turn) {
         if (const Point tip = tips[turn % tips.size()]; isOnScreen(tip)) playground.tap(tip);
     } else if (G::popwMgr->showsWindow()) {
         for (const Ref<GUIContainer>& widget : widgetsAtHand())
-            if (refCast<GUIButton>(widget)) return playground.tap(middleOf(areaOf(*widget)));
+            if (refCast<GUIButton>(widget)) return playground.tap(areaOf(*widget).center());
     }
 }
 

@@ -25,7 +25,7 @@ std::vector<Ref<GUIContainer>> widgetsBelow(const Node& root) {
     std::vector<Ref<GUIContainer>> found;
     collect(root, widgets, found);
 
-    std::erase_if(found, [](const Ref<GUIContainer>& widget) { return !isOnScreen(middleOf(areaOf(*widget))); });
+    std::erase_if(found, [](const Ref<GUIContainer>& widget) { return !isOnScreen(areaOf(*widget).center()); });
     return found;
 }
 
@@ -58,8 +58,6 @@ Rectangle areaOf(const GUIContainer& widget) {
         return {x, y, text->getTextWidth() * widget.derivedScaleX(), text->getTextHeight() * widget.derivedScaleY()};
     return widget.getBounds().value_or(Rectangle{x, y, 0, 0});
 }
-
-Point middleOf(const Rectangle& area) { return {area.x + area.width / 2, area.y + area.height / 2}; }
 
 bool isOnScreen(Point place) {
     return place.x >= 0 && place.y >= 0 && place.x < G::stage->stageWidth() && place.y < G::stage->stageHeight();

@@ -16,7 +16,6 @@ std::vector<Ref<GUIContainer>> widgetsAtHand();
 
 bool showsText(const GUIContainer& widget, std::string_view text);
 Rectangle areaOf(const GUIContainer& widget);  // on the screen; of a text, its box
-Point middleOf(const Rectangle& area);
 bool isOnScreen(Point place);
 
 // A place in the area at which a finger meets this node or one below it, as near the middle as may be.

@@ -46,8 +46,6 @@ bool names(const Value& type, std::string_view id) {
                                [&](const Value& element) { return idOf(element[0]) == id; });
 }
 
-Point centreOf(const Rectangle& box) { return {box.x + box.width / 2, box.y + box.height / 2}; }
-
 }  // namespace
 
 // --- Lists of them
@@ -112,8 +110,8 @@ std::string RewardUtil::getRewardClipAnimationName(const Value& reward) {
 
 Point RewardUtil::getDestinationPoint(std::string_view type, std::optional<Point> defaultPosition) {
     for (const std::string& name : {std::string(type), std::string(type) + "_proper"})
-        if (const auto counter = G::gui->topPanel->getElementBounds(name)) return centreOf(*counter);
-    return defaultPosition ? *defaultPosition : centreOf(G::gui->bottomPanel->getStashButtonBounds());
+        if (const auto counter = G::gui->topPanel->getElementBounds(name)) return counter->center();
+    return defaultPosition ? *defaultPosition : G::gui->bottomPanel->getStashButtonBounds().center();
 }
 
 void RewardUtil::animateDropPickUp(const Ref<GUIContainer>& renderer, double pickupTime, Point destination,

@@ -80,6 +80,12 @@ void loadFontAtlases() {
     });
 }
 
+void logTextureTimes() {
+    const lumencore::TextureManager& textures = *G::device->textureMgr;
+    Logger::warn("Textures read in " + std::to_string(textures.loadingTime()) + "ms, uploaded in " +
+                 std::to_string(textures.uploadingTime()) + "ms.");
+}
+
 }  // namespace
 
 Main::Main() : splashes_(make<Splashes>(*this)), engineFiles_(make<EngineFiles>()) {}
@@ -280,6 +286,7 @@ void Main::startRendering() {
     platform::Application::instance().removeEventListener("keyDown", bind(this, &Main::onKeyDown));
     G::inputMgr->init();
     G::device->setClearColor(0.3, 0.4, 0.5);
+    logTextureTimes();
     Logger::warn("Started rendering.");
     drawFrames(bind(G::layers, &Layers::render));
 }

@@ -183,7 +183,7 @@ TEST(Timeline, PlaysItsPartsInTheirTimesAndAgain) {
     walk->append(Tween::to(kite, 0.2, {{"x", 30}}, {.ease = Ease::linear, .onStart = write(log, "b")}));
     walk->insert(Tween::to(kite, 0.4, {{"y", 4}}, {.ease = Ease::linear}), 0);
     walk->append(Tween::to(kite, 0.1, {{"alpha", 0}}, {.ease = Ease::linear}), -5);
-    walk->appendCall(write(log, "c"));
+    walk->append(Tween::delayedCall(0, write(log, "c")));
     EXPECT_NEAR(walk->duration(), 0.4, 1e-9);
     play(0.3);
     EXPECT_NEAR(kite->x, 20, 1e-6);

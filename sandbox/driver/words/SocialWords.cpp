@@ -28,8 +28,7 @@ void tapWebButton(Playground& playground, Line& line) {
     if (!playground.playUntil([&] { return bool(button = findNamed(playground.stage(), label)); }, patience))
         throw Error("No web page has a button \"" + label + "\".");
     playground.play(0.1);
-    const Rectangle place = button->boundsIn(&playground.stage());
-    playground.tap({place.x + place.width / 2, place.y + place.height / 2});
+    playground.tap(button->boundsIn(&playground.stage()).center());
 }
 
 // The first two steer the network; the others do what a button of some window does.

@@ -17,12 +17,6 @@ namespace fern {
 using platform::Ease;
 using platform::Tween;
 
-namespace {
-
-double distance(Point from, Point to) { return std::hypot(to.x - from.x, to.y - from.y); }
-
-}  // namespace
-
 Ship::Ship(const Value& row, const TileCoords& harbour, int arrivalSeconds, Callback<> tapped)
     : clipName_(row["anim_params"][0].toText()), soundId_(row["popup_params"][0].toText()),
       appearing_(readStop(row["anim_params"][1], harbour)), pier_(readStop(row["anim_params"][2], harbour)),

@@ -63,7 +63,7 @@ void Hero::walkAlong(const Path& path) {
     const Ref<Timeline> walk = Timeline::create({.ease = platform::Ease::linear, .onComplete = arrive});
     Point from = getPosition();
     for (const Point& to : std::span(path).subspan(1)) {
-        const double seconds = std::hypot(to.x - from.x, to.y - from.y) / Config::TILE_SIZE * WALK_SPEED;
+        const double seconds = distance(from, to) / Config::TILE_SIZE * WALK_SPEED;
         const Callback<> turn = bind(this, &Hero::correctOrientation, from.x, to.x);
         walk->append(
             Tween::to(node, seconds, {{"x", to.x}, {"y", to.y}}, {.ease = platform::Ease::linear, .onStart = turn}));

@@ -34,9 +34,9 @@ void VekTextFieldNew::placeIcons() {
     for (const auto& icon : std::exchange(graphicsList_, {})) icon->removeFromParent();
     for (const VekTextFieldElement::Icon& icon : label->icons()) {
         const double scale = icon.id == tickIcon ? tickScale : label->lineHeight() / AssetManager::ICON_DIMENSION;
-        const Rectangle middle = label->characterBounds(icon.index + 1);
+        const Point middle = label->characterBounds(icon.index + 1).center();
         graphicsList_.push_back(G::assetMgr->getIcon(icon.id, scale));
-        DisplayUtil::addTo(*this, graphicsList_.back(), middle.x + middle.width / 2, middle.y + middle.height / 2);
+        DisplayUtil::addTo(*this, graphicsList_.back(), middle.x, middle.y);
     }
 }
 

@@ -105,7 +105,7 @@ void GUITextField::placeIcon(const Icon& icon) {
     const Rectangle gap = textFront_->getCharBoundaries(int(icon.index));
     const double top = gap.y + (marker->yoffset - blank->yoffset) * textFront_->glyphScale();
     const double height = marker->height * textFront_->glyphScale();
-    icon.image->setPosition(gap.x + gap.width / 2, top + height / 2);
+    icon.image->setPosition(gap.center().x, top + height / 2);
     const bool isTick = icon.id == "currenct_thick_green";
     icon.image->setScale(isTick ? 2.5 : (height + gap.width) / 2 / AssetManager::ICON_DIMENSION);
 }
@@ -126,7 +126,7 @@ void GUITextField::placeLine() {
             make<platform::Bitmap>(lineThickness, lineThickness, 0xff000000 | *strikeThroughColor_));
     }
     const Rectangle first = textFront_->getCharBoundaries(0);
-    line_->setPosition(first.x - 2, first.y + first.height / 2 - 1);
+    line_->setPosition(first.x - 2, first.center().y - 1);
     line_->setScaleX((getProperTextWidth() + 8) / lineThickness);
 }
 

@@ -11,7 +11,7 @@ namespace {
 
 // Of length 1, or 0 between points that coincide.
 Point direction(Point from, Point to) {
-    const double length = std::hypot(to.x - from.x, to.y - from.y);
+    const double length = distance(from, to);
     return length > 0 ? Point{(to.x - from.x) / length, (to.y - from.y) / length} : Point{};
 }
 

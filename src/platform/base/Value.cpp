@@ -253,11 +253,6 @@ void Value::setAt(std::size_t index, Value value) {
         std::swap(all[index], value);
 }
 
-void Value::insertAt(std::size_t index, Value value) {
-    std::vector<Value>& all = edit();
-    all.insert(all.begin() + std::ptrdiff_t(std::min(index, all.size())), std::move(value));
-}
-
 void Value::eraseAt(std::size_t index) {
     std::vector<Value>& all = edit();
     if (index >= all.size()) return;

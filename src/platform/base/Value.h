@@ -109,7 +109,6 @@ public:
     std::span<const Value> items() const;  // valid until the list changes
     void push(Value value);
     void setAt(std::size_t index, Value value);  // writing at the length appends
-    void insertAt(std::size_t index, Value value);
     void eraseAt(std::size_t index);
     std::vector<Value>& edit();  // the items themselves, for sorting and bulk changes
 

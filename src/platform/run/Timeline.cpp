@@ -22,8 +22,6 @@ void Timeline::insert(const Ref<Animation>& animation, double at) {
     end_ = std::max(end_, at + animation->totalDuration());
 }
 
-void Timeline::appendCall(Callback<> callback) { append(Tween::delayedCall(0, std::move(callback))); }
-
 // A callback may stop or extend this timeline while it is walked.
 void Timeline::show(double seconds) {
     const Ref<Timeline> keep = this;

@@ -75,8 +75,8 @@ private:
         samples_ = {{points_.front(), 0}};
         for (std::size_t segment = 0; segment + 1 < points_.size(); ++segment)
             for (int i = 1; i <= samplesOfSegment; ++i) {
-                const Point place = onCurve(segment, double(i) / samplesOfSegment), before = samples_.back().place;
-                const double length = std::hypot(place.x - before.x, place.y - before.y);
+                const Point place = onCurve(segment, double(i) / samplesOfSegment);
+                const double length = distance(samples_.back().place, place);
                 if (length > 0) samples_.push_back({place, samples_.back().distance + length});
             }
     }

@@ -162,7 +162,6 @@ public:
 
     void append(const Ref<Animation>& animation, double gap = 0);  // a negative gap overlaps, not before 0
     void insert(const Ref<Animation>& animation, double at);
-    void appendCall(Callback<> callback);
 
     double duration() const override { return end_; }
 

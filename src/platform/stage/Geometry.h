@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <cmath>
 
 namespace fern {
 
@@ -10,6 +11,8 @@ struct Point {
     bool operator==(const Point&) const = default;
 };
 
+inline double distance(Point from, Point to) { return std::hypot(to.x - from.x, to.y - from.y); }
+
 struct Rectangle {
     double x = 0;
     double y = 0;
@@ -18,6 +21,7 @@ struct Rectangle {
 
     double right() const { return x + width; }
     double bottom() const { return y + height; }
+    Point center() const { return {x + width / 2, y + height / 2}; }
     bool isEmpty() const { return width <= 0 || height <= 0; }
     bool contains(double px, double py) const { return px >= x && py >= y && px < right() && py < bottom(); }
     bool intersects(const Rectangle& other) const {

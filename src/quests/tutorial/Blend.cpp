@@ -155,7 +155,7 @@ void Blend::onTap(const lumencore::Parameter& event) {
     platform::TouchEvent& tap = event;
     const lumencore::MaterialBlend& hole = *materialBlend_;
     if (shape_->material != materialBlend_) return;
-    if (std::hypot(tap.stageX - hole.blendX, tap.stageY - hole.blendY) > hole.blendRadius) return;
+    if (distance({hole.blendX, hole.blendY}, {tap.stageX, tap.stageY}) > hole.blendRadius) return;
     node_->touchEnabled = false;
     guarded([&] { G::device->dispatchInputEvent(tap); });
     node_->touchEnabled = !hidden_;

@@ -148,8 +148,7 @@ void TutorialStep::showBlend(const Rectangle& rect) {
         blend.drawRectangle(holeAround(rect));
     } else if (blend_[0] == BLEND_CIRCLE) {
         if (blend_.size() < 3) throw Error("no radius for circle blend");
-        blend.drawCircle({rect.x + rect.width / 2, rect.y + rect.height / 2},
-                         blend_[2].toReal() * getBlendRadiusFactor());
+        blend.drawCircle(rect.center(), blend_[2].toReal() * getBlendRadiusFactor());
     } else if (blend_[0] == BLEND_TILES) {
         blend.drawTileBounded(cornersOfTiles(rect));
     } else {

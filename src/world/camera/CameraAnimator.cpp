@@ -38,7 +38,7 @@ void CameraAnimator::start(Point target, platform::EaseFunction ease, const Call
     camera_.lock();
     const Point from = TransformationUtil::screenCenterToWorld();
     currentCenter_ = make<Center>(from);
-    const double seconds = MOVE_SPEED * std::hypot(target.x - from.x, target.y - from.y) / 1000;
+    const double seconds = MOVE_SPEED * distance(from, target) / 1000;
     Tween::to(
         currentCenter_, seconds, {{"x", target.x}, {"y", target.y}},
         {.ease = ease, .onUpdate = bind(this, &CameraAnimator::follow), .onComplete = bind(this, [this, callback] {

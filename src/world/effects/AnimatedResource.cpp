@@ -33,8 +33,7 @@ void AnimatedResource::fly(std::string_view resourceId, std::string_view source,
         image->node->detachFromParent();
         image->dispose();
     });
-    platform::Tween::to(image, std::hypot(to.x - from.x, to.y - from.y) / RESOURCE_SPEED, more,
-                        {.onComplete = arrived});
+    platform::Tween::to(image, distance(from, to) / RESOURCE_SPEED, more, {.onComplete = arrived});
 }
 
 }  // namespace fern

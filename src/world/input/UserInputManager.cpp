@@ -135,10 +135,7 @@ void UserInputManager::startPinch() {
     startedZooming_ = true;
 }
 
-double UserInputManager::touchDistance() const {
-    const Point first = touchPoints_[0].point, second = touchPoints_[1].point;
-    return std::hypot(second.x - first.x, second.y - first.y);
-}
+double UserInputManager::touchDistance() const { return distance(touchPoints_[0].point, touchPoints_[1].point); }
 
 void UserInputManager::onTouchMove(TouchEvent& event) {
     for (TouchPoint& touch : touchPoints_)

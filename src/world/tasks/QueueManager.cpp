@@ -89,8 +89,7 @@ void QueueManager::queueForVillagers(const CommandPair& pair) {
 void QueueManager::giveToNearest(std::vector<Ref<CommandList>> candidates, const CommandPair& pair) {
     const Tile& target = *pair.walk->targetTile;
     std::ranges::sort(candidates, {}, [&](const Ref<CommandList>& list) {
-        const Point place = list->hero->getPosition();
-        return std::hypot(place.x - target.transformedCenter.x, place.y - target.transformedCenter.y);
+        return distance(list->hero->getPosition(), target.transformedCenter);
     });
     for (const Ref<CommandList>& list : candidates)
         if (PathFinder::findPath(*list->hero->getTile(), target)) {
