@@ -137,7 +137,7 @@ void VisitManager::returnHome() {
 
 void VisitManager::leaveForHome() {
     G::gameMgr->destroyVillage(false);
-    G::stateMgr->switchToNormalMode();
+    G::stateMgr->leaveVillage();
     G::gui->bottomPanel->activateNormalMode();
     G::gui->topPanel->deactivateFriendVisitMode();
     G::c2s->getMap();

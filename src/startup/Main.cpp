@@ -340,7 +340,7 @@ void Main::destroyVillage() {
         [] { G::inputMgr->resetTouchPoints(); },
         [] { G::collectionsManager->stopCompletedChecking(); },
         [] { PathFinder::walkableMarked = false; },
-        [] { G::stateMgr->switchToNormalMode(); },
+        [] { G::stateMgr->leaveVillage(); },
         [] { G::queueMgr->cancelQueue(); },
         [] { G::playerStateInit = G::contentInit = false; },
         [] { G::vllgrsMgr->destroyVillagers(); },

@@ -2,6 +2,7 @@
 
 #include "core/analytics/Statistics.h"
 #include "core/G.h"
+#include "economy/GameManager.h"
 #include "economy/locks/UnlockManager.h"
 #include "gui/GuiLocableElements.h"
 #include "gui/windows/MobilePopupManager.h"
@@ -18,11 +19,24 @@ namespace fern {
 bool GameState::isInTutorial() const { return !Tutorial::isCompleted(); }
 
 void GameState::changeState(Mode mode, const Value& extraStateInfo) {
+    if (!isInFriendMode()) enter(mode, extraStateInfo);
+}
+
+void GameState::leaveVillage() { enter(NORMAL_MODE); }
+
+void GameState::enter(Mode mode, const Value& extraStateInfo) {
     if (mode == state_) return;
     previousState_ = std::exchange(state_, mode);
     extraStateInfo_ = extraStateInfo;
     changed.dispatch();
     ActionStatistic("mode_change", {{"mode", int(state_)}}).dispatchStatistic();
+}
+
+// The top bar leads to the shop, and on from there, in any mode. The next one brings its own panel.
+void GameState::endRunningMode() {
+    if (state_ == FRIEND_VISIT_MARKERS) deactivateVisitMarkersMode();
+    if (!isInNormalMode()) G::gameMgr->setGridVisibility(false);
+    switchToNormalMode();
 }
 
 // --- Placing and moving
@@ -34,7 +48,8 @@ void GameState::activatePlaceFromStashMode() {
 }
 
 void GameState::beginPlacing(Mode mode) {
-    if (isInPlantMode()) switchToNormalMode();  // or its end would end the new mode, too
+    if (isInFriendMode()) return;
+    endRunningMode();
     G::popwMgr->removePopupAndLockLayer();
     G::gui->bottomPanel->activateBuildGUIMode();
     changeState(mode);
@@ -46,6 +61,7 @@ void GameState::deactivateBuildMode() {
 }
 
 void GameState::activateMoveMode() {
+    if (isInFriendMode()) return;
     if (G::unlockMgr->checkIfFullyLocked(GuiLocableElements::MOVE_BUTTON) || isInTutorial()) return;
     G::queueMgr->cancelQueue();
     changeState(MOVE_MODE);
@@ -59,7 +75,8 @@ void GameState::showMoveLayout() {
 // --- Planting
 
 void GameState::activatePlantMode(std::string_view cropId, bool fromStash) {
-    if (!isInNormalMode()) G::gui->bottomPanel->deactivateBuildGUIMode();  // the top bar leads to the shop in any mode
+    if (isInFriendMode()) return;
+    endRunningMode();
     changeState(fromStash ? PLANT_FROM_STASH_MODE : PLANT_MODE, {{"cropId", cropId}});
     changed.addOnce(bind(this, &GameState::leavePlantMode));
     G::popwMgr->removePopupAndLockLayer();
@@ -76,12 +93,15 @@ void GameState::leavePlantMode() {
 // --- Friends
 
 void GameState::activateFriendVisitMode() {
+    if (isInBuildMode() || isInPlaceFromStashMode()) deactivateBuildMode();  // which lets windows open again
+    endRunningMode();
     changeState(FRIEND_VISIT_MODE);
     G::gui->topPanel->activateFriendVisitMode();
     G::gui->bottomPanel->activateFriendVisitMode();
 }
 
 void GameState::activateVisitMarkersMode() {
+    if (isInFriendMode()) return;
     G::layers->disableWorldTouching();
     G::layers->indicator->setVisible(false);
     G::gui->bottomPanel->activateVisitMarkersMode();

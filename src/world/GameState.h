@@ -8,6 +8,8 @@
 namespace fern {
 
 // The game mode, which says what a tap on the map means. Entering a mode also prepares the panels and windows for it.
+//
+// While a friend's village stands no other mode begins, whoever asks: it would be taken for the player's own.
 class GameState : public Object {
 public:
     // Analytics knows them by their numbers. Nothing enters the modes for selling and storing: the ribbon does both.
@@ -54,10 +56,13 @@ public:
 
     void activatePlantMode(std::string_view cropId, bool fromStash);  // always followed by the normal mode
     void activateFriendVisitMode();
+    void leaveVillage();  // for the way home and for a reload: ends any mode, even that of a visit
     void activateVisitMarkersMode();
     void deactivateVisitMarkersMode();
 
 private:
+    void enter(Mode mode, const Value& extraStateInfo = {});
+    void endRunningMode();
     void beginPlacing(Mode mode);
     void showMoveLayout();
     void leavePlantMode();

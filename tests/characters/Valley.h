@@ -36,6 +36,7 @@ struct Valley : testing::Test {
     }
     static void rebuildIn(GameState::Mode mode) {
         G::gameMgr->destroyVillage();
+        G::stateMgr->leaveVillage();
         G::stateMgr->changeState(mode);
         G::gameMgr->initGame(G::playerState["game_map"], G::playerState["bought_expansions"]);
     }

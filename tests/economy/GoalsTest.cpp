@@ -105,7 +105,7 @@ TEST_F(Goals, CollectionsComeHomeOneAtATime) {
     G::stateMgr->changeState(GameState::FRIEND_VISIT_MODE);
     village.pass(2);
     EXPECT_EQ("attic beach ", completed);
-    G::stateMgr->switchToNormalMode();
+    G::stateMgr->leaveVillage();
     village.pass(1.1);
     EXPECT_EQ(2, G::collectionsManager->getPlayersSetStatistics("attic")["count"].toInt());
 }

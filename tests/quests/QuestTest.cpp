@@ -131,7 +131,7 @@ TEST_F(Quests, SendTheirEnemiesOnlyToThePlayersOwnVillage) {
     G::stateMgr->changeState(GameState::FRIEND_VISIT_MODE);
     G::triggerMgr->applyTrigger("spawn_enemies", Value::list({"rat", 2}));
     EXPECT_EQ("", requests());
-    G::stateMgr->switchToNormalMode();
+    G::stateMgr->leaveVillage();
     G::visitMgr->returnedHome.dispatch();
     G::visitMgr->returnedHome.dispatch();
     EXPECT_EQ("spawn_enemies:rat ", requests());

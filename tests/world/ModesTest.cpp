@@ -3,7 +3,9 @@
 #include "core/G.h"
 #include "economy/Player.h"
 #include "gui/windows/MobilePopupManager.h"
+#include "hud/bottom/MobileBottomPanel.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
+#include "hud/MobileGUI.h"
 #include "hud/ribbons/HudRibbon.h"
 #include "hud/ribbons/PricedRibbonButton.h"
 #include "lumencore/Device.h"
@@ -55,6 +57,7 @@ TEST_F(ModesTest, TheModeSaysWhatATapMeans) {
                  {GameState::FRIEND_VISIT_MODE, 0, 0, 0}, {GameState::NORMAL_MODE, 0, 1, 0}};
     for (const auto& [mode, energy, actions, helps] : cases) {
         barn->actions = barn->helps = 0;
+        G::stateMgr->leaveVillage();
         G::stateMgr->changeState(mode);
         G::player->setCharacteristic("energy", energy);
         barn->hudIndicator->node->dispatch("touchTap");  // its sign passes it on
@@ -82,6 +85,27 @@ TEST_F(ModesTest, PlantingTakesTheCropChosenLastAndEndsInTheNormalMode) {
     EXPECT_TRUE(G::stateMgr->isInNormalMode());
     EXPECT_FALSE(G::popwMgr->getLocked());
     EXPECT_TRUE(barn->node->touchEnabled);
+}
+
+TEST_F(ModesTest, OnlyLeavingTheVillageEndsAVisit) {
+    GameState& game = *G::stateMgr;
+    game.activateBuildMode();
+    game.activateFriendVisitMode();
+    const std::function<void()> attempts[] = {[&] { game.switchToNormalMode(); },
+                                              [&] { game.activateBuildMode(); },
+                                              [&] { game.activatePlaceFromStashMode(); },
+                                              [&] { game.activateMoveMode(); },
+                                              [&] { game.activatePlantMode("wheat", false); },
+                                              [&] { game.activateVisitMarkersMode(); },
+                                              [] { G::gui->bottomPanel->activateMagicWandMode(); },
+                                              [] { G::gui->bottomPanel->cancelBuild(); }};
+    for (const auto& attempt : attempts) {
+        attempt();
+        EXPECT_TRUE(game.isInFriendMode()) << &attempt - attempts;
+        EXPECT_FALSE(G::popwMgr->getLocked()) << &attempt - attempts;
+    }
+    game.leaveVillage();
+    EXPECT_TRUE(game.isInNormalMode());
 }
 
 TEST_F(ModesTest, AGlowPulsesAndFadesButNeverEndsTheNext) {

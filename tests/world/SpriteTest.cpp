@@ -93,6 +93,7 @@ TEST_F(SpriteTest, FollowsTheGameMode) {
                                                       {GameState::FRIEND_VISIT_MODE, false},
                                                       {GameState::NORMAL_MODE, true}};
     for (const auto& [mode, isThere] : modes) {
+        if (G::stateMgr->isInFriendMode()) G::stateMgr->leaveVillage();
         G::stateMgr->changeState(mode);
         EXPECT_EQ(isThere, cat->node->touchEnabled) << mode;
         EXPECT_EQ(isThere, G::player->hero->node->isVisible()) << mode;

@@ -103,7 +103,7 @@ void TradingBuilding::destroy() {
 
     onLockStatusChanged.removeAll();
     onItemListLoaded.removeAll();
-    for (auto* signal : {&friendAskedSignal, &onFriendLoaded, &onItemLoadedByFriend}) signal->removeAll();
+    for (auto* signal : {&friendAskedSignal, &onItemLoadedByFriend}) signal->removeAll();
     for (auto* signal :
          {&onItemsListLoadedByFriend, &onRankingInfoLoaded, &onGlobalRankingPageLoaded, &onFriendsRankingPageLoaded})
         signal->removeAll();

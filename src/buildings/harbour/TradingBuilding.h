@@ -21,7 +21,6 @@ public:
     Signal<bool> onLockStatusChanged;                // true: the ship has come to the pier
     Signal<> onItemListLoaded;                       // each listener hears one list
     Signal<int> friendAskedSignal;                   // how many crates are asked now
-    Signal<int> onFriendLoaded;                      // the server has taken this crate from the visitor
     Signal<int> onItemLoadedByFriend;                // at home: a friend has filled this crate
     Signal<const Value&> onItemsListLoadedByFriend;  // on a visit: the indexes of the filled crates
     Signal<const Value&> onRankingInfoLoaded;        // these three carry the answers as they came

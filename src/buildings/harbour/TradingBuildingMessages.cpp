@@ -90,7 +90,6 @@ void TradingBuilding::handleFriendLoadResponse(const Value& data) {
     const int index = data["index"].toInt();
     if (index == 0) return sendTrader();
     loadItem(index, true);
-    onFriendLoaded.dispatch(index);
 }
 
 void TradingBuilding::handleListLoadedByFriendResponse(const Value& data) {

@@ -10,6 +10,7 @@
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
 #include "platform/run/Clock.h"
+#include "quests/tutorial/Tutorial.h"
 #include "startup/Main.h"
 #include "world/camera/Camera.h"
 #include "world/map/Tile.h"
@@ -40,10 +41,10 @@ void DropManager::dropOnWorldCoords(const Value& rewards, double x, double y, st
     if (rewards.items().empty()) return;
     const Point place{double(Value(x).toInt()), double(Value(y).toInt())};
     AwaitingDropObject list{rewards, place, std::string(source), addResources};
-    if (G::popwMgr->showsWindow() || !G::main->isLoadingBarCompleted)
-        awaitingDrops_.push_back(std::move(list));
-    else
-        createDrops(list);
+    if (!G::popwMgr->showsWindow() && G::main->isLoadingBarCompleted) return createDrops(list);
+    // What the tutorial gives counts for the quests that follow it, however late.
+    if (Tutorial::isCompleted()) list.heldSince = platform::Clock::now();
+    awaitingDrops_.push_back(std::move(list));
 }
 
 void DropManager::dropOnCameraCentre(const Value& rewards, std::string_view source, bool addResources) {
@@ -72,10 +73,12 @@ void DropManager::release() {
 
 // A reward that cannot be shown costs the player no other.
 void DropManager::createDrops(const AwaitingDropObject& list) {
+    const std::int64_t heldFor = list.heldSince ? platform::Clock::now() - *list.heldSince : 0;
     int index = 0;
     for (const Value& reward : list.rewards.items())
         guarded([&] {
-            const auto drop = MobileDrop::createDrop({reward, list.place, index++, list.source, list.addResources});
+            const auto drop =
+                MobileDrop::createDrop({reward, list.place, index++, list.source, list.addResources, heldFor});
             drops_.push_back(drop);
             ++dropCount_;
             drop->addToLayer();

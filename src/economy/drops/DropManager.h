@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -48,6 +49,7 @@ private:
         Point place;
         std::string source;
         bool addResources;
+        std::optional<std::int64_t> heldSince = {};  // milliseconds
     };
 
     struct RisingText {

@@ -26,6 +26,7 @@
 #include "publisher/OrboIntegration.h"
 #include "publisher/OrboStatisticsEvents.h"
 #include "publisher/OrboStatisticsResourceSource.h"
+#include "quests/requirements/QuestRequirementDispatcher.h"
 #include "world/camera/Camera.h"
 #include "world/GameState.h"
 #include "world/map/TransformationUtil.h"
@@ -76,7 +77,7 @@ Ref<MobileDrop> MobileDrop::createDrop(const Origin& origin) {
 MobileDrop::MobileDrop(const Origin& origin)
     : type_(origin.reward["type"]), amount_(std::max(origin.reward["amount"].toInt(), 0)), source_(origin.source),
       addResource_(origin.addResource), reward_(origin.reward), renderer_(make<GUIContainer>()), inQueue_(origin.index),
-      zoom_(G::camera->currentZoom()) {
+      heldFor_(origin.heldFor), zoom_(G::camera->currentZoom()) {
     renderer_->setPosition(origin.place.x, origin.place.y);
     renderer_->setVisible(false);
     renderer_->setScale(getScale(1));
@@ -164,7 +165,7 @@ Point MobileDrop::getDestinationPoint() const { return RewardUtil::getDestinatio
 void MobileDrop::dropPickupCompleted() {
     G::dropMgr->dropArrived(*this);
     renderer_->dispose();
-    apply();
+    G::questReqDispatcher->reportLate(heldFor_, bind(this, &MobileDrop::apply));
 }
 
 // --- What the kinds share

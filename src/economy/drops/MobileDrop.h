@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -24,6 +25,7 @@ public:
         int index;    // in its list
         std::string source;
         bool addResource;
+        std::int64_t heldFor = 0;  // milliseconds behind a window
     };
 
     static Ref<MobileDrop> createDrop(const Origin& origin);  // of the kind that the reward's type names
@@ -66,6 +68,7 @@ private:
     void dropPickupCompleted();
 
     const int inQueue_;
+    const std::int64_t heldFor_;
     double zoom_;
     Ref<platform::Timer> autopickup_;
 };

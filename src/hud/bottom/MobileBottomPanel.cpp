@@ -69,7 +69,7 @@ void MobileBottomPanel::cleanBeforeReload() {
     switchToDefault();
     if (normalMode->nextMode == MobileMode::EDIT_MODE) G::gameMgr->setGridVisibility(false);
     if (normalMode->nextMode == MobileMode::FRIEND_MARKERS) G::stateMgr->deactivateVisitMarkersMode();
-    if (normalMode->nextMode != MobileMode::NORMAL_MODE) activateMode(MobileMode::NORMAL_MODE);
+    if (normalMode->nextMode != MobileMode::NORMAL_MODE) showMode(MobileMode::NORMAL_MODE);
 }
 
 void MobileBottomPanel::reinitAfterReload() {
@@ -82,6 +82,10 @@ void MobileBottomPanel::reinitAfterReload() {
 // --- Modes
 
 void MobileBottomPanel::activateMode(int id) {
+    if (!G::stateMgr->isInFriendMode() || id == MobileMode::FRIEND_VISIT) showMode(id);
+}
+
+void MobileBottomPanel::showMode(int id) {
     if (!cancelButton_) return;  // nothing is built yet
     for (const Ref<MobileMode>& mode : modes_) {
         mode->nextMode = MobileMode::Id(id);
@@ -129,7 +133,7 @@ void MobileBottomPanel::activateMagicWandMode() {
 }
 
 void MobileBottomPanel::activateFriendVisitMode() { activateMode(MobileMode::FRIEND_VISIT); }
-void MobileBottomPanel::deactivateFriendVisitMode() { activateMode(MobileMode::NORMAL_MODE); }
+void MobileBottomPanel::deactivateFriendVisitMode() { showMode(MobileMode::NORMAL_MODE); }
 void MobileBottomPanel::activateVisitMarkersMode() { activateMode(MobileMode::FRIEND_MARKERS); }
 void MobileBottomPanel::deactivateVisitMarkersMode() { activateMode(MobileMode::NORMAL_MODE); }
 

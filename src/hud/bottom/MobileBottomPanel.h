@@ -51,7 +51,8 @@ public:
 
 private:
     void showGUI();
-    void activateMode(int id);
+    void activateMode(int id);  // on a visit, only that of the visit
+    void showMode(int id);
     void addCancelButton();
     void watchQueue();
     void switchToCancelAction();

@@ -14,6 +14,7 @@
 #include "hud/bottom/MobileBottomPanel.h"
 #include "hud/MobileGUI.h"
 #include "media/RendererCapabilities.h"
+#include "platform/run/Clock.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
 #include "quests/tutorial/Tutorial.h"
 #include "world/GameState.h"
@@ -47,7 +48,7 @@ CompletitionRequirement::CompletitionRequirement(std::string_view reqType, const
     : type(reqType), requirementObject(data["object"].toText()), parameter(data["parameter"].toText()),
       text(data["lockit"].isMissing() ? "" : G::cnt->getLockit(data["lockit"])), thumbnail(data["image"].toText()),
       skipCostPacketName(data["skip_cost"].toText()), targetCount(data["amount"].toInt64()),
-      isAchievment_(isAchievment) {
+      isAchievment_(isAchievment), begunAt_(restore ? 0 : platform::Clock::now()) {
     if (isAchievment || Tutorial::isCompleted()) listen(restore);
 }
 
@@ -71,11 +72,7 @@ void CompletitionRequirement::listen(bool restore) {
         targetCount += progress;
     } else {
         reports.registerFunctionOnDispatch(type, bind(this, &CompletitionRequirement::checkProgress));
-        if (type != Type::PLANT_CROP) return;
-        // The sowing is over. A visit goes on, when it is bought off there.
-        doneSignal.addOnce(unowned([] {
-            if (!G::stateMgr->isInFriendMode()) G::stateMgr->switchToNormalMode();
-        }));
+        if (type == Type::PLANT_CROP) doneSignal.addOnce(bind(G::stateMgr, &GameState::switchToNormalMode));
     }
 }
 
@@ -84,7 +81,7 @@ void CompletitionRequirement::listen(bool restore) {
 void CompletitionRequirement::checkProgress(const std::string& objectId, int value) {
     if (done_ || !matches(objectId)) return;
     if (isPaidSpend()) return followHeldAmount();
-    if (type == Type::GET_RESOURCE && value < 0) return;
+    if (type == Type::GET_RESOURCE && (value < 0 || G::questReqDispatcher->timeOfReport() < begunAt_)) return;
 
     const Ref<CompletitionRequirement> alive = this;
     const std::int64_t gain = value;

@@ -59,6 +59,7 @@ private:
     void finishByCount();
 
     const bool isAchievment_;
+    const std::int64_t begunAt_;  // by the clock
     bool done_ = false;
     Ref<Packet> skipPacket_;
 };

@@ -2,6 +2,8 @@
 
 #include "core/G.h"
 #include "link/ClientToServer.h"
+#include "platform/base/Errors.h"
+#include "platform/run/Clock.h"
 #include "quests/QuestManager.h"
 #include "world/GameState.h"
 
@@ -31,6 +33,14 @@ void QuestRequirementDispatcher::updateAfterQuestMgrInit() {
     for (const QuestUpdate& queued : std::exchange(queuedUpdates_, {}))
         dispatch(queued.actionType, queued.reqType, queued.objectId, queued.amount);
 }
+
+void QuestRequirementDispatcher::reportLate(std::int64_t milliseconds, const Callback<>& action) {
+    lateBy_ = milliseconds;
+    guarded([&] { action(); });
+    lateBy_ = 0;
+}
+
+std::int64_t QuestRequirementDispatcher::timeOfReport() const { return platform::Clock::now() - lateBy_; }
 
 void QuestRequirementDispatcher::registerFunctionOnDispatch(std::string_view reqType, const Listener& listener,
                                                             bool inFriendMode) {

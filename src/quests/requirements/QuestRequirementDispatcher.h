@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
 #include <string>
 #include <vector>
@@ -24,6 +25,11 @@ public:
     void updateHeroProductionReqs(const std::string& heroId, const std::string& productionId);
     void updateAfterQuestMgrInit();
 
+    // What the action reports was due so many milliseconds ago. The server has counted it then, so it is nothing to a
+    // requirement that began since: that progress would be gone at the next start.
+    void reportLate(std::int64_t milliseconds, const Callback<>& action);
+    std::int64_t timeOfReport() const;  // by the clock
+
     void registerFunctionOnDispatch(std::string_view reqType, const Listener& listener, bool inFriendMode = false);
     void unregisterFunctionOnDispatch(std::string_view reqType, const Listener& listener, bool inFriendMode = false);
     void registerHeroFunction(const HeroListener& listener) { heroWorked_.add(listener); }
@@ -46,6 +52,7 @@ private:
     std::map<std::string_view, ActionSignal> actionSignals_[2];
     Signal<const std::string&, const std::string&> heroWorked_;
     std::vector<QuestUpdate> queuedUpdates_;
+    std::int64_t lateBy_ = 0;
 };
 
 }  // namespace fern

@@ -6,7 +6,6 @@
 #include "friends/MobileFriendAvatar.h"
 #include "gui/widgets/GUIProgressBar.h"
 #include "gui/widgets/Widgets.h"
-#include "link/ClientToServer.h"
 #include "media/Clips.h"
 #include "media/Layers.h"
 #include "platform/base/Utf.h"
@@ -144,7 +143,6 @@ void ActionMarker::showClosed(Look look) {
 // --- The player's answer
 
 void ActionMarker::answer() {
-    G::c2s->deleteVisitMacro(visitorId_);
     showClosed(Look::answered);
     G::stateMgr->changed.remove(bind(this, &ActionMarker::close));
 }

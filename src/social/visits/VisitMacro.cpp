@@ -23,9 +23,9 @@ VisitMacro::~VisitMacro() = default;
 void VisitMacro::showMacroMarker() {
     actionMarker = make<ActionMarker>(friendPartnerId, actionTiles.front(), macroEnded);
     actionMarker->accepted.add(bind(this, &VisitMacro::playMacro));
-    actionMarker->declined.add(bind(this, &VisitMacro::forgetMarker));
+    actionMarker->declined.add(bind(this, &VisitMacro::decline));
     actionMarker->idle.add(bind(this, &VisitMacro::moveMarker));
-    actionMarker->actionCompleted.add(unowned(&VisitMacro::notifyServer));
+    actionMarker->actionCompleted.add(bind(this, &VisitMacro::notifyServer));
     actionMarker->onRevealed.add(bind(this, &VisitMacro::highlight));
     actionMarker->onHidden.add(bind(this, &VisitMacro::endHighlight));
     markerPosition_ = 0;
@@ -40,6 +40,17 @@ void VisitMacro::stopAndHide() {
 void VisitMacro::forgetMarker() {
     isPlaying_ = false;
     actionMarker = nullptr;
+}
+
+void VisitMacro::decline() {
+    deleteOnServer();
+    forgetMarker();
+}
+
+// To the server this alone means "declined". Help that is accepted stays there until its first reward is asked for, so
+// that it is offered again when the game ends before that.
+void VisitMacro::deleteOnServer() {
+    if (!std::exchange(isDeleted_, true)) G::c2s->deleteVisitMacro(friendPartnerId);
 }
 
 // --- The replay
@@ -65,11 +76,15 @@ void VisitMacro::finishAtOnce() {
 }
 
 void VisitMacro::endReplay() {
+    deleteOnServer();  // every tile may have been left to a hero
     macroEnded.dispatch();
     forgetMarker();
 }
 
-void VisitMacro::notifyServer(const TileCoords& tile) { G::c2s->getFriendActionReward(tile); }
+void VisitMacro::notifyServer(const TileCoords& tile) {
+    deleteOnServer();
+    G::c2s->getFriendActionReward(tile);
+}
 
 // --- Showing what the help is
 

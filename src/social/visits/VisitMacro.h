@@ -27,15 +27,17 @@ public:
 
     void showMacroMarker();
     bool isPlaying() const { return isPlaying_; }
-    void finishAtOnce();  // what is left of a replay, of which the server keeps no macro any more
+    void finishAtOnce();  // what is left of a replay
     void stopAndHide();
 
 private:
+    void decline();
+    void deleteOnServer();
     void playMacro();
     void moveMarker();
     void endReplay();
     void forgetMarker();
-    static void notifyServer(const TileCoords& tile);
+    void notifyServer(const TileCoords& tile);
 
     void highlight();
     void endHighlight();
@@ -43,6 +45,7 @@ private:
 
     std::size_t markerPosition_ = 0;
     bool isPlaying_ = false;
+    bool isDeleted_ = false;
     std::vector<Ref<WorldObject>> pulsing_;
     std::vector<Ref<TileHudIndicator>> indicators_;
 };

@@ -29,8 +29,9 @@ void MobileStashSlot::setupGraphics() {
     setupTexts();
     addName(getProductName());
     countLabel_ = addText("amount_2", {-132, -30, 120, 58}, {}, {.hAlign = IText::LEFT, .multiline = false});
-    addButton("ok", "button_mobile_green_ipad", {BUTTON_PLACE.x, BUTTON_PLACE.y, 0.85}, getButtonLabel(),
-              bind(this, &MobileStashSlot::takeFromStash));
+    const auto take = addButton("ok", "button_mobile_green_ipad", {BUTTON_PLACE.x, BUTTON_PLACE.y, 0.85},
+                                getButtonLabel(), bind(this, &MobileStashSlot::takeFromStash));
+    if (G::stateMgr->isInFriendMode()) take->disable();  // nothing is placed in a friend's village
     if (productData_["sell_price"].toInt() > 0)
         addImage("button_stash_sell", CORNER_PLACE)
             ->addListener("touchTap", bind(this, &MobileStashSlot::showSellPopup));
