@@ -109,6 +109,12 @@ TEST_F(Visits, AReplayLeavesToTheHeroWhatHeWorksOn) {
     EXPECT_FALSE(macro->actionMarker);
 }
 
+TEST_F(Visits, HelpThatIsAllLeftToTheHeroIsDeletedAllTheSame) {
+    put("growable", "grass", {}, 6, 6)->onClick();
+    showHelp(R"([{"x": 6, "y": 6}])")->actionMarker->accepted.dispatch();
+    EXPECT_EQ("()", sent("delete_visit_macros"));
+}
+
 TEST_F(Visits, SettingOutFinishesOnlyHelpThatWasAccepted) {
     const auto wheat = put("cropfield", "wheat", {{"plant_time", 1}}, 4, 4);
     showHelp(R"([{"x": 3, "y": 3}, {"x": 4, "y": 4}])")->finishAtOnce();
