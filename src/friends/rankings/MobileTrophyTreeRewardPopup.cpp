@@ -46,7 +46,7 @@ MobileTrophyTreeRewardPopup::MobileTrophyTreeRewardPopup(const Value& reward, in
 }
 
 void MobileTrophyTreeRewardPopup::addPlaceLine(int place) {
-    constexpr int gap = 5;
+    constexpr int gap = 10;
     const TextOptions left{.hAlign = IText::LEFT, .vAlign = IText::MIDDLE};
     const auto label = addText("information", {0, -170, 400, 44}, G::cnt->getLockit(placeText), left);
     const auto number = addText("amount_4", {0, -170, 200, 44}, std::to_string(place), left);

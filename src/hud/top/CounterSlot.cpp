@@ -22,7 +22,7 @@ CounterSlot CounterSlot::around(GUIContainer& pictures, GUIContainer& labels, st
     button->addListener("touchTap", onTap);
     slot.addSymbol = pictures.addImage("add_symbol", {plusX, -2});
     slot.addSymbol->setMouseEnabled(false);
-    slot.amount = addAmount(labels, -34, plusX - 18);
+    slot.amount = addAmount(labels, -35, plusX - 15);
     return slot;
 }
 

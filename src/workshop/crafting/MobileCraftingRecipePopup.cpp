@@ -48,8 +48,8 @@ MobileCraftingRecipePopup::MobileCraftingRecipePopup(Value recipe, CraftCallback
     const double width = productWidth + ingredientsWidth + 48;
     const double divide = 24 - width / 2 + productWidth;
 
-    addStretched(*this, "paper_recipe", {-width / 2, -216, width, 510});
-    addText("tooltip_close", {-250, 300, 500, 34}, G::cnt->getLockit(closeHintText));
+    addStretched(*this, "paper_recipe", {-width / 2, -216, width, 550});
+    addText("tooltip_close", {-250, 286, 500, 34}, G::cnt->getLockit(closeHintText));
     addProduct(divide - productWidth / 2);
     addImage("big_wood_hole", {divide, 38, 1.1, 1, 90});
     addIngredients(divide, ingredientsWidth);
