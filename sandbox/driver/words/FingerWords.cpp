@@ -13,8 +13,7 @@ using platform::Application;
 constexpr int finger = 0;
 constexpr int secondFinger = 1;
 
-void tap(Playground& playground, Line& line) {
-    const std::string target = line.takeRest("a place or a name");
+void tapOn(Playground& playground, const std::string& target) {
     Point place;
     if (!readPoint(target, place)) {
         const auto found = findPlace(playground, target);
@@ -22,6 +21,24 @@ void tap(Playground& playground, Line& line) {
         place = *found;
     }
     playground.tap(place);
+}
+
+void tap(Playground& playground, Line& line) { tapOn(playground, line.takeRest("a place or a name")); }
+
+// Each tap waits for the work of the last, and for the windows that it has brought to be closed.
+void tapUntil(Playground& playground, Line& line) {
+    constexpr int mostTaps = 40;
+    const std::string state = line.takeWord("a state"), target = line.takeRest("a place or a name");
+    const auto isOver = [&] { return holds(playground, state); };
+    const auto isAtRest = [&] { return holds(playground, "idle") || !holds(playground, "window:none"); };
+    for (int taps = 0; taps < mostTaps && !isOver(); ++taps) {
+        tapOn(playground, target);
+        playground.playUntil(isAtRest, patience);
+        if (playground.playUntil(isOver, 0.5)) return;
+        Line nothing("");
+        actionOf("settle").run(playground, nothing);
+    }
+    if (!isOver()) throw Error("\"" + state + "\" did not come true.");
 }
 
 void drag(Playground& playground, Line& line) {
@@ -80,6 +97,7 @@ extern const Words fingerWords = {
     .lines =
         {
             {"tap", tap},
+            {"tap-until", tapUntil},
             {"drag", drag},
             {"pinch", pinch},
             {"press", useFinger<&Application::touchDown>},

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "core/G.h"
 #include "hud/ribbons/HudRibbon.h"
 #include "sandbox/driver/Words.h"
@@ -42,11 +44,15 @@ void hold(Playground& playground, Line& line) {
     playground.play(0.5);
 }
 
-void carry(Playground& playground, Line& line) {
+WorldObject& lifted() {
     if (!TouchUtil::movedObject) throw Error("Nothing is being placed.");
-    const Point from = gripOf(*TouchUtil::movedObject->node);
-    const Point foot = TransformationUtil::worldToStage(TouchUtil::movedObject->getPosition());
-    const Point goal = TransformationUtil::worldToStage(tileAt(line.takePoint("a tile"))->transformedCenter);
+    return *TouchUtil::movedObject;
+}
+
+void carryTo(Playground& playground, const Tile& tile) {
+    const Point from = gripOf(*lifted().node);
+    const Point foot = TransformationUtil::worldToStage(lifted().getPosition());
+    const Point goal = TransformationUtil::worldToStage(tile.transformedCenter);
 
     constexpr int frames = 6;
     Point place = from;
@@ -64,6 +70,22 @@ void carry(Playground& playground, Line& line) {
     const Point middle = TransformationUtil::stageToWorld(goal);
     G::camera->setCenterPosition(middle.x, middle.y);
     playground.playFrame();
+}
+
+void carry(Playground& playground, Line& line) { carryTo(playground, *tileAt(line.takePoint("a tile"))); }
+
+// In a long game, luck may have put a box or a mound on the very tile.
+void carryNear(Playground& playground, Line& line) {
+    const Point wish = line.takePoint("a tile");
+    const auto distanceOf = [&](const Tile& tile) {
+        return std::hypot(tile.coords.column - wish.x, tile.coords.row - wish.y);
+    };
+    Ref<Tile> nearest;
+    for (const auto& column : G::tiles)
+        for (const Ref<Tile>& tile : column)
+            if ((!nearest || distanceOf(*tile) < distanceOf(*nearest)) && !lifted().isColliding(*tile)) nearest = tile;
+    if (!nearest) throw Error("It fits nowhere.");
+    carryTo(playground, *nearest);
 }
 
 // --- States
@@ -96,6 +118,7 @@ extern const Words placingWords = {
         {
             {"hold", hold},
             {"carry", carry},
+            {"carry-near", carryNear},
         },
     .states =
         {
