@@ -10,7 +10,7 @@ namespace {
 
 // On the first foe that shows, where it shows and the close button does not cover it.
 std::optional<Point> placeOfFoe(Playground& playground) {
-    constexpr int step = 8, corner = 100;
+    constexpr int step = 8, corner = 140;  // the button takes touches beyond its picture
     for (const MinigameManager::Point& point : G::minigameMgr->filledSpawns)
         for (int y = 0; y < playground.stage().stageHeight() && !point->enemy()->isFriendly; y += step)
             for (int x = 0; x < playground.stage().stageWidth() - (y < corner ? corner : 0); x += step)
