@@ -11,6 +11,11 @@ Value ObjectUtil::merge(std::initializer_list<Value> objects) {
     return merged;
 }
 
+Value ObjectUtil::listIn(Value object, std::string_view member) {
+    if (!object[member].isList()) object.set(member, Value::list());
+    return object[member];
+}
+
 int ObjectUtil::getObjectPositionById(const Value& id, const Value& table) {
     const auto rows = table.items();
     const auto place = std::ranges::find_if(rows, [&](const Value& row) { return row["id"] == id; });

@@ -11,6 +11,8 @@ namespace fern {
 struct ObjectUtil {
     // A new object with the members of all of them; of a repeated name the last one counts. Nothing else is copied.
     static Value merge(std::initializer_list<Value> objects);
+    // The member itself, to be added to; one that is no list becomes an empty one.
+    static Value listIn(Value object, std::string_view member);
     static int getObjectPositionById(const Value& id, const Value& table);  // -1 when there is none
 };
 

@@ -14,6 +14,7 @@
 #include "link/ClientToServer.h"
 #include "platform/base/Chance.h"
 #include "quests/QuestManager.h"
+#include "quests/requirements/QuestRequirementType.h"
 #include "world/map/Tile.h"
 #include "world/ObjectManager.h"
 #include "world/path/PathFinder.h"
@@ -44,7 +45,7 @@ void addWhatSitesLack(Ids& ids) {
 }
 
 void addWhatQuestsLack(Ids& ids) {
-    for (const std::string& id : G::questMgr->getWantedObjects("get_resource"))
+    for (const std::string& id : G::questMgr->getWantedObjects(QuestRequirementType::GET_RESOURCE))
         if (id != "dogcage_key" && canJoin(ids, id)) ids.push_back(id);
 }
 

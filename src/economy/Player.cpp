@@ -54,8 +54,8 @@ void Player::add(std::string_view what, int value, std::string_view actionName, 
     if (value > 0) value = limited(id, value);
     status.set(id, Value(status[id].toInt64() + value).toInt());
 
-    G::questReqDispatcher->update("get_resource", id, value);
-    if (!isEnergy || value < 0) G::questReqDispatcher->update("spend_resource", id, value);
+    G::questReqDispatcher->update(QuestRequirementType::GET_RESOURCE, id, value);
+    if (!isEnergy || value < 0) G::questReqDispatcher->update(QuestRequirementType::SPEND_RESOURCE, id, value);
     statusChanged.dispatch(id, value);
     if (value < 0 && !isEnergy) G::stash->removeFromStashGifts(id, value, Tables::RESOURCES);
 

@@ -2,7 +2,37 @@
 
 #include <algorithm>
 
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "core/time/TimeManager.h"
+#include "platform/base/Chance.h"
+#include "world/camera/Camera.h"
+#include "world/map/MapBuilder.h"
+
 namespace fern {
+
+namespace {
+
+constexpr int usualPause = 8;  // seconds
+
+bool isInSight(const Ref<BaseHudIndicator>& indicator) {
+    const Point middle = G::camera->getCenterPosition();
+    return indicator->visible() && std::abs(indicator->node->x() - middle.x) <= G::camera->currentWidth() / 2 &&
+           std::abs(indicator->node->y() - middle.y) <= G::camera->currentHeight() / 2;
+}
+
+// Every enemy and product has a sign of its own, and needs no row for it.
+int secondsAfter(const std::string& sign) {
+    if (!G::cnt->hasRow(Tables::INDICATOR_ANIMATION, sign)) return usualPause;
+    const Value row = G::cnt->getData(Tables::INDICATOR_ANIMATION, sign);
+    return Value(Chance::between(row["min"].toReal(), row["max"].toReal() + 1)).toInt();
+}
+
+}  // namespace
+
+IndicatorManager::IndicatorManager() {
+    G::mapBuilder->villageInited.addOnce(bind(this, &IndicatorManager::startHopping));
+}
 
 void IndicatorManager::add(const Ref<BaseHudIndicator>& indicator) {
     if (std::ranges::find(indicators_, indicator) == indicators_.end()) indicators_.push_back(indicator);
@@ -13,6 +43,26 @@ void IndicatorManager::removeAllIndicators() {
         const Ref<BaseHudIndicator> indicator = indicators_.front();
         indicator->destroy();
         remove(indicator);
+    }
+}
+
+void IndicatorManager::startHopping() { G::timeMgr->timer.add(bind(this, &IndicatorManager::onSecond)); }
+
+void IndicatorManager::onSecond() {
+    if (secondsToHop_ > 1) {
+        --secondsToHop_;
+        return;
+    }
+    const auto count = std::size_t(std::ranges::count_if(indicators_, isInSight));
+    if (count == 0) return;
+
+    // Counted, not gathered: a quiet frame allocates nothing.
+    std::size_t toPass = Chance::below(count);
+    for (const Ref<BaseHudIndicator>& indicator : indicators_) {
+        if (!isInSight(indicator) || toPass-- > 0) continue;
+        indicator->playOnce();
+        secondsToHop_ = secondsAfter(indicator->getName());
+        return;
     }
 }
 

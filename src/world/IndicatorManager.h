@@ -6,15 +6,22 @@
 
 namespace fern {
 
-// The signs that float over the map. Each enters itself, and leaves when it is destroyed.
+// The signs that float over the map. Each enters itself, and leaves when it is destroyed. Now and then one of
+// those in sight hops, to catch the eye.
 class IndicatorManager : public Object {
 public:
+    IndicatorManager();
+
     void add(const Ref<BaseHudIndicator>& indicator);
     void remove(const Ref<BaseHudIndicator>& indicator) { std::erase(indicators_, indicator); }
     void removeAllIndicators();  // destroys them
 
 private:
+    void startHopping();
+    void onSecond();
+
     std::vector<Ref<BaseHudIndicator>> indicators_;
+    int secondsToHop_ = 0;
 };
 
 }  // namespace fern

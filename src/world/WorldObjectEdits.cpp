@@ -79,7 +79,7 @@ void WorldObject::onMoved(const TileCoords& newAnchor, const TileCoords& oldAnch
                        {"destinationY", newAnchor.row},
                        {"rowDiff", baseOffset.top},
                        {"columnDiff", baseOffset.left}});
-    G::questReqDispatcher->update("move_object", id);
+    G::questReqDispatcher->update(QuestRequirementType::MOVE_OBJECT, id);
 }
 
 void WorldObject::onMovedCancelled(const TileCoords& oldAnchor) {
@@ -113,7 +113,7 @@ void WorldObject::onBought(const TileCoords& anchor, const std::string& command)
 void WorldObject::onPlacedFromStash(const TileCoords& anchor) {
     addToMap(anchor.column, anchor.row);
     placeObjectOnServer(BuyPlacementTypes::PREMIUM);
-    G::questReqDispatcher->update("place_from_stash", id);
+    G::questReqDispatcher->update(QuestRequirementType::PLACE_FROM_STASH, id);
     playPlaceAnimation();
 }
 
@@ -161,7 +161,7 @@ void WorldObject::stash() {
     request.set("row", getAnchor().row);
     for (const char* name : {"id", "basic_stash_type", "specific_type", "type"}) request.set(name, record[name]);
     G::c2s->createMsg("player", "move_to_stash", request);
-    G::questReqDispatcher->update("hide_in_stash", record["id"].toText());
+    G::questReqDispatcher->update(QuestRequirementType::HIDE_IN_STASH, record["id"].toText());
     destroy();
 }
 

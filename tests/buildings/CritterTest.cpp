@@ -172,7 +172,7 @@ TEST_F(Critters, TheCageTakesNoMoreKeysThanAreHeld) {
     EXPECT_FALSE(InactiveDog::waitsForHouse());
     cage->actionComponent->queueAction();
     cage->actionComponent->queueAction();
-    finishWork();
+    village.finishWork();
     EXPECT_EQ(0, G::player->status["gold"].toInt());
     EXPECT_EQ("release_dog ", asked());
     EXPECT_TRUE(InactiveDog::waitsForHouse());

@@ -30,13 +30,9 @@ struct Garden : testing::Test {
     }
     static const std::string& stateOf(const Ref<WorldObject>& object) { return object->dfa->getCurrentState(); }
 
-    void finishWork() {
-        for (int frames = 0; frames < 3000 && !G::queueMgr->isIdle(); ++frames) village.frame();
-        EXPECT_TRUE(G::queueMgr->isIdle());
-    }
     void work(const Ref<WorldObject>& object) {
         object->onClick();
-        finishWork();
+        village.finishWork();
     }
     // What the server has heard, one word a request; of a visitor's, what it did.
     std::string asked() const {

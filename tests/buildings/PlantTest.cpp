@@ -106,10 +106,10 @@ TEST_F(PlantTest, AGrowableIsClearedStepByStep) {
     work(oak);
     for (int tap = 0; tap < 2; ++tap) oak->onClick();
     EXPECT_FALSE(oak->getObjectWalkability());
-    finishWork();
+    village.finishWork();
     EXPECT_TRUE(oak->getObjectWalkability());
     for (int tap = 0; tap < 3; ++tap) oak->onClick();
-    finishWork();
+    village.finishWork();
     EXPECT_EQ("water_growable clean_territory clean_territory clean_territory ", asked());
     EXPECT_TRUE(G::getTile(3, 3)->isEmpty());
 }

@@ -58,7 +58,7 @@ TEST_F(Production, AHeroGivesUpWhatAFriendHasCollected) {
     inn->performAction();
     ASSERT_FALSE(G::queueMgr->isIdle());
     inn->friendHelpEffect();
-    finishWork();
+    village.finishWork();
     EXPECT_EQ("", asked());
 }
 

@@ -35,7 +35,7 @@ struct Enemies : Valley {
 TEST_F(Enemies, KeepTheirHealthAndTheirWaitOverAVisit) {
     const auto hurt = add(), hidden = add(5);
     hurt->performAction();
-    finishWork();
+    village.finishWork();
 
     G::enemiesMgr->storeEnemies();
     rebuildIn(GameState::FRIEND_VISIT_MODE);
@@ -57,13 +57,13 @@ TEST_F(Enemies, FallToOneShotWhileItLasts) {
     enemy->performAction();
     G::globalEffects.clear();
     G::effectEnded.dispatch(oneShot);
-    finishWork();
+    village.finishWork();
     EXPECT_EQ(3, enemy->health());
 
     enemy->performAction();
     G::globalEffects.push(oneShot);
     enemy->performAction();
-    EXPECT_EQ(-1, village.gainOf("energy", [&] { finishWork(); })) << "the second step finds nobody";
+    EXPECT_EQ(-1, village.gainOf("energy", [&] { village.finishWork(); })) << "the second step finds nobody";
     EXPECT_TRUE(enemy->isDead());
     EXPECT_EQ(2, timesAsked("attack_enemy"));
 }
@@ -74,7 +74,7 @@ TEST_F(Enemies, FallToABlowThatWasQueuedBeforeTheOneShotKillBegan) {
     enemy->performAction();
     G::globalEffects.push(oneShot);
     G::newEffect.dispatch(oneShot);
-    finishWork();
+    village.finishWork();
     EXPECT_TRUE(enemy->isDead());
 }
 
@@ -83,7 +83,7 @@ TEST_F(Enemies, AreNotHurtByAStepThatCannotBePaid) {
     G::player->setCharacteristic("sword2", 1);
     enemy->performAction();
     enemy->performAction();
-    finishWork();
+    village.finishWork();
     EXPECT_EQ(3, enemy->health());
     EXPECT_EQ(1, timesAsked("attack_enemy"));
 }

@@ -33,7 +33,7 @@ TEST_F(Land, TiersFollowTheServersHealthWithinItsRange) {
 TEST_F(Land, IsFoughtWithNoMoreStepsThanItHasHealthAndRecovers) {
     const auto guards = buyEast();
     for (int taps = 0; taps < 8; ++taps) guards->performAction();
-    EXPECT_EQ(-6, village.gainOf("sword2", [&] { finishWork(); }));
+    EXPECT_EQ(-6, village.gainOf("sword2", [&] { village.finishWork(); }));
     EXPECT_EQ(6, timesAsked("attack_enemy_formation"));
     EXPECT_TRUE(guards->figures().empty());
     EXPECT_FALSE(land("east")->isUnlocked()) << "that is the server's to say";
@@ -54,7 +54,7 @@ TEST_F(Land, UnlockingTakesGuardsAndWorkAwayAndOpensTheLandBehind) {
     guards->performAction();
 
     freeEast();
-    finishWork();
+    village.finishWork();
     EXPECT_EQ(0, timesAsked("attack_enemy_formation"));
     EXPECT_EQ(nodes - 1, G::layers->object->numChildren());
     EXPECT_EQ(R"([["east",0,0,0]])", writeJson(G::playerState["bought_expansions"]));

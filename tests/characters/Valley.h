@@ -26,10 +26,6 @@ struct Valley : testing::Test {
         G::player->setCharacteristic("sword2", 20);
     }
 
-    void finishWork() {
-        for (int frames = 0; frames < 3000 && !G::queueMgr->isIdle(); ++frames) village.frame();
-        EXPECT_TRUE(G::queueMgr->isIdle());
-    }
     int timesAsked(std::string_view action) const {
         return int(
             std::ranges::count_if(village.requests(), [&](const Value& one) { return one["action"] == action; }));

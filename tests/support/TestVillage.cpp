@@ -31,6 +31,7 @@
 #include "world/camera/Camera.h"
 #include "world/map/TransformationUtil.h"
 #include "world/path/PathFinder.h"
+#include "world/tasks/QueueManager.h"
 
 namespace fern {
 
@@ -231,6 +232,11 @@ void TestVillage::setTable(std::string_view table, const std::vector<Value>& row
         addClip(row["symbol_id"]);
     }
     G::cnt->initContent({{"content", {{"tables", Value::list({{{"id", table}, {"items", Value::list(rows)}}})}}}});
+}
+
+void TestVillage::finishWork() {
+    for (int frames = 0; frames < 3000 && !G::queueMgr->isIdle(); ++frames) frame();
+    if (!G::queueMgr->isIdle()) throw Error("The work does not end.");
 }
 
 void TestVillage::pass(double seconds) {

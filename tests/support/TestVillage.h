@@ -44,6 +44,7 @@ public:
 
     void frame() { pass(0); }
     void pass(double seconds);  // frame by frame, with timers and tweens
+    void finishWork();          // until no worker has any; throws when that never comes
 
     // --- What the game did
 

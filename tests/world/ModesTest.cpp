@@ -13,6 +13,7 @@
 #include "platform/io/Formats.h"
 #include "tests/support/IdleGpu.h"
 #include "tests/world/TestObject.h"
+#include "world/camera/Camera.h"
 #include "world/effects/TapDust.h"
 #include "world/GameState.h"
 
@@ -133,6 +134,28 @@ TEST_F(ModesTest, ASignThatItsOwnerHidStaysAwayAfterTheArrow) {
     sign.hide();
     sign.recoverFromArrow();
     EXPECT_FALSE(sign.node->isVisible());
+}
+
+TEST_F(ModesTest, ASignInSightHopsAgainAfterItsPause) {
+    village.setTable("c_indicator_animation", {{{"id", "tooltip_gold"}, {"min", 5}, {"max", 5}}});
+    BaseHudIndicator& sign = *barn->hudIndicator;
+    sign.show("tooltip_gold");
+    const auto clip = refCast<lumencore::Clip>(sign.node->getRenderable(0));
+    const auto hopsWithin = [&](double seconds) {
+        const auto hop = clip->animationData();
+        clip->playAnimation("2");
+        village.pass(seconds);
+        const bool hasHopped = clip->animationData() == hop;
+        sign.playOnce();
+        return hasHopped;
+    };
+    const Point middle = G::camera->getCenterPosition();
+    sign.setPosition(middle.x + G::camera->currentWidth(), middle.y);
+    EXPECT_FALSE(hopsWithin(10));
+    sign.setPosition(middle.x, middle.y);
+    EXPECT_TRUE(hopsWithin(1.1));
+    EXPECT_FALSE(hopsWithin(3.5));
+    EXPECT_TRUE(hopsWithin(1.6));
 }
 
 TEST_F(ModesTest, TheCountdownClosesWithItsWait) {

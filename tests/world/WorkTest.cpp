@@ -70,10 +70,6 @@ struct WorkTest : testing::Test {
         G::vllgrsMgr->villagers.push_back(make<VillageDude>(Value{{"id", "gardener"}}, place));
         return G::vllgrsMgr->villagers.back()->hero;
     }
-    void finishWork() {
-        for (int frames = 0; frames < 3000 && !G::queueMgr->isIdle(); ++frames) village.frame();
-        EXPECT_TRUE(G::queueMgr->isIdle());
-    }
     // The ids of what was worked on, in order.
     std::string reported() const {
         std::string ids;
@@ -112,7 +108,7 @@ TEST_F(WorkTest, TheHeroWorksInTheOrderOfTheTaps) {
     for (const auto& target : {a, a, b, a}) target->tap();
     G::queueMgr->commandsCleared.add(unowned([&] { ++cleared; }));
     EXPECT_EQ("3/5", a->actionComponent->multistepComponent->getProgressText());
-    finishWork();
+    village.finishWork();
     EXPECT_EQ("aaba", reported());
     EXPECT_EQ(3, a->done());
     EXPECT_EQ(1, cleared);
@@ -133,7 +129,7 @@ TEST_F(WorkTest, AWalkKeepsItsPaceAndEndsForWork) {
 
     hero->node->setPosition(start.x, start.y);
     stump("a", 2, 2)->tap();
-    finishWork();
+    village.finishWork();
     EXPECT_EQ(start.x, hero->node->x());
     EXPECT_EQ("a", reported());
 }
@@ -143,7 +139,7 @@ TEST_F(WorkTest, BoostsDoSeveralStepsAtTheirOwnPrice) {
         const auto a = stump("a", 2, 3, 5);
         G::player->setCharacteristic("boost", 1);
         a->tap({{"id", "axe"}, {"action_count", count}, {"resource_cost", readJson(R"([["boost", 1]])")}});
-        finishWork();
+        village.finishWork();
         EXPECT_EQ(steps, a->done()) << count;
         EXPECT_EQ(0, village.amountOf("boost"));
         a->destroy();
@@ -156,7 +152,7 @@ TEST_F(WorkTest, TheLastEnergyEndsAllWork) {
     G::player->setCharacteristic("energy", 2);
     const auto a = stump("a", 4, 4, 3), b = stump("b", 6, 6);
     for (const auto& target : {a, a, a, b}) target->tap();
-    finishWork();
+    village.finishWork();
     EXPECT_EQ("aa", reported());
     EXPECT_EQ(2, a->done());
     EXPECT_EQ(0, barsAndCounters());
@@ -169,7 +165,7 @@ TEST_F(WorkTest, WhatIsSpentDuringAStepCancelsIt) {
     a->tap({}, readJson(R"([["wood", 1]])"));
     village.pass(2);
     G::player->setCharacteristic("wood", 0);
-    finishWork();
+    village.finishWork();
     EXPECT_EQ("", reported());
     EXPECT_EQ(20, energy());
     EXPECT_EQ(0, a->done());
@@ -184,7 +180,7 @@ TEST_F(WorkTest, TheWorkerGoesOnWhateverBecomesOfItsTarget) {
     waiting->destroy();
     content->awaitsWork = false;
     busy->destroy();
-    finishWork();
+    village.finishWork();
     EXPECT_EQ("de", reported());
     EXPECT_EQ(18, energy());
     EXPECT_EQ(0, barsAndCounters());
@@ -196,7 +192,7 @@ TEST_F(WorkTest, WhatAFriendDoesWhileTheBarRunsCostsNothing) {
     next->tap();
     village.pass(1);
     collected->awaitsWork = false;
-    finishWork();
+    village.finishWork();
     EXPECT_EQ("b", reported());
     EXPECT_EQ(19, energy());
 }
@@ -225,7 +221,7 @@ TEST_F(WorkTest, AVisitorDoesOnlyWhatVisitorsMay) {
     b->actionComponent->updateActionDataProperties({{"worldObjectCommandType", "pull_down"}});
     EXPECT_TRUE(a->tap());
     EXPECT_FALSE(b->tap());
-    finishWork();
+    village.finishWork();
     EXPECT_EQ(R"([{"type":"friend","action":"friend_settlement_action",)"
               R"("data":{"id":"a","column":3,"row":3,"player_id":"ada","action":"dig"}}])",
               writeJson(Value::list(village.requests())));
@@ -241,7 +237,7 @@ TEST_F(WorkTest, TheNearestVillagerWithAWayHelps) {
     EXPECT_EQ(G::player->hero, a->actionComponent->assignedHero);
     EXPECT_EQ(near, b->actionComponent->assignedHero);
     EXPECT_TRUE(G::queueMgr->listOf(far.get())->isIdle());
-    finishWork();
+    village.finishWork();
     EXPECT_EQ("abb", reported());
 }
 
@@ -254,7 +250,7 @@ TEST_F(WorkTest, WhoRunsOutOfWorkTakesOneTargetThatWaits) {
     village.pass(4.1);
     EXPECT_EQ(G::player->hero, a->actionComponent->assignedHero);
     EXPECT_EQ(2u, G::queueMgr->waitingList.size());  // the second step on "y" went to the villager
-    finishWork();
+    village.finishWork();
     EXPECT_EQ("xyayabc", reported());
 }
 
@@ -267,7 +263,7 @@ TEST_F(WorkTest, AVillagerWithoutAWayGivesUpOnlyItsOwnWork) {
     const Ref<Hero> newcomer = villagerAt(20, 20);  // takes what waits, and finds no way
     EXPECT_TRUE(G::queueMgr->listOf(newcomer.get())->isIdle());
     EXPECT_TRUE(b->actionComponent->canQueueAction());
-    finishWork();
+    village.finishWork();
     EXPECT_EQ("a", reported());
 }
 

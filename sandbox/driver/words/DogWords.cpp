@@ -8,16 +8,12 @@ namespace fern::sandbox {
 
 namespace {
 
-Ref<Dog> dogOutside() {
-    const Ref<Doghouse> house = Doghouse::ofTheVillage();
-    return house ? house->dog : nullptr;
-}
-
 // Clips stand still off the screen, so the dog digs only while somebody looks.
 void watchDog(Playground& playground, Line& line) {
     const std::string state = line.takeWord("a state");
     const auto follow = [&] {
-        if (const Ref<Dog> dog = dogOutside()) G::camera->setCenterPosition(dog->getPosition().x, dog->getPosition().y);
+        if (const Ref<Dog> dog = Doghouse::dogOutside())
+            G::camera->setCenterPosition(dog->getPosition().x, dog->getPosition().y);
         return holds(playground, state);
     };
     if (!playground.playUntil(follow, 3 * patience)) throw Error("It did not come to " + state + ".");
@@ -27,7 +23,8 @@ void watchDog(Playground& playground, Line& line) {
 
 extern const Words dogWords = {
     .lines = {{"watch-dog", watchDog}},
-    .states = {{"dog", [](Playground&, std::string_view where) { return where == (dogOutside() ? "out" : "home"); }},
+    .states = {{"dog",
+                [](Playground&, std::string_view where) { return where == (Doghouse::dogOutside() ? "out" : "home"); }},
                {"dog-name",
                 [](Playground&, std::string_view name) { return Doghouse::ofTheVillage()->dogName == name; }}},
 };

@@ -43,6 +43,11 @@ Ref<Doghouse> Doghouse::ofTheVillage() {
     return house ? refCast<Doghouse>(house->buildingBehaviour) : nullptr;
 }
 
+Ref<Dog> Doghouse::dogOutside() {
+    const Ref<Doghouse> house = ofTheVillage();
+    return house ? house->dog : nullptr;
+}
+
 // --- Its life
 
 void Doghouse::init(Building& building) {

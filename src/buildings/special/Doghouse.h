@@ -16,6 +16,7 @@ public:
     ~Doghouse() override;
 
     static Ref<Doghouse> ofTheVillage();  // empty until one is completed
+    static Ref<Dog> dogOutside();         // of that one; empty while it is at home
 
     Ref<Dog> dog;  // while it is out
     std::string dogName;

@@ -34,8 +34,7 @@ void VillagePeopleManager::addVillager(std::string_view heroId, std::string_view
 
     record.set("id", heroId);
     record.set("orientation", 1);
-    if (!G::playerState["villagers"].isList()) G::playerState.set("villagers", Value::list());
-    Value(G::playerState["villagers"]).push(record);
+    ObjectUtil::listIn(G::playerState, "villagers").push(record);
     initVillager(heroId, *hut);
     newVillagerAdded.dispatch(std::string(heroId));
 }
@@ -65,8 +64,7 @@ bool VillagePeopleManager::hasVillager(std::string_view heroId) const { return !
 void VillagePeopleManager::welcomeToCrew(std::string_view id) {
     constexpr int newcomerLayout = 0;
     G::c2s->saveVillagerTimestamp(id);
-    if (!G::playerState["crew"].isList()) G::playerState.set("crew", Value::list());
-    Value(G::playerState["crew"]).push({{"id", id}, {"timestamp", G::timeMgr->getCurrentTime()}});
+    ObjectUtil::listIn(G::playerState, "crew").push({{"id", id}, {"timestamp", G::timeMgr->getCurrentTime()}});
     G::popwMgr->addPopup(PopupEnum::HERO_CREW_POPUP, {newcomerLayout, id});
 }
 

@@ -3,6 +3,7 @@
 #include "characters/land/SingleExpansion.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/ObjectUtil.h"
 #include "economy/GameManager.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
 #include "social/VisitManager.h"
@@ -56,8 +57,7 @@ void Expansions::destroyAllExpansions() {
 // During a visit the land on screen is the friend's; the player's own comes with the map of the way home.
 void Expansions::expansionBought(std::string_view id, const Value& data) {
     const int health = data["expansion_hp"].toInt();
-    if (!G::playerState["bought_expansions"].isList()) G::playerState.set("bought_expansions", Value::list());
-    Value(G::playerState["bought_expansions"]).push(Value::list({id, health, health, 0}));
+    ObjectUtil::listIn(G::playerState, "bought_expansions").push(Value::list({id, health, health, 0}));
     if (const auto land = getExpansion(id); land && !G::stateMgr->isInFriendMode()) land->onBought(data);
 }
 

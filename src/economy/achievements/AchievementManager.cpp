@@ -24,8 +24,7 @@ bool isDone(const Value& id) {
 }
 
 void markDone(const Value& id) {
-    if (!G::playerState["done_achievements"].isList()) G::playerState.set("done_achievements", Value::list());
-    if (!isDone(id)) Value(G::playerState["done_achievements"]).push(id);
+    if (!isDone(id)) ObjectUtil::listIn(G::playerState, "done_achievements").push(id);
 }
 
 // Nothing unless the server counts it.

@@ -17,11 +17,6 @@ namespace fern {
 
 namespace {
 
-Value listOfState(std::string_view name) {
-    if (!G::playerState[name].isList()) G::playerState.set(name, Value::list());
-    return G::playerState[name];
-}
-
 void setEndTime(Value record) {
     const Value collection = G::cnt->getData(Tables::COLLECTION, record["id"]);
     record.set("end_time", record["trading_start_time"].toInt64() + collection["completion_time"].toInt64());
@@ -30,7 +25,8 @@ void setEndTime(Value record) {
 }  // namespace
 
 CollectionsManager::CollectionsManager()
-    : inProgress_(listOfState("collections_in_progress")), collected_(listOfState("collections_counters")) {
+    : inProgress_(ObjectUtil::listIn(G::playerState, "collections_in_progress")),
+      collected_(ObjectUtil::listIn(G::playerState, "collections_counters")) {
     for (const Value& record : inProgress_.items()) setEndTime(record);
     sortByEnd();
     for (const Value& entry : G::playerState["collections_completed"].items())

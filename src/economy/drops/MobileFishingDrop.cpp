@@ -14,7 +14,7 @@ int times(const Value& reward, int catches) { return Value(reward["amount"].toRe
 
 MobileFishingDrop::MobileFishingDrop(const Origin& origin)
     : MobileDrop(origin), rewardsOfOne_(G::cnt->getData(Tables::FISHING, type_[0])["rewards"]) {
-    G::questReqDispatcher->update("catch_fish", type_[0].toText(), amount_);
+    G::questReqDispatcher->update(QuestRequirementType::CATCH_FISH, type_[0].toText(), amount_);
 }
 
 std::string MobileFishingDrop::getFloatingText() const {

@@ -31,7 +31,7 @@ void BoostManager::boostTargets(const Targets& objects, std::string_view boostId
     Value described = Value::list();
     for (const Ref<IInteractable>& object : objects) described.push(object->formatData());
     G::c2s->boostAction(described, boostId);
-    G::questReqDispatcher->update("use_boost", boostId);
+    G::questReqDispatcher->update(QuestRequirementType::USE_BOOST, boostId);
 }
 
 }  // namespace fern

@@ -94,7 +94,7 @@ void StateChangeManager::changeTargetsState(const Objects& objects, std::string_
         apply(change, *object);
     }
     G::c2s->stateChangeAction(uids, id);
-    G::questReqDispatcher->update("use_state_change", id);
+    G::questReqDispatcher->update(QuestRequirementType::USE_STATE_CHANGE, id);
 }
 
 }  // namespace fern

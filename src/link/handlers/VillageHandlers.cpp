@@ -8,6 +8,7 @@
 #include "core/content/Tables.h"
 #include "core/G.h"
 #include "core/log/Logger.h"
+#include "core/ObjectUtil.h"
 #include "core/time/TimeManager.h"
 #include "economy/collections/CollectionsManager.h"
 #include "economy/drops/DropManager.h"
@@ -118,20 +119,15 @@ void spawnEnemies(const Value& data) {
 
 // --- What stands on the map
 
-Ref<Dog> dogOfTheHouse() {
-    const Ref<Doghouse> house = Doghouse::ofTheVillage();
-    return house ? house->dog : nullptr;
-}
-
 void digAnotherMound(const Value& data) {
-    if (const Ref<Dog> dog = dogOfTheHouse())
+    if (const Ref<Dog> dog = Doghouse::dogOutside())
         dog->digAnotherMound();
     else
         reportMissing("dog_dig_hole", data);
 }
 
 void sendDogHome(const Value& data) {
-    if (const Ref<Dog> dog = dogOfTheHouse())
+    if (const Ref<Dog> dog = Doghouse::dogOutside())
         dog->goHome();
     else
         reportMissing("dog_go_home", data);
@@ -160,9 +156,7 @@ void growablePlaced(const Value& data) {
 // It is there again after a visit to a friend.
 void showSprite(const Value& record) {
     G::spriteMgr->remove(record["uid"].toUnsigned());
-    if (!G::playerState["sprites"].isList()) G::playerState.set("sprites", Value::list());
-    Value sprites = G::playerState["sprites"];
-    sprites.push(record);
+    ObjectUtil::listIn(G::playerState, "sprites").push(record);
     if (!isAway()) G::spriteMgr->addInteractive(record);
 }
 

@@ -33,7 +33,6 @@ public:
     void registerFunctionOnDispatch(std::string_view reqType, const Listener& listener, bool inFriendMode = false);
     void unregisterFunctionOnDispatch(std::string_view reqType, const Listener& listener, bool inFriendMode = false);
     void registerHeroFunction(const HeroListener& listener) { heroWorked_.add(listener); }
-    void unregisterHeroFunction(const HeroListener& listener) { heroWorked_.remove(listener); }
 
 private:
     enum Side { HOME_ACTION, FRIEND_ACTION };

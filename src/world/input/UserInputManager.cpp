@@ -198,7 +198,8 @@ void UserInputManager::moveWorld() {
     oldMousePos_ = {oldMousePos_.x + way.x, oldMousePos_.y + way.y};  // the rest counts on the next frame
     if (std::abs(way.x) <= 1 || std::abs(way.y) <= 1) return;
     mouseMoved_ = true;
-    if (!std::exchange(hasReportedMove_, true)) G::questReqDispatcher->update("do_action", "mouse_move");
+    if (!std::exchange(hasReportedMove_, true))
+        G::questReqDispatcher->update(QuestRequirementType::DO_ACTION, "mouse_move");
     WorldObject::editModeSwitcher->stopWait();
 }
 

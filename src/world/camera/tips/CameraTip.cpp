@@ -17,9 +17,6 @@ bool CameraTip::acceptsState(std::string_view state) const {
     return !states_ || std::ranges::find(*states_, state) != states_->end();
 }
 
-double CameraTip::distanceFromView(Point point) {
-    const Point middle = G::camera->getCenterPosition();
-    return (point.x - middle.x) * (point.x - middle.x) + (point.y - middle.y) * (point.y - middle.y);
-}
+double CameraTip::distanceFromView(Point point) { return distance(G::camera->getCenterPosition(), point); }
 
 }  // namespace fern

@@ -30,7 +30,7 @@ protected:
     bool acceptsId(std::string_view id) const;
     bool acceptsState(std::string_view state) const;
     bool hasStates() const { return states_.has_value(); }
-    static double distanceFromView(Point point);  // squared
+    static double distanceFromView(Point point);
 
 private:
     const Ids ids_;
