@@ -209,11 +209,22 @@ Clip makeField() {
     const Colour soil("soil");
     drawing.shape(flat({{-0.47, -0.47, 0}, {0.47, -0.47, 0}, {0.47, 0.47, 0}, {-0.47, 0.47, 0}}),
                   Paint(Paint::down, soil.lit(1.14), soil.lit(0.94)), 2.4, soil.lit(0.62));
+    // Straight ridges would look like planks: these wobble, and clods lie on them.
+    std::mt19937 random(3);
+    std::uniform_real_distribution<double> jitter(-1, 1);
     for (int i = 0; i < 4; ++i) {
-        const double y = -0.35 + 0.233 * i;
-        const auto ridge = Path::line({project({-0.4, y, 0}), project({0.4, y, 0})});
-        drawing.stroke(ridge, soil.lit(0.74), 9);
-        drawing.stroke(ridge.moved(0, -2.4), soil.lit(1.24), 4.4);
+        std::vector<Point> crest;
+        for (int step = 0; step <= 8; ++step)
+            crest.push_back(project({-0.38 + 0.095 * step, -0.35 + 0.233 * i + 0.022 * jitter(random), 0}));
+        const Path ridge = Path::smooth(crest, false);
+        drawing.stroke(ridge, soil.lit(0.8), 9);
+        drawing.stroke(ridge.moved(0, -2.4), soil.lit(1.12), 5.4);
+        for (const Point at : crest) {
+            const double size = 2 + 0.9 * jitter(random), x = at.x + 3 * jitter(random);
+            const Path clod = Path::ellipse({x, at.y - 2 + 3 * jitter(random)}, size * 1.3, size);
+            drawing.fill(clod.moved(0.6, 1.2), soil.lit(0.66));
+            drawing.fill(clod, soil.lit(1.26));
+        }
     }
     Clip clip = named("cropfield");
     clip.addStill("1", std::move(drawing), {{"meta_gui_anchor", {0, -50}}, {"tile", {0, 0}}});
