@@ -122,6 +122,13 @@ Form Form::list(Form item, std::size_t longest, std::size_t shortest) {
     });
 }
 
+Form Form::wholeList(Form item, std::size_t longest) {
+    return Form([all = list(item, longest)](Value& data, Inspection& inspection) {
+        const std::size_t sent = data.size();
+        return all.check_(data, inspection) && data.size() == sent;
+    });
+}
+
 Form Form::tuple(std::vector<Form> items) {
     return Form([=](Value& data, Inspection& inspection) {
         if (!data.isList() || data.size() > longestPlainList) return inspection.reject(data, "a short list");
@@ -136,8 +143,10 @@ Form Form::tuple(std::vector<Form> items) {
     });
 }
 
-Form Form::record(std::vector<Named> members) {
-    return Form([members, further = plain().spare()](Value& data, Inspection& inspection) {
+Form Form::record(std::vector<Named> members) { return record(std::move(members), plain().spare()); }
+
+Form Form::record(std::vector<Named> members, Form further) {
+    return Form([=](Value& data, Inspection& inspection) {
         if (data.isList() && data.size() == 0) data = Value::object();  // not every language tells the two apart
         if (!data.isObject() || data.size() > longestPlainList) return inspection.reject(data, "an object");
 
@@ -150,14 +159,15 @@ Form Form::record(std::vector<Named> members) {
         for (const Named& member : members)
             if (!siftMember(member.name, member.form)) return false;
         for (const auto [name, value] : data.members())
-            if (std::ranges::find(members, name, &Named::name) == members.end()) siftMember(name, further);
+            if (std::ranges::find(members, name, &Named::name) == members.end() && !siftMember(name, further))
+                return false;
         return true;
     });
 }
 
 Form Form::by(std::string_view member, std::vector<Named> cases, Form otherwise) {
     return Form([=](Value& data, Inspection& inspection) {
-        const auto chosen = std::ranges::find(cases, data[member].text(), &Named::name);
+        const auto chosen = std::ranges::find(cases, data[member].toText(), &Named::name);
         return (chosen == cases.end() ? otherwise : chosen->form).check_(data, inspection);
     });
 }

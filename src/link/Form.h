@@ -27,8 +27,10 @@ public:
     static Form number(double least, double most);
     static Form text(std::size_t longest);
     static Form list(Form item, std::size_t longest, std::size_t shortest = 0);
-    static Form tuple(std::vector<Form> items);      // further items are plain
-    static Form record(std::vector<Named> members);  // further members are plain and spare
+    static Form wholeList(Form item, std::size_t longest);  // a wrong item spoils it
+    static Form tuple(std::vector<Form> items);             // further items are plain
+    static Form record(std::vector<Named> members);         // further members are plain and spare
+    static Form record(std::vector<Named> members, Form further);
     static Form by(std::string_view member, std::vector<Named> cases, Form otherwise);  // what that member says
 
     Form optional() const;  // it may be missing

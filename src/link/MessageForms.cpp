@@ -9,6 +9,7 @@
 #include "core/log/Logger.h"
 #include "economy/RewardUtil.h"
 #include "link/ClientToServer.h"
+#include "quests/QuestManager.h"
 #include "social/VisitManager.h"
 
 // The limits lie far beyond what a sound server sends. They keep sums within their types, and loops and windows short.
@@ -54,9 +55,26 @@ Form squirrelBox(const Form& kind) { return Form::by("id", {{"gift", record({})}
 
 // --- What several messages hold
 
+bool namesGoods(std::string_view member) {
+    constexpr std::string_view words[] = {"cost",   "price",      "amount", "ingredients", "capacity", "discount",
+                                          "boosts", "multiplier", "reward", "energy",      "offer",    "xp_"};
+    return std::ranges::any_of(words, [&](std::string_view word) { return member.find(word) != member.npos; });
+}
+
+// A price below zero would pay the player. The value of a parameter goes by its id.
+bool holdsDebt(const Value& data, bool isGoods) {
+    if (isGoods && data.toReal() < 0) return true;
+    for (const auto [member, value] : data.members())
+        if (holdsDebt(value, isGoods || namesGoods(member == "value" ? data["id"].text() : member))) return true;
+    return std::ranges::any_of(data.items(), [&](const Value& item) { return holdsDebt(item, isGoods); });
+}
+
 bool isReward(const Value& reward) { return Stonehenge::isMenhir(reward) || RewardUtil::isKnown(reward); }
 
-const Form reward = record({{"type", plain}, {"amount", count.optional()}});
+// The type of an offer holds the factor for its prices.
+const Form rewardType =
+    plain.that([](const Value& type) { return !holdsDebt(type, true); }, "without a number below 0");
+const Form reward = record({{"type", rewardType}, {"amount", count.optional()}});
 const Form rewards = list(reward.that(isReward, "a reward that the content knows"));
 const Form harbour = idIn(Tables::TRADING_BUILDINGS);
 const Form place = tuple({coordinate, coordinate});
@@ -152,6 +170,40 @@ const Form transaction = Form::by(
      {"async_reply", unread.that([](const Value& reply) { return reply["event"].isText(); }, "a reply with an event")}},
     record({{"type", name}, {"item_index", count.optional()}}));
 
+// --- Rows of the content
+
+Form row(std::vector<Form::Named> members) {
+    return Form::record(std::move(members), plain)
+        .that([](const Value& one) { return !holdsDebt(one, false); }, "a row without a price or reward below 0");
+}
+
+// Whatever holds rows of the table that this member names. For each of these numbers the game makes something.
+Form ofTable(std::string_view member, Form (*holding)(Form row)) {
+    const Form some = Form::number(0, many).optional();
+    return Form::by(
+        member,
+        {{Tables::EXPANSIONS, holding(row({{"width", some}, {"height", some}, {"anchor_point", place.optional()}}))},
+         {Tables::DAILY_REWARDS, holding(row({{"daily_rewards", record({{"len", some}}).optional()}}))},
+         {Tables::ENEMY, holding(row({{"max_health", Form::number(0, 1000).optional()}}))},
+         {Tables::CHAPTER, holding(row({{"milestones", Form::wholeList(name, few).optional()}}))},
+         {Tables::SOUND, holding(row({{"count", some}}))},
+         {Tables::PARAMETERS_OF_MAP, holding(unread)}},
+        holding(row({})));
+}
+
+// It replaces the stored one, which is better than a table with holes.
+Form wholeTable(Form ofRow) {
+    return record({{"id", name.that(&Value::isText, "a text").that(&Value::isTrue, "a name")},
+                   {"items", Form::wholeList(std::move(ofRow), 10 * rows)}});
+}
+
+Form volatileRow(Form ofRow) { return record({{"table", name}, {"key", name}, {"value", std::move(ofRow)}}); }
+
+Form shopItem(Form ofRow) {
+    const auto hasId = [](const Value& one) { return !one["id"].toText().empty(); };
+    return record({{"table", name}, {"record", ofRow.that(hasId, "a row with an id")}});
+}
+
 // --- The player's state
 
 bool isTutorialProgress(const Value& progress) { return progress.isList() || progress == "completed"; }
@@ -160,7 +212,26 @@ bool isAvatar(const Value& avatar) { return !avatar.isTrue() || avatar == "he" |
 const Form mapSide = Form::number(1, largestMap);
 const Form names = list(name, rows).spare();
 const Form visits = list(tuple({name, moment}), rows).spare();
-const Form progress = list(record({{"id", name}, {"status", list(record({})).spare()}}), rows);
+
+Form progress(Form id) { return list(record({{"id", std::move(id)}, {"status", list(record({})).spare()}}), rows); }
+
+// A building stands under its own type, and the record of gifts may name anything.
+Form stashed(Ids id) {
+    const auto of = [id](std::string_view table) { return record({{"id", id(table)}}); };
+    const Form anything = record({{"id", name}});
+    std::vector<Form::Named> kinds;
+    for (const std::string_view table :
+         {Tables::CROPS, Tables::FRUIT_TREE, Tables::GROWABLE, Tables::DECORATIONS, Tables::ENERGY, Tables::RECIPE})
+        kinds.push_back({table, of(table)});
+    return Form::by("basic_stash_type",
+                    {{Tables::STASH_BUILDINGS, of(Tables::BUILDINGS)}, {Tables::STASH_GIFTS, anything}},
+                    Form::by("specific_type", kinds, anything));
+}
+
+Form chapter(Ids id) {
+    return Form::by("id", {{"", record({{"id", name.optional()}})}, {QuestManager::NO_CHAPTER, record({})}},
+                    record({{"id", id(Tables::CHAPTER)}, {"milestoneCount", count.spare()}}));
+}
 
 Form playerState(Ids id) {
     return record({
@@ -173,23 +244,26 @@ Form playerState(Ids id) {
         {"nick", name.spare()},
         {"village_name", name.spare()},
         {"bought_expansions", boughtLand.spare()},
-        {"active_quests", progress.spare()},
+        {"active_quests", progress(id(Tables::QUESTS)).spare()},
         {"completed_quests", names},
         {"active_triggers", list(record({{"type", name}}), rows).spare()},
-        {"chapter_info", record({{"id", name.optional()}, {"milestoneCount", count.spare()}}).spare()},
-        {"stash", list(record({{"key", record({{"id", name}})}, {"value", stock}}), rows).spare()},
+        {"chapter_info", chapter(id).spare()},
+        {"stash", list(record({{"key", stashed(id)}, {"value", stock}}), rows).spare()},
         {"villagers", list(record({{"id", id(Tables::HERO)}})).spare()},
         {"crew", list(record({{"id", name}, {"timestamp", moment.spare()}})).spare()},
         {"enemies", list(enemy(id), rows).spare()},
         {"global_effects", names},
         {"respawner",
-         list(record({{"id", name}, {"pending", list(tuple({plain, respawned(id)}), rows).spare()}})).spare()},
+         list(record({{"id", id(Tables::RESPAWNERS)}, {"pending", list(tuple({plain, respawned(id)}), rows).spare()}}))
+             .spare()},
         {"sprites", list(sprite(id), rows).spare()},
-        {"special_offers", list(record({{"id", name}, {"value", count.optional()}, {"end_time", moment}})).spare()},
+        {"special_offers",
+         list(record({{"id", id(Tables::SPECIAL_OFFERS)}, {"value", count.optional()}, {"end_time", moment}})).spare()},
         {"daily_rewards", dailyProgress(count).spare()},
-        {"done_achievements", names},
-        {"active_achievements", progress.spare()},
-        {"collections_in_progress", list(record({{"id", name}, {"trading_start_time", moment}}), rows).spare()},
+        {"done_achievements", list(id(Tables::ACHIEVEMENT), rows).spare()},
+        {"active_achievements", progress(name).spare()},
+        {"collections_in_progress",
+         list(record({{"id", id(Tables::COLLECTION)}, {"trading_start_time", moment}}), rows).spare()},
         {"collections_counters", list(record({{"id", name}, {"count", count}}), rows).spare()},
         {"premium_unlocks", names},
         {"neighbours_info", list(record({{"id", name}, {"energy", count.spare()}}), rows).spare()},
@@ -246,15 +320,9 @@ const std::vector<MessageForm> forms = {
            list(record({{"player_id", name.spare()}, {"sets", list(record({{"id", name}}), rows).spare()}})).spare()}}),
      always},
     {"set_time", record({{"timestamp", Form::number(1, endOfTime)}}), isStarting},
-    {"set_content",
-     record({{"content",
-              record({{"tables",
-                       Form::list(record({{"id", name.that(&Value::isText, "a text").that(&Value::isTrue, "a name")},
-                                          {"items", list(unread, 10 * rows)}}),
-                                  rows, 1)}})}})},
-    {"set_volatile_content",
-     record({{"content", list(record({{"table", name}, {"key", name}, {"value", record({})}}), rows)}})},
-    {"add_shop_item", record({{"table", name}, {"record", record({{"id", name}})}})},
+    {"set_content", record({{"content", record({{"tables", Form::list(ofTable("id", wholeTable), rows, 1)}})}})},
+    {"set_volatile_content", record({{"content", list(ofTable("table", volatileRow), rows)}})},
+    {"add_shop_item", ofTable("table", shopItem)},
 
     // Rewards
     {"drop", record({{"drops", rewards.spare()},
@@ -384,7 +452,10 @@ bool MessageForm::admit(Value& data) const {
     return verdict.isUsable;
 }
 
-void MessageForm::checkIdsOfState() { MessageForm{"set_state", playerState(idIn)}.admit(G::playerState); }
+void MessageForm::checkIdsOfState() {
+    Value data{{"player_state", G::playerState}};
+    MessageForm{"set_state", record({{"player_state", playerState(idIn)}})}.admit(data);
+}
 
 const std::vector<MessageForm>& MessageForm::all() { return forms; }
 

@@ -28,6 +28,7 @@ struct Critters : Town {
     void setParameters(int rewardStep) {
         Value values = readJson(R"({
             "squirrel_boxes_limit": 1, "squirrel_time_interval": 5, "squirrel_box_1": [1, 1], "squirrel_box_2": [2, 1],
+            "crowded_box": [1000000000, 1],
             "fishing_interval": 20, "fishing_spots": [[5, 5], [6, 6]], "fishing_cost": [["gold", 2]],
             "dog_speed": 0.1, "dog_resting_time": 100, "mound_active_timeout": 5,
             "dog_release_resource_name": "gold", "dog_release_resource_amount": 30})");
@@ -100,6 +101,11 @@ TEST_F(Critters, ABoxComesAfterTheTutorialAndOpensOnceItsKindIsKnown) {
     EXPECT_EQ("place_squirrel_box free_squirrels ", asked());
     village.pass(4);
     EXPECT_EQ("place_squirrel_box free_squirrels place_squirrel_box ", asked());
+}
+
+TEST_F(Critters, ABoxShowsOnlyAFewOfItsSquirrels) {
+    work(put("squirrel_box", "crowded_box", Value::list(), 5, 5));
+    EXPECT_EQ(1'000'000'000, G::playerState["squirrels_saved"].toInt());
 }
 
 TEST_F(Critters, PondsAreActivatedInTurnButNotOnAVisit) {

@@ -130,6 +130,17 @@ TEST(MessageForms, SiftWhatTheServerSays) {
          "data.more[0][0] is 1e+300, but has to be of a sensible size"},
         {"code_response", "true", "null", "data is true, but has to be an object"},
         {"no_session", "1e300", "1e+300", ""},
+        {"level_up", R"({"rewards":[{"type":["sale","c_special_offers",-0.5]}]})", R"({"rewards":[]})",
+         "data.rewards[0].type is a list of 3, but has to be without a number below 0"},
+        {"add_shop_item", R"({"table":"c_boost","record":{"id":"axe","action_count":-3}})",
+         R"({"table":"c_boost","record":{"id":"axe","action_count":-3}})", ""},
+        {"add_shop_item", R"({"table":"c_parameters","record":{"id":"dog_cost","value":[["food","-4"]]}})", nullptr,
+         "data.record is an object, but has to be a row without a price or reward below 0"},
+        {"set_volatile_content", R"({"content":[{"table":"c_sound","key":"music","value":{"count":1000000}}]})",
+         R"({"content":[]})", "data.content[0].value.count is 1000000, but has to be a number from 0 to 200"},
+        {"set_content", R"({"content":{"tables":[{"id":"c_url","items":[{},7]},{"id":"c_news","items":[]}]}})",
+         R"({"content":{"tables":[{"id":"c_news","items":[]}]}})",
+         "data.content.tables[0].items[1] is 7, but has to be an object"},
     };
     for (const auto& [message, json, left, fault] : cases) {
         SCOPED_TRACE(json);

@@ -67,7 +67,7 @@ Value soundData(Playground& playground, const Value& sample) {
 // Whatever the game handles or waits for has a form, and whatever has a form has a sample. Beside `action`, `group` and
 // `data` a sample may have:
 //     unread          the game does not look at its data
-//     names_rows      unknown ids in it are the content's to report
+//     names_rows      unknown ids in it are the content's to report: true, or the texts that such reports hold
 //     is_damaged      no sound one can be written down
 //     then            lines to be played after its variants
 //     another_player  parts whose change makes a sound state of somebody else
@@ -115,7 +115,8 @@ private:
 
     Playground& playground_;
     std::string message_, variant_;
-    bool namesRows_ = false;  // which are not checked where it enters, so that the content reports unknown ones
+    Value namesRows_;              // which are not checked where it enters, so that the content reports unknown ones
+    bool haveSomeWaited_ = false;  // those make their line when they are due
     int ownLines_ = 0, lines_ = 0;
     int variants_ = 0, turns_ = 0;
     double megabytes_ = 0;
@@ -124,18 +125,20 @@ private:
 
 void Siege::begin(const Value& sample) {
     message_ = sample["action"].toText();
-    namesRows_ = sample["names_rows"].isTrue();
+    namesRows_ = sample["names_rows"];
     megabytes_ = measure(playground_, "memory");
 }
 
 // The sandbox's server may complain of what the game asks for afterwards: it knows nothing of what was said.
 void Siege::hear(const std::string& complaint) {
     const auto holds = [&](std::string_view text) { return complaint.find(text) != complaint.npos; };
+    const auto holdsText = [&](const Value& text) { return holds(text.text()); };
     if (complaint.starts_with("Refused the request")) return;
     ++lines_;
-    if (holds("\tThe server's \"") || holds("\tThe content cannot be loaded"))
-        ownLines_ += holds('"' + message_ + '"');
-    else if (holds("\t") && !holds("badFunctionCallFromServer") && !(namesRows_ && holds("\tContent error")))
+    if (holds("\tThe server's \"" + message_ + '"')) return void(++ownLines_);
+    if (holds("\tThe server's \"") && (haveSomeWaited_ || message_ == "update_transactions")) return;  // of another
+    if (holds("\tContent error") && (namesRows_ == true || std::ranges::any_of(namesRows_.items(), holdsText))) return;
+    if (holds("\t") && !holds("badFunctionCallFromServer") && !holds("\tThe content cannot be loaded"))
         find(complaint.substr(complaint.find('\t') + 1));
 }
 
@@ -179,6 +182,7 @@ void Siege::examine() {
 
 void Siege::deliver(const std::string& description, const Value& data, bool isFaulty) {
     const bool isHeard = G::isGameInitialized() && !holds(playground_, "step:any");  // else it may wait
+    haveSomeWaited_ |= !isHeard;
     variant_ = description;
     ownLines_ = lines_ = 0;
     G::dispatcher->dispatchEvent(message_, data.clone());

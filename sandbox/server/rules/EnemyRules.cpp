@@ -10,8 +10,10 @@ namespace {
 void spawnEnemies(Request& request, const Value& types) {
     Value spawned = Value::list();
     const std::span<const Value> places = request.data["positions"].items();
-    for (std::size_t i = 0; i < places.size(); ++i)
-        spawned.push(addEnemy(request, types.isList() ? types[i]["type"] : types, places[i]));
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        const Value kind = request.content.row("c_enemy", types.isList() ? types[i]["type"] : types);
+        if (kind.isObject()) spawned.push(addEnemy(request, kind["id"], places[i]));
+    }
     request.say("set_spawned_enemies", {{"enemy_list", spawned}});
 }
 

@@ -1,5 +1,7 @@
 #include "buildings/special/SquirrelBox.h"
 
+#include <algorithm>
+
 #include "buildings/Look.h"
 #include "characters/heroes/Hero.h"
 #include "characters/heroes/HeroState.h"
@@ -30,6 +32,7 @@ constexpr int freeingText = 1968;
 constexpr std::string_view giftId = "gift", skunkId = "skunk_box";
 constexpr Point fallStart{30, -400};  // from where the gift lands
 constexpr double fallSeconds = 3;
+constexpr int mostSquirrelsShown = 3;  // each has an animation of its own
 
 const Look closedBox{"squirrel_box", "idle1"};
 
@@ -150,7 +153,8 @@ void SquirrelBox::openBox() {
         letOut("skunk", "1");
         if (const Ref<CommandList> work = G::queueMgr->listOf(hero_.peek())) work->cancelQueue();
     } else {
-        for (int i = 1; i <= animalCount_; ++i) letOut("squirrel", "0" + std::to_string(i));
+        for (int i = 1; i <= std::min(animalCount_, mostSquirrelsShown); ++i)
+            letOut("squirrel", "0" + std::to_string(i));
     }
 }
 

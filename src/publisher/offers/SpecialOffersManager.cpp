@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/content/Content.h"
 #include "core/G.h"
 #include "core/time/TimeManager.h"
 #include "gui/windows/MobilePopupManager.h"
@@ -35,11 +36,13 @@ void showOffer(std::vector<Value> arguments) {
 
 }  // namespace
 
+// An unknown offer is reported with the rest of the state, whose ids are checked after this.
 void SpecialOffersManager::init() {
     clean();
     const std::int64_t now = G::timeMgr->getCurrentTime();
     for (const Value& saved : G::playerState["special_offers"].items())
-        if (const std::int64_t end = saved["end_time"].toInt64(); end > now)
+        if (const std::int64_t end = saved["end_time"].toInt64();
+            end > now && G::cnt->hasRow(Tables::SPECIAL_OFFERS, saved["id"]))
             activeOffers_.push_back(make<SpecialOffer>(saved["id"].toText(), saved["value"].toReal(1), end));
     std::ranges::stable_sort(activeOffers_, endsSooner);
     startExpiryCheck();
