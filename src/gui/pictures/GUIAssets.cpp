@@ -105,7 +105,7 @@ Ref<GUIImage> GUIAssets::getIcon(std::string_view id) {
 }
 
 void GUIAssets::loadAssetToRenderer(GUIImage& image, std::string_view name, const Callback<>& onComplete) {
-    showFromSheet(image, {std::string(imagesFolder) + "popups/" + std::string(name), false, onComplete});
+    showFromSheet(image, {std::string(imagesFolder).append("popups/").append(name), false, onComplete});
 }
 
 void GUIAssets::drawImage(GUIImage& image, std::string_view name, bool center, const Callback<>& onComplete) {

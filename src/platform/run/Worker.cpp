@@ -12,6 +12,8 @@ namespace fern::platform {
 
 namespace {
 
+constexpr int idleSeconds = 10;  // by then the game has let go of the last result, and the thread may sleep
+
 class Queue final : public BackgroundWork {
 public:
     static Queue& instance() {
@@ -56,12 +58,13 @@ private:
         std::unique_lock lock(mutex_);
         while (true) {
             const auto isWanted = [&] { return isEnding_ || finished_ < jobs_.size(); };
-            while (!isWanted()) {
+            for (int second = 0; second < idleSeconds && !isWanted(); ++second) {
                 lock.unlock();
                 Worker::whenIdle();
                 lock.lock();
                 changed_.wait_for(lock, std::chrono::seconds(1), isWanted);
             }
+            changed_.wait(lock, isWanted);
             if (isEnding_) return;
             const auto& work = jobs_[finished_].work;
             lock.unlock();

@@ -25,7 +25,7 @@ public:
         add([held = std::make_shared<Plain>(std::move(large))] { *held = Plain(); }, [] {});
     }
 
-    // Called there when it has run out of work, and every second while it has none. Set before the first work.
+    // Called there when it has run out of work, and each second for a while after. Set before the first work.
     inline static void (*whenIdle)() = [] {};
 
 private:
