@@ -134,12 +134,12 @@ bool ownsMarketLand() { return G::mapBuilder->hasThisExpansion(GameEnum::MARKET_
 
 bool isAnyFriendAvailable() {
     constexpr int day = 86'400;
-    Ids friends = Friends::getNeighboursBaseIds(Friends::allIdsFilter);
-    friends.emplace_back(Friends::TUTOR_ID);
-    return std::ranges::any_of(friends, [](const std::string& id) {
+    const auto isAvailable = [](const std::string& id) {
         const auto visit = G::visitMgr->friendsVisits.find(id);
         return visit == G::visitMgr->friendsVisits.end() || visit->second + day < G::timeMgr->getCurrentTime();
-    });
+    };
+    return isAvailable(std::string(Friends::TUTOR_ID)) ||
+           std::ranges::any_of(Friends::getNeighboursBaseIds(Friends::allIdsFilter), isAvailable);
 }
 
 // Only the kinds that filter by state take notice of states.

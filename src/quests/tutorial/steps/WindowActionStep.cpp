@@ -3,6 +3,7 @@
 #include "core/G.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "hud/MobileUIScale.h"
+#include "platform/base/Utf.h"
 #include "shop/MobileShopPopup.h"
 #include "shop/tabs/MobileShopTab.h"
 
@@ -34,9 +35,9 @@ void WindowActionStep::takeWindow() {
 }
 
 Ref<GUIContainer> WindowActionStep::bringUpElement() const {
-    const std::string address = getSpecific()[0].toText() + "@";
-    const std::size_t at = address.find('@');
-    const std::string id = address.substr(0, at), rest = address.substr(at + 1), tab = rest.substr(0, rest.find('@'));
+    std::vector<std::string> address = split(getSpecific()[0].toText(), "@");
+    address.resize(2);
+    const std::string &id = address[0], &tab = address[1];
     if (const auto shop = refCast<MobileShopPopup>(window_)) {
         if (!tab.empty()) G::popwMgr->switchShopTab(tab);
         shop->moveToSlot(id);
