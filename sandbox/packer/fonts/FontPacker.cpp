@@ -133,11 +133,14 @@ private:
     Picture drawLevel(int width, int height, int step) const {
         Picture page(width / step, height / step);
         std::fill(page.texels.begin(), page.texels.end(), 0xff000000);
+        // On a large screen the face's usual texts read the largest level too, with their own soft edge. Made for
+        // larger ones, it would leave them thin.
+        const double textSize = std::min(double(size_) / step, recipe_["usual_size"].toReal(size_));
         for (auto& [character, glyph, bolder, place] : letters_) {
             for (int y = 0; y < glyph.height / step; ++y) {
                 for (int x = 0; x < glyph.width / step; ++x) {
                     const double distance = glyph.distanceAt((x + 0.5) * step, (y + 0.5) * step) / size_ + bolder;
-                    const double level = std::clamp(value(distance, double(size_) / step), 0.0, 1.0);
+                    const double level = std::clamp(value(distance, textSize), 0.0, 1.0);
                     page.at(place.x / step + x, place.y / step + y) =
                         0xff000000 | unsigned(std::lround(level * 255)) * 0x010101;
                 }
