@@ -56,8 +56,9 @@ Form squirrelBox(const Form& kind) { return Form::by("id", {{"gift", record({})}
 // --- What several messages hold
 
 bool namesGoods(std::string_view member) {
-    constexpr std::string_view words[] = {"cost",   "price",      "amount", "ingredients", "capacity", "discount",
-                                          "boosts", "multiplier", "reward", "energy",      "offer",    "xp_"};
+    constexpr std::string_view words[] = {"cost",     "price",  "amount",     "ingredients", "capacity",
+                                          "discount", "boosts", "multiplier", "reward",      "energy",
+                                          "offer",    "xp_",    "gift"};
     return std::ranges::any_of(words, [&](std::string_view word) { return member.find(word) != member.npos; });
 }
 
@@ -172,9 +173,11 @@ const Form transaction = Form::by(
 
 // --- Rows of the content
 
+constexpr const char* withoutDebt = "a row without a price or reward below 0";
+
 Form row(std::vector<Form::Named> members) {
     return Form::record(std::move(members), plain)
-        .that([](const Value& one) { return !holdsDebt(one, false); }, "a row without a price or reward below 0");
+        .that([](const Value& one) { return !holdsDebt(one, false); }, withoutDebt);
 }
 
 // Whatever holds rows of the table that this member names. For each of these numbers the game makes something.
@@ -197,7 +200,13 @@ Form wholeTable(Form ofRow) {
                    {"items", Form::wholeList(std::move(ofRow), 10 * rows)}});
 }
 
-Form volatileRow(Form ofRow) { return record({{"table", name}, {"key", name}, {"value", std::move(ofRow)}}); }
+// The key stands for the id, which the row itself may lack.
+Form volatileRow(Form ofRow) {
+    const auto isFair = [](const Value& one) {
+        return !holdsDebt(one["value"]["value"], namesGoods(one["key"].text()));
+    };
+    return record({{"table", name}, {"key", name}, {"value", std::move(ofRow)}}).that(isFair, withoutDebt);
+}
 
 Form shopItem(Form ofRow) {
     const auto hasId = [](const Value& one) { return !one["id"].toText().empty(); };

@@ -138,6 +138,8 @@ TEST(MessageForms, SiftWhatTheServerSays) {
          "data.record is an object, but has to be a row without a price or reward below 0"},
         {"set_volatile_content", R"({"content":[{"table":"c_sound","key":"music","value":{"count":1000000}}]})",
          R"({"content":[]})", "data.content[0].value.count is 1000000, but has to be a number from 0 to 200"},
+        {"set_volatile_content", R"({"content":[{"table":"c_parameters","key":"minimum_price","value":{"value":-1}}]})",
+         R"({"content":[]})", "data.content[0] is an object, but has to be a row without a price or reward below 0"},
         {"set_content", R"({"content":{"tables":[{"id":"c_url","items":[{},7]},{"id":"c_news","items":[]}]}})",
          R"({"content":{"tables":[{"id":"c_news","items":[]}]}})",
          "data.content.tables[0].items[1] is 7, but has to be an object"},
