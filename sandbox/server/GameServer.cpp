@@ -149,10 +149,12 @@ void GameServer::stop() {
 }
 
 void GameServer::send(const Value& message) {
+    const std::lock_guard lock(pushing_);
     rules_.run([this, text = writeJson(message)] { world_->push(readJson(text)); });
 }
 
 bool GameServer::hasPushes() {
+    const std::lock_guard lock(pushing_);
     return rules_.run([&] { return world_->hasPushes(); });
 }
 
@@ -164,6 +166,7 @@ void GameServer::failNext(Fault fault, std::string action) {
 void GameServer::hearFrom(const std::string& player, std::string_view group, std::string_view action,
                           const Value& data) {
     const Value envelope{{"id", player}, {"type", group}, {"action", action}, {"data", data}};
+    const std::lock_guard lock(pushing_);
     rules_.run([this, text = writeJson(envelope)] { world_->hearAside(readJson(text)); });
 }
 
@@ -252,7 +255,9 @@ void GameServer::holdPoll(const Answer& poll, int connection, httplib::Response&
     const std::int64_t end = platform::Clock::now() + std::int64_t(pollSeconds * 1000);
     const auto isOpen = [this](int other) { return !connections(port_, other).empty(); };
     const auto provide = [=, this](std::size_t, httplib::DataSink& sink) {
-        while (!stopping_ && sink.is_writable()) {
+        for (; !stopping_; waitFor(0)) {
+            const std::lock_guard lock(pushing_);
+            if (!sink.is_writable()) break;
             std::optional<std::string> lines = rules_.run([&] { return world_->pushes(poll, connection, isOpen); });
             if (!lines && platform::Clock::now() >= end) lines = "\r\n";
             if (lines) {
@@ -260,7 +265,6 @@ void GameServer::holdPoll(const Answer& poll, int connection, httplib::Response&
                 sink.done();
                 return true;
             }
-            waitFor(0);
         }
         return false;
     };

@@ -91,6 +91,7 @@ private:
     std::thread listener_;
     std::atomic<bool> stopping_ = false;
     std::atomic<bool> isAloud_ = false;
+    std::mutex pushing_;  // so that a message is either in its mailbox or on the wire, however slow a thread is
 
     std::mutex mutex_;  // of what follows
     std::vector<Planned> plans_;
