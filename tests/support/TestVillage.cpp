@@ -123,9 +123,10 @@ void writeClip() {
 // They have no pictures either.
 void addParticleTextures() {
     Value library = Value::object();
-    for (const char* name : {"dust_strong_particle", "magic_particle", "dust_particle"})
+    for (const char* name : {"dust_strong_particle", "magic_particle", "dust_particle", "sparkle_particle"})
         library.set(name, {{G::device->deviceProfile, {{"uncompressedUrl", "particle.png"}}}});
     G::device->textureMgr->loadTexturesConfigFromObject(library);
+    if (!G::device->gpu) G::device->textureMgr->init();  // no context will bring the stand-in that they show
 }
 
 Value newPlayer() {
