@@ -109,11 +109,11 @@ constexpr const char* fixedClips[] = {"fx_shining_star_blue",
 void writeClip() {
     const Value still{{"totalFrames", 0}};
     Value animations = Value::object();
-    for (const char* name :
-         {"1",    "2",    "3",     "4",       "work",         "stance",        "in", "idle1", "walk",   "cut", "crop",
-          "up",   "down", "tease", "loading", "stun",         "escape",        "n",  "e",     "s",      "w",   "nw",
-          "ne",   "sw",   "se",    "idle2",   "idle3",        "open",          "01", "02",    "flight", "run", "cloud",
-          "rain", "joy",  "stay",  "dig",     "walk_upwards", "walk_downwards"})
+    for (const char* name : {"1",      "2",     "3",     "4",    "work", "stance", "in",           "idle1",
+                             "walk",   "cut",   "crop",  "up",   "down", "tease",  "loading",      "stun",
+                             "escape", "n",     "e",     "s",    "w",    "nw",     "ne",           "sw",
+                             "se",     "idle2", "idle3", "open", "01",   "02",     "03",           "flight",
+                             "run",    "cloud", "rain",  "joy",  "stay", "dig",    "walk_upwards", "walk_downwards"})
         animations.set(name, still);
     const Bytes file =
         writeAmf3({{"name", "clip"}, {"bounds", Value::list({-50, -100, 50, 0})}, {"animations", animations}});

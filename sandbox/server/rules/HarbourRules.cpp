@@ -108,8 +108,8 @@ void load(Request& request) {
     const Harbour harbour = harbourOf(request, request.player);
     Value crate = harbour.crate(request.data["index"]);
     if (!harbour || !crate.isList() || (crate[LOADED].isTrue() && !crate[ASKED].isTrue())) return;
+    crate.setAt(ASKED, crate[LOADED].isTrue());  // the game is about to hear of that friend
     crate.setAt(LOADED, true);
-    crate.setAt(ASKED, false);
     trade(request, harbour, crate);
 }
 
