@@ -16,10 +16,11 @@ constexpr int usualReplenishSeconds = 300;
 constexpr double secondLookMilliseconds = 100;
 }  // namespace
 
-EnergyUtil::EnergyUtil() { refresh_->ticked.add(bind(this, &EnergyUtil::requestEnergyInfo)); }
+EnergyUtil::EnergyUtil() { refresh_->ticked.add(bind(this, &EnergyUtil::onRefreshDue)); }
 
 void EnergyUtil::init() {
     refresh_->reset();
+    isInDoubt_ = false;
     if (G::c2s->isReconnecting())
         G::c2s->reconnected.addOnce(bind(this, &EnergyUtil::requestEnergyInfo));
     else
@@ -36,26 +37,37 @@ void EnergyUtil::setEnergyInfo(const Value& data) {
 
     const bool isVisiting = G::stateMgr->isInFriendMode();
     const Value capacity = isVisiting ? G::cnt->getParameter("maximum_pez") : data["max_energy"];
-    if (data["energy"].toInt() != G::player->getCharacteristic(GameEnum::ENERGY) ||
+    if (std::exchange(isInDoubt_, false) || data["energy"].toInt() != G::player->getCharacteristic(GameEnum::ENERGY) ||
         capacity.toInt() != G::player->getCharacteristic(GameEnum::MAX_ENERGY))
         G::enterFrame.addOnce(bind(this, &EnergyUtil::askAgainIfOvertaken));
     G::player->setCharacteristic(GameEnum::MAX_ENERGY, capacity.toInt());
     G::player->setCharacteristic(GameEnum::ENERGY, data["energy"].toInt());
 
     refresh_->reset();
-    if (energySecondsLeftToReplenish > 0) {
-        refresh_->setDelay(energySecondsLeftToReplenish * 1000.0);
-        refresh_->start();
-    }
+    if (energySecondsLeftToReplenish > 0) refreshIn(energySecondsLeftToReplenish * 1000.0);
     if (G::visitMgr) Friends::updateFriendEnergy(G::visitMgr->visiteeId);
 }
 
-// A report knows nothing of what was charged for the requests that waited behind it.
+// A report knows nothing of what was charged for the requests that waited behind it. That the next one agrees with the
+// counter proves nothing then.
 void EnergyUtil::askAgainIfOvertaken() {
     if (G::c2s->isIdle() || G::c2s->isReconnecting()) return;
+    isInDoubt_ = true;
+    refreshIn(secondLookMilliseconds);
+}
+
+void EnergyUtil::refreshIn(double milliseconds) {
     refresh_->reset();
-    refresh_->setDelay(secondLookMilliseconds);
+    refresh_->setDelay(milliseconds);
     refresh_->start();
+}
+
+// The second look waits for a quiet link, or two of them would overtake each other for ever.
+void EnergyUtil::onRefreshDue() {
+    if (isInDoubt_ && !G::c2s->isIdle())
+        refreshIn(secondLookMilliseconds);
+    else
+        requestEnergyInfo();
 }
 
 bool EnergyUtil::isSpecialPackageActive(std::string_view id) {

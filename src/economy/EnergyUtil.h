@@ -29,7 +29,10 @@ public:
 private:
     void requestEnergyInfo();
     void askAgainIfOvertaken();
+    void refreshIn(double milliseconds);
+    void onRefreshDue();
 
+    bool isInDoubt_ = false;  // the last report was overtaken
     const Ref<platform::Timer> refresh_ = make<platform::Timer>(1000, 1);
 };
 
