@@ -321,6 +321,12 @@ TEST_F(GameServerTest, CountsABoostOnce) {
     EXPECT_EQ(2, server->state(player)["active_quests"][0]["status"][0]["count"].toInt());
 }
 
+TEST_F(GameServerTest, ChargesAStepThatABoostHasOvertaken) {
+    const int before = amount("energy");
+    ask("player", "clean_territory", {{"id", "oak"}, {"column", 1}, {"row", 1}});
+    EXPECT_EQ(before - 1, amount("energy"));
+}
+
 TEST_F(GameServerTest, CountsForANewQuestWhatIsStillFalling) {
     const Value order{{"packet_code", "logs"}, {"amount", 1}, {"is_primary_cost", true}};
     ask("buy", "buy_packets", {{"packets", Value::list({order})}, {"send_drops", false}});

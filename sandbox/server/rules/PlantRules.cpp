@@ -57,7 +57,8 @@ void harvestTree(Request& request) {
 
 void cleanTerritory(Request& request) {
     Work work(request, "clean_territory");
-    if (!work.isOn("growable")) return;
+    // Another worker's boost may have overtaken this step and done it. The game has charged it all the same.
+    if (!work.isOn("growable")) return work.pay();
     const Value growable = request.content.row("c_growable", work.object["id"]);
     const int all = std::max(growable["max_steps"].toInt(), 1), questStep = growable["quest_step"].toInt();
     const int before = std::clamp(work.object["state"]["chopped"].toInt(), 0, all - 1);

@@ -77,9 +77,10 @@ int Clock::minutesBehindUtc() {
 
 void Clock::drive() {
     if (isDriven()) return;
-    const double now = realNow();
-    wallOffset = wallMilliseconds() - std::int64_t(now);
-    drivenMicroseconds = std::int64_t(now * 1000);
+    // From a whole millisecond, so that frames fall on the same ones in every run.
+    const auto now = std::int64_t(realNow()) + 1;
+    wallOffset = wallMilliseconds() - now;
+    drivenMicroseconds = now * 1000;
 }
 
 void Clock::advance(double milliseconds) {

@@ -13,12 +13,22 @@
 
 namespace fern {
 
+namespace {
+
+void useUpOffers(const std::string& packId) {
+    G::offersMgr->getPackageMultiplicationOffer(packId)->offerUsed();
+    G::offersMgr->getChestOffer()->offerUsed();
+}
+
+}  // namespace
+
 ShopPremiumSlot::ShopPremiumSlot(const Value& row, Callback<> deniedCallback)
     : shopData_(row), resourceData_(G::cnt->getData(Tables::RESOURCES_MULTI, row["id"])),
       deniedCallback_(std::move(deniedCallback)),
       packet_(G::pcktUtil->getPacket(resourceData_["id"].text(), resourceData_["cost"].text())) {
     containerId = row["id"].toText();
     packet_->chargeStat = "buy_" + resourceData_["resource_id"].toText();
+    packet_->paidLate = unowned(useUpOffers, containerId);
 
     addImage("premium_button_back");
     addButton("buy_premium", "premium_button", {56, 0}, {}, bind(this, &ShopPremiumSlot::buy),
@@ -97,8 +107,7 @@ void ShopPremiumSlot::buy() {
 
 void ShopPremiumSlot::didBuyPremiumResource() {
     G::sndEffectMgr->playEffect("buy_in_shop");
-    // The end of one makes the card take both anew.
-    for (const Ref<BaseOffer>& offer : {specialOffer_, Ref<BaseOffer>(chestOffer_)}) offer->offerUsed();
+    useUpOffers(containerId);
     G::popwMgr->removeCurrentPopup();
 }
 

@@ -26,9 +26,11 @@ void EditModeTimeSwitcher::stopWait() {
 void EditModeTimeSwitcher::switchToEditMode() {
     const Ref<WorldObject> object = object_.lock();
     stopWait();
+    // What has gone under the finger, perhaps with the whole village, has not told whether it was lifted since.
+    if (!object || object->destroyed()) return;
     platform::Device::instance().vibrate(1000);
     G::stateMgr->activateMoveMode();
-    if (!G::stateMgr->isInMoveMode() || !object || object->destroyed()) return;
+    if (!G::stateMgr->isInMoveMode()) return;
     object->performAction();  // lifts it, if it can be moved
     if (TouchUtil::movedObject == object) TouchUtil::touchStarted();
 }
