@@ -9,6 +9,7 @@
 #include "gui/widgets/Widgets.h"
 #include "media/FontAtlasManager.h"
 #include "publisher/offers/SpecialOffer.h"
+#include "world/GameState.h"
 
 namespace fern {
 
@@ -40,7 +41,7 @@ void BuyArea::setLocked(bool isLocked) {
         addImage("thick_green_ipad");
     } else {
         addControl("buy", "button_mobile_green_ipad", *terms_.price, terms_.buy);
-        if (isLocked) button_->disable();
+        if (isLocked || (terms_.isPlaced && G::stateMgr->isInFriendMode())) button_->disable();
     }
 }
 

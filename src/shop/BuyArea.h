@@ -19,6 +19,7 @@ public:
         Callback<> buy;
         Callback<> unlock;
         Point starPlace;
+        bool isPlaced = true;  // on the map, which has to be the player's own
     };
 
     BuyArea(Terms terms, bool isLocked);

@@ -24,8 +24,6 @@ std::string tableOf(std::string_view id) {
     return (row.isObject() ? row : G::cnt->getData(Tables::SPECIAL_SHOP, id))["table"].toText();
 }
 
-void useUpOffers(const std::string& packId) { G::offersMgr->getPackageMultiplicationOffer(packId)->offerUsed(); }
-
 }  // namespace
 
 MobileResourceShopSlot::MobileResourceShopSlot(std::string_view id)
@@ -92,12 +90,12 @@ void MobileResourceShopSlot::bounce() {
 void MobileResourceShopSlot::buy() {
     if (!packet_) return;
     packet_->orboChargeStat = "spent_buy_packs";
-    packet_->paidLate = unowned(useUpOffers, containerId);
     buyPacket();
 }
 
 void MobileResourceShopSlot::completeTransaction() {
-    useUpOffers(containerId);
+    const Ref<BaseOffer> offer = specialOffer_;  // its end makes the card take another
+    offer->offerUsed();
     G::popwMgr->removeCurrentPopup();
     G::questReqDispatcher->update(QuestRequirementType::BUY_PACKAGE, containerId);
 }

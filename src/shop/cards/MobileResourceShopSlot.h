@@ -23,6 +23,7 @@ protected:
     void setupGraphics() override;
     void setupStars() override;
     bool limitCheck() const override;
+    bool isPlacedOnMap() const override { return false; }
 
 private:
     bool isEnergy() const;

@@ -118,7 +118,8 @@ void MobileShopSlot::setupCard() {
                          .limitReached = limitCheck(),
                          .buy = bind(this, &MobileShopSlot::buy),
                          .unlock = bind(this, &MobileShopSlot::premiumUnlock),
-                         .starPlace = {-122, -14}};
+                         .starPlace = {-122, -14},
+                         .isPlaced = isPlacedOnMap()};
     buyArea_ = add(make<BuyArea>(std::move(terms), isLocked), BUTTON_PLACE);
 }
 

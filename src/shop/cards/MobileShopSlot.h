@@ -42,6 +42,7 @@ protected:
     // --- What differs by kind
 
     virtual bool limitCheck() const;
+    virtual bool isPlacedOnMap() const { return true; }
     virtual std::string getPriceSuffix() const { return {}; }
     virtual std::string getOrboUnlockStat() const { return {}; }
 

@@ -8,6 +8,7 @@
 #include "gui/windows/RewardPicture.h"
 #include "media/SoundEffectManager.h"
 #include "publisher/offers/SpecialOffer.h"
+#include "publisher/offers/SpecialOffersManager.h"
 
 namespace fern {
 
@@ -36,6 +37,7 @@ std::string PurchaseOfferContainer::getBtnText() const { return packet_->getPric
 
 void PurchaseOfferContainer::buttonPressed() {
     packet_->chargeStat = "buy_" + getId();
+    packet_->paidLate = unowned([id = specialOffer_->getId()] { G::offersMgr->offerUsed(id); });
     packet_->buy(bind(this, &PurchaseOfferContainer::purchaseCompleted));
 }
 
