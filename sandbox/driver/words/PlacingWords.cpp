@@ -1,5 +1,3 @@
-#include <cmath>
-
 #include "core/G.h"
 #include "hud/ribbons/HudRibbon.h"
 #include "sandbox/driver/Words.h"
@@ -78,7 +76,7 @@ void carry(Playground& playground, Line& line) { carryTo(playground, *tileAt(lin
 void carryNear(Playground& playground, Line& line) {
     const Point wish = line.takePoint("a tile");
     const auto distanceOf = [&](const Tile& tile) {
-        return std::hypot(tile.coords.column - wish.x, tile.coords.row - wish.y);
+        return distance(wish, {double(tile.coords.column), double(tile.coords.row)});
     };
     Ref<Tile> nearest;
     for (const auto& column : G::tiles)
