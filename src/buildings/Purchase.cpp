@@ -28,8 +28,7 @@ Ref<AbstractPlacementBehaviour> Purchase::placementFor(std::string_view id, std:
 }
 
 void Purchase::goOnAfter(const WorldObject& bought, std::string_view command) {
-    const Value& limit = bought.data["limit"];
-    const bool isLimited = !limit.isMissing() && limit.isTrue();
+    const bool isLimited = bought.data["limit"].isSet();
     const bool isFromStore = G::iapMgr->isIAPProduct(bought.id);  // which has sold just this one
     if (isLimited || isFromStore || !canAfford(bought.data) || !G::stateMgr->isInBuildMode())
         return G::stateMgr->deactivateBuildMode();

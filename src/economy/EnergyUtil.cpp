@@ -76,8 +76,7 @@ bool EnergyUtil::isSpecialPackageActive(std::string_view id) {
         const Value level = G::cnt->getData(Tables::LEVEL, G::player->getCharacteristic(GameEnum::LEVEL));
         return G::player->getCharacteristic(GameEnum::MAX_ENERGY) > level["max_energy"].toInt();
     }
-    const Value speedsUp = pack["regeneration_bonus"];
-    return speedsUp.isTrue() && !speedsUp.isMissing() &&
+    return pack["regeneration_bonus"].isSet() &&
            G::player->getCharacteristic(GameEnum::ENERGY_REPLENISH_TIME) < usualReplenishSeconds;
 }
 

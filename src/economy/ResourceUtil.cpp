@@ -57,7 +57,7 @@ std::vector<std::string> ResourceUtil::getPlayersResources() const {
     return held;
 }
 
-bool ResourceUtil::canAskForResource(std::string_view resourceId) { return rowOf(resourceId)["can_be_asked"].isTrue(); }
+bool ResourceUtil::canAskForResource(std::string_view resourceId) { return rowOf(resourceId)["can_be_asked"].isSet(); }
 
 Value ResourceUtil::searchIn(std::string_view resourceId) { return rowOf(resourceId)["search_in"]; }
 
@@ -81,8 +81,7 @@ std::optional<int> ResourceUtil::convertToPremiumWithDiscount(const Value& cost,
 }
 
 int ResourceUtil::getHeartPriceForResource(std::string_view resourceId) {
-    const Value alternative = rowOf(resourceId)["alternative_cost"];
-    if (alternative.isMissing() || !alternative.isTrue()) return 0;
+    if (!rowOf(resourceId)["alternative_cost"].isSet()) return 0;
     return CostUtil::amountOf(costOfOne(resourceId, false), GameEnum::HEART);
 }
 

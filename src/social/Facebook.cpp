@@ -227,7 +227,7 @@ void Facebook::feed(std::string_view rowId, const std::vector<Value>& parameters
 void Facebook::reportAchievement(std::string_view achievementId) {
     if (!loggedIn_) return;
     const Value link = G::cnt->getData(Tables::ACHIEVEMENT, achievementId)["fb_link"];
-    if (!link.isMissing() && link.isTrue()) bus_->reportAchievement.dispatch(link.toText());
+    if (link.isSet()) bus_->reportAchievement.dispatch(link.toText());
 }
 
 // --- The inbox

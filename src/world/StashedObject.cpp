@@ -14,7 +14,7 @@ namespace fern {
 namespace {
 
 std::string typeOf(const Value& record) {
-    if (record["type"].isTrue() && !record["type"].isMissing()) return record["type"].toText();
+    if (record["type"].isSet()) return record["type"].toText();
     if (record["basic_stash_type"] == Tables::STASH_BUILDINGS) return "building";
     if (record["basic_stash_type"] == Tables::STASH_DECORATIONS) return "decoration";
     if (record["specific_type"] == Tables::CROPS) return "cropfield";

@@ -13,6 +13,7 @@ TEST(Value, ReadsLoosely) {
     EXPECT_EQ("4.99", row["price"].toText());
     EXPECT_EQ(4, row["price"].toInt());
     EXPECT_TRUE(row["unset"].isMissing());
+    EXPECT_FALSE(row["unset"].isSet());
     EXPECT_EQ(7, row["unset"].toInt(7));
     EXPECT_TRUE(row["nowhere"]["deeper"][3].isNothing());
     EXPECT_EQ("five", row[5].text());

@@ -172,7 +172,7 @@ void MobileDrop::dropPickupCompleted() {
 
 std::string MobileDrop::rewardText(std::string_view field) const {
     const Value textId = RewardUtil::getRewardData(reward_)[field];
-    return textId.isTrue() && !textId.isMissing() ? G::cnt->getLockit(textId) : "";
+    return textId.isSet() ? G::cnt->getLockit(textId) : "";
 }
 
 void MobileDrop::reportItem(const std::string& name, int count) const {

@@ -65,8 +65,7 @@ std::string StateChangeManager::getDefaultStateChange(WorldObject& object) {
 }
 
 bool StateChangeManager::canShow(const Value& stateChange) {
-    const Value& isAlwaysShown = stateChange["ignore_cost_in_tests"];
-    return (isAlwaysShown.isTrue() && !isAlwaysShown.isMissing()) ||
+    return stateChange["ignore_cost_in_tests"].isSet() ||
            G::player->hasEnoughResources(stateChange["resource_cost"]);
 }
 

@@ -45,7 +45,7 @@ class Line : public BaseSlot {
 
 std::string pictureName(std::string_view table, const std::string& id) {
     const Value img = G::cnt->getData(table, id, {"img"})["img"];
-    return img.isMissing() || !img.isTrue() ? id : img.toText();
+    return img.isSet() ? img.toText() : id;
 }
 
 }  // namespace

@@ -67,6 +67,8 @@ public:
     bool isNothing() const { return kind_ == Kind::nothing; }
     // Nothing, or the text "undefined" that marks an unset content field.
     bool isMissing() const { return isNothing() || (isText() && text() == "undefined"); }
+    // True, and not that text.
+    bool isSet() const { return isTrue() && !isMissing(); }
     bool isNumber() const { return kind_ == Kind::integer || kind_ == Kind::real; }
     bool isText() const { return kind_ == Kind::text; }
     bool isList() const { return kind_ == Kind::list; }

@@ -27,8 +27,9 @@ struct Rectangle {
     bool intersects(const Rectangle& other) const {
         return x < other.right() && other.x < right() && y < other.bottom() && other.y < bottom();
     }
+    // A line has an edge, though it covers nothing.
     Rectangle grown(double edge) const {
-        return isEmpty() ? *this : Rectangle{x - edge, y - edge, width + 2 * edge, height + 2 * edge};
+        return width <= 0 && height <= 0 ? *this : Rectangle{x - edge, y - edge, width + 2 * edge, height + 2 * edge};
     }
     Rectangle united(const Rectangle& other) const {
         if (isEmpty()) return other;

@@ -120,7 +120,7 @@ void SpecialOffersManager::triggerNewOffer(std::string_view id, double value, st
 }
 
 void SpecialOffersManager::offerUsed(std::string_view id) {
-    if (const Ref<SpecialOffer> offer = find(id); offer && offer->getData()["once"].isTrue()) endOffer(id);
+    if (const Ref<SpecialOffer> offer = find(id); offer && offer->getData()["once"].isSet()) endOffer(id);
 }
 
 void SpecialOffersManager::cancelOffer(std::string_view id) {

@@ -38,7 +38,7 @@ void MobileRequiredResourceSlot::addButtons() {
     if (isCraftable_)
         buttons_->addButton("craft", "button_mobile_green_ipad", first, G::cnt->getLockit(craftText),
                             bind(this, [this] { OutOfResourceUtil::craftItem(model_->resourceId); }));
-    else if (model_->resourceData["can_be_asked"].isTrue())
+    else if (model_->resourceData["can_be_asked"].isSet())
         buttons_->addButton("ask", "button_mobile_blue_ipad", first, G::cnt->getLockit(askText),
                             bind(model_, &ResourceModel::askFriendForAResource));
     if (model_->hasPrice(usePrimaryCost_))

@@ -21,7 +21,7 @@ MobileResourceMarketView::MobileResourceMarketView(const Ref<ResourceModel>& mod
     buyButton_ = addButton("buy", "button_mobile_green_ipad", {0, 108, 0.52, 0.67}, {}, bind(this, [this] {
                                if (doubleTap_.admitsTap()) buyMissing();
                            }));
-    if (model->resourceData["can_be_asked"].isTrue())
+    if (model->resourceData["can_be_asked"].isSet())
         askButton_ = addButton("ask", "button_mobile_blue_ipad", {0, 168, 0.52, 0.67}, G::cnt->getLockit(askText),
                                bind(this, &MobileResourceMarketView::ask));
 
