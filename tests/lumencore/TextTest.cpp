@@ -56,6 +56,8 @@ TEST_F(TextTest, LaysOutExactly) {
         {"a long word breaks", "abc", 20, 50, true, false, Text::LEFT, Text::TOP, "0,1 10,1 0,13", 2},
         {"line feeds", "a\nb", 100, 50, false, false, Text::LEFT, Text::TOP, "0,1 0,0 0,13", 2},
         {"centred", "ab", 100, 50, true, false, Text::CENTER, Text::CENTER, "41,20 51,20", 1},
+        {"centred lines", "abc ab", 45, 26, true, false, Text::CENTER, Text::CENTER,
+         "7.5,2 17.5,2 27.5,2 37.5,2 12.5,14 22.5,14", 2},
         {"right and bottom", "ab", 100, 50, true, false, Text::RIGHT, Text::BOTTOM, "82,39 92,39", 1},
         {"shrunk to the width", "abc", 14, 50, false, true, Text::LEFT, Text::TOP, "0,0.5 5,0.5 10,0.5", 1},
         {"lacking a character", "axb", 100, 50, true, false, Text::LEFT, Text::TOP, "0,1 0,0 10,1", 1},

@@ -13,7 +13,7 @@ public:
     Pass(Text& text, double scale)
         : text_(text), characters_(text.characters_), lineHeight_(text.font_->lineHeight() * scale), scale_(scale) {
         const std::size_t end = setLines();
-        alignLine(end, text_.widthLimit_ - penX_);
+        alignLine(end, lineWidth_);
         measure();
         isWhole_ = end == characters_.size();
     }
@@ -40,10 +40,10 @@ private:
                 const double wordWidth = wordWidth_ + glyph->width * scale_;
                 if (wordStartX_ + wordWidth > text_.widthLimit_) {
                     if (wordWidth < text_.widthLimit_) {
-                        alignLine(wordStart_, text_.widthLimit_ - (penX_ - wordWidth));
+                        alignLine(wordStart_, widthBeforeWord_);
                         i = wordStart_;
                     } else if (i > wordStart_) {
-                        alignLine(i, text_.widthLimit_ - penX_);
+                        alignLine(i, lineWidth_);
                     } else {
                         return i;
                     }
@@ -54,12 +54,13 @@ private:
             }
 
             if (code == '\n') {
-                alignLine(i, text_.widthLimit_ - penX_);
+                alignLine(i, lineWidth_);
                 startLine(i);
             } else if (glyph) {
                 characters_[i].x = penX_ + glyph->xoffset * scale_;
                 characters_[i].y = penY_ + glyph->yoffset * scale_;
                 penX_ += glyph->xadvance * scale_;
+                if (!isBlank) lineWidth_ = penX_;
             }
             ++i;
         }
@@ -69,20 +70,22 @@ private:
     void startWord(std::size_t place) {
         wordStart_ = place;
         wordStartX_ = penX_;
+        widthBeforeWord_ = lineWidth_;
         wordWidth_ = 0;
         startsWord_ = false;
     }
 
     void startLine(std::size_t place) {
-        penX_ = 0;
+        penX_ = lineWidth_ = 0;
         penY_ += lineHeight_;
         lineStart_ = place;
         startsWord_ = true;
         ++lines_;
     }
 
-    void alignLine(std::size_t end, double freeSpace) {
+    void alignLine(std::size_t end, double width) {
         if (text_.horizontalAlignment_ == LEFT) return;
+        const double freeSpace = text_.widthLimit_ - width;
         const double shift = text_.horizontalAlignment_ == CENTER ? freeSpace / 2 : freeSpace;
         for (std::size_t i = lineStart_; i < end; ++i) characters_[i].x += shift;
     }
@@ -104,9 +107,11 @@ private:
     const double lineHeight_;
     const double scale_;
     double penX_ = 0, penY_ = 0;
+    double lineWidth_ = 0;  // up to the end of its last word
     std::size_t lineStart_ = 0;
     std::size_t wordStart_ = 0;
     double wordStartX_ = 0;
+    double widthBeforeWord_ = 0;
     double wordWidth_ = 0;
     bool startsWord_ = true;
     int lines_ = 1;
