@@ -136,35 +136,49 @@ TEST_F(ClipPackerTest, EqualPicturesShareTheirPlaceAndEveryGpuFindsAFile) {
     }
 }
 
-// Reads the colour of a block's texel back as the GPU does.
-std::array<int, 3> blockTexel(const std::uint8_t* block, int index) {
+constexpr int grass[] = {165, 207, 91};
+
+// What one sees of a block's texel over grass, decoded as the GPU does.
+std::array<int, 3> seenOverGrass(const std::uint8_t* block, int index) {
+    std::uint64_t alphas;
     std::uint16_t ends[2];
     std::uint32_t codes;
+    std::memcpy(&alphas, block, 8);
     std::memcpy(ends, block + 8, 4);
     std::memcpy(&codes, block + 12, 4);
+    const int alphaCode = int(alphas >> (16 + 3 * index) & 7);
+    const int lower = alphaCode == 0 ? 0 : alphaCode == 1 ? 7 : alphaCode - 1;  // sevenths of the second end
+    const int alpha = (block[0] * (7 - lower) + block[1] * lower) / 7;
+
     auto part = [&](int end, int c) {
         const int five = c == 0 ? ends[end] >> 11 : ends[end] & 31, six = ends[end] >> 5 & 63;
         return c == 1 ? six * 255 / 63 : five * 255 / 31;
     };
     static constexpr int seconds[] = {0, 3, 1, 2};  // thirds of the second end
     const int share = seconds[codes >> (2 * index) & 3];
-    std::array<int, 3> colour;
-    for (int c = 0; c < 3; ++c) colour[std::size_t(c)] = (part(0, c) * (3 - share) + part(1, c) * share) / 3;
-    return colour;
+    std::array<int, 3> seen;
+    for (int c = 0; c < 3; ++c)
+        seen[std::size_t(c)] = (part(0, c) * (3 - share) + part(1, c) * share) / 3 + grass[c] * (255 - alpha) / 255;
+    return seen;
 }
 
-TEST(Blocks, StayCloseToTheirPicture) {
-    Picture picture(4, 4);
-    for (int i = 0; i < 16; ++i) {  // an outline across a gradient
-        const int light = i % 4 == 1 ? 40 : 170 + 2 * i;
-        picture.texels[std::size_t(i)] = 0xff000000u | unsigned(light) | unsigned(light * 3 / 4) << 8 | 30u << 16;
-    }
-    const auto block = compressBlocks(picture);
-    ASSERT_EQ(16u, block.size());
+TEST(Blocks, LookLikeTheirPicture) {
+    Picture outline(4, 4), cloud(4, 4);
     for (int i = 0; i < 16; ++i) {
-        const auto colour = blockTexel(block.data(), i);
-        for (int c = 0; c < 3; ++c) {
-            EXPECT_NEAR(int(picture.texels[std::size_t(i)] >> (8 * c) & 255), colour[std::size_t(c)], 20) << i;
+        const int light = i % 4 == 1 ? 40 : 170 + 2 * i;  // across a gradient
+        outline.texels[std::size_t(i)] = 0xff000000u | unsigned(light) | unsigned(light * 3 / 4) << 8 | 30u << 16;
+        cloud.texels[std::size_t(i)] = 0x01010101u * unsigned(17 * i);  // fades out
+    }
+    for (const Picture& picture : {outline, cloud}) {
+        const auto block = compressBlocks(picture);
+        ASSERT_EQ(16u, block.size());
+        for (int i = 0; i < 16; ++i) {
+            const auto seen = seenOverGrass(block.data(), i);
+            const std::uint32_t texel = picture.texels[std::size_t(i)];
+            for (int c = 0; c < 3; ++c)
+                EXPECT_NEAR(int(texel >> (8 * c) & 255) + grass[c] * (255 - Picture::alpha(texel)) / 255,
+                            seen[std::size_t(c)], 20)
+                    << i;
         }
     }
 }

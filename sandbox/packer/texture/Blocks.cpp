@@ -14,7 +14,7 @@ using Vector = std::array<float, 3>;
 
 struct Block {
     std::array<Vector, 16> colours;
-    std::array<int, 16> alphas;
+    std::array<float, 16> alphas;
 };
 
 Block readBlock(const Picture& picture, int x0, int y0) {
@@ -23,27 +23,26 @@ Block readBlock(const Picture& picture, int x0, int y0) {
         const int x = std::min(x0 + i % 4, picture.width - 1), y = std::min(y0 + i / 4, picture.height - 1);
         const auto texel = picture.at(x, y);
         block.colours[i] = {float(texel & 255), float(texel >> 8 & 255), float(texel >> 16 & 255)};
-        block.alphas[i] = int(texel >> 24);
+        block.alphas[i] = float(texel >> 24);
     }
     return block;
 }
 
 // --- Alpha: the ends are the extremes, six steps lie between them.
 
-void writeAlpha(const Block& block, std::uint8_t* out) {
-    const auto [low, high] = std::minmax_element(block.alphas.begin(), block.alphas.end());
-    out[0] = std::uint8_t(*high);
-    out[1] = std::uint8_t(*low);
-    std::uint64_t codes = 0;
-    if (*high != *low) {
-        for (int i = 0; i < 16; ++i) {
-            const int step = ((*high - block.alphas[i]) * 7 + (*high - *low) / 2) / (*high - *low);
-            const int code = step == 0 ? 0 : step == 7 ? 1 : step + 1;
-            codes |= std::uint64_t(code) << (3 * i);
-        }
+struct AlphaScale {
+    explicit AlphaScale(const Block& block) {
+        const auto [least, most] = std::ranges::minmax_element(block.alphas);
+        low = *least, high = *most;
     }
-    for (int i = 0; i < 6; ++i) out[2 + i] = std::uint8_t(codes >> (8 * i));
-}
+
+    float at(int step) const { return (high * float(7 - step) + low * float(step)) / 7; }
+    int nearest(float alpha) const {
+        return high == low ? 0 : std::clamp(int((high - alpha) * 7 / (high - low) + 0.5f), 0, 7);
+    }
+
+    float low, high;
+};
 
 // --- Colour: two ends in 16 bits each, and two steps between them.
 
@@ -59,29 +58,32 @@ Vector unpack565(int c) {
 
 struct Fit {
     int first = 0, second = 0;
-    std::array<int, 16> steps{};  // 0 at the first end, 3 at the second
+    std::array<int, 16> steps{};       // 0 at the first end, 3 at the second
+    std::array<int, 16> alphaSteps{};  // 0 at the highest, 7 at the lowest
     float error = 1e30f;
 };
 
-Fit fit(const Block& block, const Vector& from, const Vector& to) {
-    Fit result;
-    result.first = pack565(from);
-    result.second = pack565(to);
-    const Vector a = unpack565(result.first), b = unpack565(result.second);
-    std::array<Vector, 4> shades;
-    for (int s = 0; s < 4; ++s) {
-        for (int c = 0; c < 3; ++c) shades[s][c] = (a[c] * float(3 - s) + b[c] * float(s)) / 3;
-    }
+// Four shades are few for an edge that fades out. So a texel that is too light also covers more of what lies behind it,
+// which is grass for the most part: together they then look right.
+Fit fit(const Block& block, const AlphaScale& alphas, int first, int second) {
+    constexpr Vector behind{0.62f, 0.78f, 0.42f};
+    constexpr float variety = 0.2f;
+    constexpr float weight = behind[0] * behind[0] + behind[1] * behind[1] + behind[2] * behind[2] + variety;
+    Fit result{first, second};
+    const Vector a = unpack565(first), b = unpack565(second);
     result.error = 0;
     for (int i = 0; i < 16; ++i) {
         float best = 1e30f;
         for (int s = 0; s < 4; ++s) {
-            float distance = 0;
+            float off = 0, along = 0;  // from the colour; towards what lies behind
             for (int c = 0; c < 3; ++c) {
-                const float d = shades[s][c] - block.colours[i][c];
-                distance += d * d;
+                const float d = (a[c] * float(3 - s) + b[c] * float(s)) / 3 - block.colours[i][c];
+                off += d * d, along += d * behind[c];
             }
-            if (distance < best) best = distance, result.steps[i] = s;
+            const int step = alphas.nearest(block.alphas[i] + along / weight);
+            const float cover = alphas.at(step) - block.alphas[i];
+            const float seen = off - 2 * cover * along + cover * cover * weight;
+            if (seen < best) best = seen, result.steps[i] = s, result.alphaSteps[i] = step;
         }
         result.error += best;
     }
@@ -137,21 +139,49 @@ bool improvedEnds(const Block& block, const Fit& known, Vector& from, Vector& to
     return true;
 }
 
-void writeColour(const Block& block, std::uint8_t* out) {
+// Ends a step beside the nearest ones may have a better shade between them. Broad, even surfaces need that.
+void tryNeighbours(const Block& block, const AlphaScale& alphas, Fit& best) {
+    constexpr float unseen = 16 * 3;
+    for (const int channel : {31 << 11, 63 << 5, 31}) {
+        const int step = channel & -channel;
+        for (const int change : {step, -step})
+            for (const bool isFirst : {true, false}) {
+                const int end = isFirst ? best.first : best.second, moved = end + change;
+                if (best.error < unseen) return;
+                if (((moved ^ end) & ~channel) != 0) continue;
+                const Fit next = fit(block, alphas, isFirst ? moved : best.first, isFirst ? best.second : moved);
+                if (next.error < best.error) best = next;
+            }
+    }
+}
+
+Fit bestFit(const Block& block, const AlphaScale& alphas) {
     Vector from, to;
     principalEnds(block, from, to);
-    Fit best = fit(block, from, to);
+    Fit best = fit(block, alphas, pack565(from), pack565(to));
     for (int turn = 0; turn < 4 && improvedEnds(block, best, from, to); ++turn) {
-        const Fit next = fit(block, from, to);
+        const Fit next = fit(block, alphas, pack565(from), pack565(to));
         if (next.error >= best.error) break;
         best = next;
     }
-    static constexpr int codes[] = {0, 2, 3, 1};
-    std::uint32_t bits = 0;
-    for (int i = 0; i < 16; ++i) bits |= std::uint32_t(codes[best.steps[i]]) << (2 * i);
-    const std::uint16_t ends[] = {std::uint16_t(best.first), std::uint16_t(best.second)};
-    std::memcpy(out, ends, 4);
-    std::memcpy(out + 4, &bits, 4);
+    tryNeighbours(block, alphas, best);
+    return best;
+}
+
+void writeBlock(const Block& block, std::uint8_t* out) {
+    static constexpr std::uint64_t alphaCodes[] = {0, 2, 3, 4, 5, 6, 7, 1}, colourCodes[] = {0, 2, 3, 1};
+    const AlphaScale alphas(block);
+    const Fit best = bestFit(block, alphas);
+    std::uint64_t alphaBits = 0, colourBits = 0;
+    for (int i = 0; i < 16; ++i) {
+        alphaBits |= alphaCodes[best.alphaSteps[i]] << (3 * i);
+        colourBits |= colourCodes[best.steps[i]] << (2 * i);
+    }
+    const std::uint64_t halves[] = {
+        std::uint64_t(alphas.high) | std::uint64_t(alphas.low) << 8 | alphaBits << 16,
+        std::uint64_t(best.first) | std::uint64_t(best.second) << 16 | colourBits << 32,
+    };
+    std::memcpy(out, halves, sizeof halves);
 }
 
 }  // namespace
@@ -161,10 +191,7 @@ std::vector<std::uint8_t> compressBlocks(const Picture& picture) {
     std::vector<std::uint8_t> bytes(std::size_t(columns) * rows * 16);
     inParallel(std::size_t(rows), [&](std::size_t row) {
         for (int column = 0; column < columns; ++column) {
-            const Block block = readBlock(picture, column * 4, int(row) * 4);
-            auto out = bytes.data() + (row * columns + column) * 16;
-            writeAlpha(block, out);
-            writeColour(block, out + 8);
+            writeBlock(readBlock(picture, column * 4, int(row) * 4), bytes.data() + (row * columns + column) * 16);
         }
     });
     return bytes;
