@@ -1,9 +1,11 @@
+#include <algorithm>
 #include <sndfile.h>
 
 #include "platform/base/Errors.h"
 #include "platform/io/Formats.h"
 #include "sandbox/packer/Kinds.h"
 #include "sandbox/packer/Parallel.h"
+#include "sandbox/packer/sound/Finish.h"
 #include "sandbox/packer/sound/Synth.h"
 
 namespace fern::packer {
@@ -36,12 +38,13 @@ sf_count_t writeTo(const void* data, sf_count_t count, void* user) {
     return count;
 }
 
+// Both sides, also where they are alike: devices play a single one 4.5 dB softer.
 Bytes encode(const Samples& samples) {
     Sink sink;
     SF_VIRTUAL_IO access{sizeOf, seekIn, readNothing, writeTo, placeIn};
     SF_INFO info{};
     info.samplerate = sampleRate;
-    info.channels = 1;
+    info.channels = 2;
     info.format = SF_FORMAT_OGG | SF_FORMAT_VORBIS;
     SNDFILE* file = sf_open_virtual(&access, SFM_WRITE, &info, &sink);
     if (!file) throw Error(std::string("The sound cannot be encoded: ") + sf_strerror(nullptr));
@@ -51,7 +54,7 @@ Bytes encode(const Samples& samples) {
     // The encoder keeps a whole call's samples on the stack.
     constexpr std::size_t portion = 4096;
     for (std::size_t i = 0; i < samples.size(); i += portion)
-        sf_write_float(file, &samples[i], sf_count_t(std::min(portion, samples.size() - i)));
+        sf_writef_float(file, samples[i].data(), sf_count_t(std::min(portion, samples.size() - i)));
     sf_close(file);
     return std::move(sink.bytes);
 }
