@@ -1,0 +1,97 @@
+#include <cmath>
+#include <map>
+#include <set>
+
+#include <gtest/gtest.h>
+
+#include "platform/base/Utf.h"
+#include "platform/io/Formats.h"
+#include "sandbox/packer/Plan.h"
+#include "sandbox/packer/sound/Score.h"
+#include "sandbox/packer/sound/SoundReport.h"
+
+namespace fern::packer {
+namespace {
+
+Value recipesOf(const std::string& file) { return readJson(readText("sandbox/package/sounds/" + file)); }
+
+// Those of the package that the game plays.
+TEST(Sounds, NoneClipsStepsOrEndsInSilence) {
+    for (const char* file : {"effects.json", "music.json"}) {
+        const Value recipes = recipesOf(file);
+        for (auto [name, recipe] : recipes.members()) {
+            const SoundReport sound = examineSound("build/package/sounds/" + std::string(name) + ".ogg");
+            EXPECT_LT(sound.peak, 0.95) << name << " clips";
+            if (recipe.has("loop"))
+                EXPECT_LT(sound.seam, 2) << name << " steps where it begins again";
+            else
+                EXPECT_LT(sound.silentEnd, 0.05) << name << " ends in silence, which keeps a channel busy";
+        }
+    }
+}
+
+struct Chord {
+    explicit Chord(const std::string& name) {
+        static const std::map<std::string, std::vector<int>> kinds = {
+            {"", {0, 4, 7}},       {"m", {0, 3, 7}},       {"7", {0, 4, 7, 10}},   {"sus", {0, 5, 7}},
+            {"m7", {0, 3, 7, 10}}, {"add9", {0, 2, 4, 7}}, {"7sus", {0, 5, 7, 10}}};
+        const std::vector<std::string> parts = split(name, "/");
+        const std::size_t length = parts[0].size() > 1 && (parts[0][1] == 'b' || parts[0][1] == '#') ? 2 : 1;
+        root = keyOf(parts[0].substr(0, length));
+        bass = parts.size() > 1 ? keyOf(parts[1]) : root;
+        for (const int step : kinds.at(parts[0].substr(length))) keys.insert((root + step) % 12);
+    }
+    static int keyOf(const std::string& name) {
+        static constexpr int steps[] = {9, 11, 0, 2, 4, 5, 7};  // A to G, above C
+        return (steps[name[0] - 'A'] + 12 + (name.ends_with('#') ? 1 : name.ends_with('b') ? -1 : 0)) % 12;
+    }
+    bool rubs(int key) const {
+        return !keys.contains(key % 12) && (keys.contains((key + 1) % 12) || keys.contains((key + 11) % 12));
+    }
+
+    int root = 0, bass = 0;
+    std::set<int> keys;
+};
+
+// By half bars: "Am7-D" are two chords.
+std::vector<Chord> readChords(const Value& recipe) {
+    std::vector<Chord> halves;
+    for (const std::string& bar : split(recipe["chords"].toText(), " ")) {
+        if (bar.empty() || bar == "|") continue;
+        const std::vector<std::string> names = split(bar, "-");
+        halves.emplace_back(names.front());
+        halves.emplace_back(names.back());
+    }
+    return halves;
+}
+
+// The pieces read as notes, against the chords that their recipes name.
+TEST(Sounds, MusicKeepsToItsChordsAndComesHome) {
+    const Value recipes = recipesOf("music.json");
+    for (auto [name, recipe] : recipes.members()) {
+        if (!recipe.has("chords")) continue;
+        const std::vector<Chord> chords = readChords(recipe);
+        const double beats = recipe["beats"].toReal();
+        // Between the strong beats a note may pass by.
+        const double pulse = recipe["beats"].toInt() % 2 == 0 ? beats / 2 : beats;
+        double end = 0;
+        for (const Value& voice : recipe["voices"].items()) {
+            const std::string instrument = voice["instrument"].toText();
+            for (const WrittenNote& note : readNotes(recipe, voice)) {
+                end = std::max(end, note.place + note.beats);
+                if (instrument == "handdrum" || instrument == "shaker") continue;
+                const auto half = std::size_t(2 * note.place / beats + 0.001);
+                ASSERT_LT(half, chords.size()) << name;
+                const bool isStrong = std::abs(std::remainder(note.place, pulse)) < 0.01;
+                EXPECT_FALSE(isStrong && chords[half].rubs(note.key))
+                    << name << ", bar " << half / 2 + 1 << ": " << instrument << " rubs against the chord";
+            }
+        }
+        EXPECT_NEAR(end, double(chords.size()) / 2 * beats, 0.01) << name << " has not a chord for each bar";
+        const int home = Chord(recipe["key"].toText()).root;
+        EXPECT_EQ(home, recipe.has("loop") ? chords.front().root : chords.back().bass) << name << " is not at home";
+    }
+}
+
+}  // namespace
+}  // namespace fern::packer
