@@ -218,6 +218,7 @@ std::vector<Clip> makeEffects(const std::filesystem::path& art) {
     clips.push_back(makePuff("fx_puff_small", 14, 6, 0.6, 40));
     clips.push_back(makePuff("fx_tap_snow", 10, 5, 0.32, 24));
     clips.push_back(makePuff("fx_cloud_scaffolding", 22, 9, 0.95, 60));
+    clips.push_back(makeSmoke());
     clips.push_back(makeGlow("fx_glow", Colour(0xfff08a)));
     clips.push_back(makeGlow("fx_glow_magic", Colour(0xc08aff)));
     clips.push_back(makeShiningStar("fx_shining_star_blue", Colour(0x8fd3f4)));
@@ -271,6 +272,28 @@ Drawing drawDust() {
     ball.shape(Path::ellipse({0, 0}, 17, 15), Paint(Paint::ball, Colour(0xfffaf0), Colour(0xe6d3b0)), 2,
                Colour(0xb39a72));
     return ball;
+}
+
+// It grows and fades on its way up, and drifts to the right.
+Clip makeSmoke() {
+    constexpr int puffs = 6;
+    Drawing puff;
+    const Path cloud =
+        Path::ellipse({-12, 3}, 15, 11) + Path::ellipse({11, 4}, 15, 11) + Path::ellipse({0, -5}, 19, 14);
+    puff.stroke(cloud, Colour(0xa9b6c2), 3.4);
+    puff.fill(cloud, Paint(Paint::down, Colour(0xffffff), Colour(0xdfe8ee)));
+    Clip clip = named("fx_smoke");
+    const int picture = clip.add(std::move(puff));
+    clip.animations["1"] = animated(90, [=](double share, Frame& sprites) {
+        for (int i = puffs; i > 0; --i) {  // the oldest, which is the highest, lies behind
+            const double age = (std::fmod(share * puffs, 1.0) + i - 1) / puffs;
+            sprites.push_back({picture,
+                               placedAt(34 * std::pow(age, 1.6) + 5 * std::sin(age * 7), -104 * age,
+                                        std::min(age * 6, 0.32 + 0.68 * age)),
+                               1 - std::pow(age, 2.2)});
+        }
+    });
+    return clip;
 }
 
 void planEffects(Plan& plan) {

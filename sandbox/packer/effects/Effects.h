@@ -10,6 +10,7 @@ namespace fern::packer {
 
 // A ball of dust, of which puffs are made.
 Drawing drawDust();
+Clip makeSmoke();  // rises from its origin
 
 // Gives the numbers of their pictures.
 std::vector<int> addConfettiPapers(Clip& clip);

@@ -145,7 +145,7 @@ void Drawing::shape(const Path& path, const Paint& paint, double width, const Co
     stroke(path, outline, width);
 }
 
-void Drawing::shadow(const Path& path, double softness, double strength) {
+void Drawing::shadow(const Path& path, double softness, double strength, const Colour& colour) {
     // The same shape in growing sizes, one over the other, so that the edge fades.
     constexpr int rings = 9;
     const double each = 1 - std::pow(1 - strength, 1.0 / rings);
@@ -154,7 +154,7 @@ void Drawing::shadow(const Path& path, double softness, double strength) {
     for (int i = 0; i < rings; ++i) {
         const double grown = 2 * softness * (rings - i) / rings;
         const double wide = 1 + grown / area.width, high = 1 + grown / area.height;
-        fill(path.on({wide, 0, 0, high, x * (1 - wide), y * (1 - high)}), ink::shade.faded(each));
+        fill(path.on({wide, 0, 0, high, x * (1 - wide), y * (1 - high)}), colour.faded(each));
     }
 }
 

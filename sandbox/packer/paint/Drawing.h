@@ -46,7 +46,7 @@ public:
     // Filled, with a soft dark outline.
     void shape(const Path& path, const Paint& paint, double width = 2.2, const Colour& outline = ink::outline);
     // A soft shadow on the ground.
-    void shadow(const Path& path, double softness = 7, double strength = 0.3);
+    void shadow(const Path& path, double softness = 7, double strength = 0.3, const Colour& colour = ink::shade);
     // Draws only inside the path until `unclip`. A hard edge has no half-covered texels: for pieces that lie side by
     // side.
     enum class Edge { soft, hard };

@@ -6,6 +6,7 @@
 #include <tuple>
 
 #include "platform/io/Formats.h"
+#include "sandbox/packer/effects/Effects.h"
 #include "sandbox/packer/figures/Figure.h"
 #include "sandbox/packer/interface/Widgets.h"
 #include "sandbox/packer/village/Building.h"
@@ -85,8 +86,15 @@ void Scenery::scatterFlowers(Drawing& drawing, double width, double height, doub
 void Scenery::putBuilding(Drawing& drawing, const std::string& name, Point at, double size) const {
     const Clip clip =
         makeBuilding(name, {"work"}, readJson(readText(art_ / "buildings" / (name + ".json"))), *readProps(art_));
-    const auto& frames = clip.animations.at("work").frames;
-    drawFrame(drawing, clip, frames[frames.size() / 3], {size, 0, 0, size, at.x, at.y});
+    const Animation& work = clip.animations.at("work");
+    const Matrix place = placedAt(at.x, at.y, size);
+    drawFrame(drawing, clip, work.frames[work.frames.size() / 3], place);
+    for (const ClipPoint& point : work.points)
+        if (point.name == "fx_smoke") {
+            const Clip smoke = makeSmoke();
+            drawFrame(drawing, smoke, smoke.animations.at("1").frames.front(),
+                      placedAt(point.at.x, point.at.y, point.scaleX).then(place));
+        }
 }
 
 Clip Scenery::figure(const std::string& name) const { return readFigure(art_ / "figures", name); }

@@ -103,9 +103,7 @@ private:
         drawBox(still_, {at.x, at.y, at.x + wide, at.y + wide, at.z, high}, colourOf(part, "colour", "brick"));
         drawBox(still_, {at.x - 0.03, at.y - 0.03, at.x + wide + 0.03, at.y + wide + 0.03, at.z + high, 0.07},
                 colourOf(part, "colour", "brick").lit(1.1));
-        if (part.has("smoke")) {
-            addMover(makeSmoke(part["smoke"].toReal(1)), {at.x + wide / 2, at.y + wide / 2, at.z + high + 0.1});
-        }
+        if (part.has("smoke")) addSmoke({at.x + wide / 2, at.y + wide / 2, at.z + high + 0.1}, part["smoke"].toReal(1));
     }
 
     void addWheel(const Value& part) {
@@ -113,15 +111,19 @@ private:
     }
 
     void addFlag(const Value& part) {
-        const auto at = pointOf(part["at"]);
-        const Point foot = project(at);
-        const auto pole = Path::line({foot, {foot.x, foot.y - 40}});
-        still_.stroke(pole, ink::outline, 6);
-        still_.stroke(pole, Colour("plank"), 3);
-        addMover(makeFlag(colourOf(part, "flag", "red")), at);
+        constexpr double cloth = 0.435;  // from the upper end of its pole to the flag's own foot
+        const Point3 foot = pointOf(part["at"]), end = foot + Point3{0, 0, part["pole"].toReal(cloth)};
+        const auto pole = Path::line({project(foot), project(end)});
+        still_.stroke(pole, ink::outline, 7);
+        still_.stroke(pole, Colour("log"), 3.4);
+        still_.shape(Path::ellipse(project(end), 3.6, 3.6), Paint::round(Colour("gold")), 1.8);
+        addMover(makeFlag(colourOf(part, "flag", "red")), end - Point3{0, 0, cloth});
     }
 
-    void addSmoke(const Value& part) { addMover(makeSmoke(part["smoke"].toReal(1)), pointOf(part["at"])); }
+    void addSmoke(const Value& part) { addSmoke(pointOf(part["at"]), part["smoke"].toReal(1)); }
+
+    // The game lets it rise while the building is at work.
+    void addSmoke(const Point3& from, double size) { ownPoints_.push_back({"fx_smoke", fromAnchor(from), size, size}); }
 
     void addSparkle(const Value& part) {
         addMover(makeSparkle(colourOf(part, "sparkle", "gold"), part["scale"].toReal(1)), pointOf(part["at"]));

@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "sandbox/packer/village/House.h"
+#include "sandbox/packer/village/Jetty.h"
 #include "sandbox/packer/village/Plants.h"
 
 namespace fern::packer {
@@ -59,6 +60,32 @@ void drawTowerPart(Drawing& drawing, const Value& part, const Props&) {
 
 void drawBoxPart(Drawing& drawing, const Value& part, const Props&) {
     drawBox(drawing, blockOf(part["box"], part, 0.3), colourOf(part, "colour", "plank"));
+}
+
+void drawDeckPart(Drawing& drawing, const Value& part, const Props&) {
+    drawDeck(drawing, {blockOf(part["deck"], part, 0.08), part["plank"].toReal(0.2), !part["across"].isTrue()});
+}
+
+void drawPostsPart(Drawing& drawing, const Value& part, const Props&) {
+    constexpr double height = 0.36, ropes = 0.18;
+    const double z = part["z"].toReal();
+    std::vector<Point3> feet;
+    for (const Value& place : part["posts"].items()) feet.push_back({place[0].toReal(), place[1].toReal(), z});
+    for (std::size_t i = 0; i < feet.size(); ++i) {
+        if (i > 0) drawRope(drawing, feet[i - 1] + Point3{0, 0, ropes}, feet[i] + Point3{0, 0, ropes});
+        drawPost(drawing, feet[i], height);
+    }
+}
+
+void drawPilesPart(Drawing& drawing, const Value& part, const Props&) {
+    for (const Value& place : part["piles"].items()) drawPile(drawing, {place[0].toReal(), place[1].toReal()});
+}
+
+void drawShadePart(Drawing& drawing, const Value& part, const Props&) {
+    const Block b = blockOf(part["shade"], part, 0);
+    drawing.shadow(flat({{b.x0, b.y0, b.z}, {b.x1, b.y0, b.z}, {b.x1, b.y1, b.z}, {b.x0, b.y1, b.z}}),
+                   part["softness"].toReal(5), 0.34,
+                   part.has("colour") ? colourOf(part, "colour", "").lit(0.6) : ink::shade);
 }
 
 void drawYardPart(Drawing& drawing, const Value& part, const Props&) {
@@ -141,8 +168,9 @@ void drawPartShadow(Drawing& drawing, const Value& part) {
 
 StillPart stillPart(std::string_view kind) {
     static const std::map<std::string_view, StillPart> parts = {
-        {"house", drawHousePart}, {"tower", drawTowerPart}, {"box", drawBoxPart},   {"yard", drawYardPart},
-        {"prop", drawPropPart},   {"sign", drawSignPart},   {"tree", drawTreePart}, {"opening", drawOpeningPart},
+        {"house", drawHousePart}, {"tower", drawTowerPart}, {"box", drawBoxPart},     {"yard", drawYardPart},
+        {"deck", drawDeckPart},   {"posts", drawPostsPart}, {"piles", drawPilesPart}, {"shade", drawShadePart},
+        {"prop", drawPropPart},   {"sign", drawSignPart},   {"tree", drawTreePart},   {"opening", drawOpeningPart},
     };
     auto part = parts.find(kind);
     return part == parts.end() ? nullptr : part->second;

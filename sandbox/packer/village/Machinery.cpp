@@ -80,24 +80,6 @@ Mover makeSparkle(const Colour& colour, double size) {
     return sparkle;
 }
 
-Mover makeSmoke(double size) {
-    Mover smoke;
-    smoke.picture.fill(Path::ellipse({0, 0}, 15, 14),
-                       Paint(Paint::ball, Colour(0xffffff, 0.92), Colour(0xe4ecef, 0.62)));
-    smoke.places = [size](double share) {
-        constexpr int puffs = 4;
-        std::vector<Matrix> places;
-        for (int i = 0; i < puffs; ++i) {
-            const double age = std::fmod(share + double(i) / puffs, 1.0);
-            const double grown = age < 0.7 ? 0.3 + age : 3.33 * (1 - age);
-            const double wide = size * grown;
-            places.push_back({wide, 0, 0, wide, size * (18 * age * age + 3 * std::sin(age * 7)), -size * 78 * age});
-        }
-        return places;
-    };
-    return smoke;
-}
-
 Mover makeFlag(const Colour& colour) {
     Mover flag;
     flag.picture.shape(Path("M0,-34 Q10,-40 20,-34 Q30,-29 40,-35 L33,-25 L40,-15 Q30,-9 20,-14 Q10,-19 0,-13 Z"),

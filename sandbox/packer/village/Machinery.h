@@ -20,7 +20,6 @@ struct Mover {
 // A star with a glow around it.
 Drawing drawStar(double radius, const Colour& colour);
 
-Mover makeSmoke(double size);
 Mover makeFlag(const Colour& colour);
 // Stars that light up here and there around a place.
 Mover makeSparkle(const Colour& colour, double size);
