@@ -1,14 +1,23 @@
 #include <gtest/gtest.h>
 
+#include "buildings/plants/Growable.h"
+#include "characters/enemies/EnemiesManager.h"
+#include "characters/enemies/Enemy.h"
 #include "core/G.h"
+#include "hud/bottom/MobileBottomPanel.h"
+#include "hud/buttons/MobileHudAnimatedButton.h"
+#include "hud/MobileGUI.h"
+#include "hud/modes/MobileNormalMode.h"
 #include "link/ClientToServer.h"
 #include "media/Layers.h"
 #include "platform/io/Formats.h"
 #include "quests/QuestManager.h"
 #include "quests/tutorial/Tutorial.h"
 #include "quests/tutorial/TutorialStep.h"
+#include "tests/support/AskedWindows.h"
 #include "tests/support/TestVillage.h"
 #include "world/map/MapBuilder.h"
+#include "world/map/Tile.h"
 
 namespace fern {
 namespace {
@@ -46,7 +55,9 @@ struct Lesson {
         return words;
     }
 
-    TestVillage village{{.playerState = {{"tutorial", Value::list()}}}};
+    TestVillage village{{.content = readJson(R"({"c_enemy": [{"id": "spy", "symbol_id": "spy"}, {"id": "tooltip_spy"}],
+                                                "c_growable": [{"id": "grass", "symbol_id": "grass"}]})"),
+                         .playerState = {{"tutorial", Value::list()}}}};
 };
 
 const std::string pauses = R"(["drop_wait", [3], true], ["drop_wait", [3], false], ["drop_wait", [3], false])";
@@ -119,6 +130,38 @@ TEST(Tutorial, AReloadEndsTheWaitOfItsStep) {
     lesson.village.pass(10);
     EXPECT_EQ("1 2 ", lesson.told());
     EXPECT_TRUE(G::layers->guiLayer->touchEnabled);
+}
+
+TEST(Tutorial, GivesBackAllThatItHasTakenHoweverItEnds) {
+    const Value chain = chainOf(R"(["hud", ["shop"], false])");
+    const struct {
+        const char *ending, *progress;
+        void (*end)();
+    } cases[] = {
+        {"the last step", "[]",
+         [] { G::gui->bottomPanel->normalMode->shopButton->children()[0]->node->dispatch("touchTap"); }},
+        {"a reload", "[]", [] { G::c2s->gameWillReload.dispatch(); }},
+        {"elsewhere", R"(["1", "3"])", [] {}},
+    };
+    for (const auto& test : cases) {
+        SCOPED_TRACE(test.ending);
+        Lesson lesson;
+        const auto windows = AskedWindows::install();
+        G::tiles[3][3]->setUnfogged();
+        const auto grass = Growable::createFromSaved(4, 4, {{"id", "grass"}, {"state", Value::object()}});
+        const Point place = G::tiles[3][3]->transformedCenter;
+        G::enemiesMgr->deserializeEnemy({{"id", 1}, {"type", "spy"}, {"x", place.x}, {"y", place.y}});
+        const auto reach = [&] {
+            return std::vector<bool>{grass->node->touchEnabled, G::enemiesMgr->enemies()[0]->getNode()->touchEnabled,
+                                     G::gui->bottomPanel->normalMode->stashButton->mouseEnabled(),
+                                     G::layers->topBarLayer->touchEnabled};
+        };
+
+        Tutorial::start(readJson(test.progress), chain);
+        EXPECT_EQ(std::vector<bool>(4, Tutorial::isCompleted()), reach());
+        test.end();
+        EXPECT_EQ(std::vector<bool>(4, true), reach());
+    }
 }
 
 }  // namespace

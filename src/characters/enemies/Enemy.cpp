@@ -11,7 +11,7 @@
 #include "hud/indicators/WorldHudIndicator3d.h"
 #include "hud/ribbons/HudRibbon.h"
 #include "media/SoundEffectManager.h"
-#include "quests/tutorial/Tutorial.h"
+#include "quests/tutorial/TutorialReach.h"
 #include "world/effects/AnimationFx.h"
 #include "world/GameState.h"
 #include "world/map/TransformationUtil.h"
@@ -50,7 +50,7 @@ void Enemy::init() {
 
     character->setIdleAnimationsList(row["boredom_animations"]);
     G::timeMgr->registerAnimatedCharacter(this);
-    if (!Tutorial::isCompleted()) canBeTappable(false);
+    canBeTappable(TutorialReach::areEnemiesOpen());
 }
 
 void Enemy::resetOnVillageDestroy() {

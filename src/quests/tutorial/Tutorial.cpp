@@ -14,11 +14,11 @@
 #include "quests/QuestManager.h"
 #include "quests/tutorial/Blend.h"
 #include "quests/tutorial/TutorialNotification.h"
+#include "quests/tutorial/TutorialReach.h"
 #include "quests/tutorial/TutorialStep.h"
 #include "quests/tutorial/TutorialStepFactory.h"
 #include "quests/tutorial/TutorialStepType.h"
 #include "social/Facebook.h"
-#include "world/map/Tile.h"
 
 namespace fern {
 
@@ -92,7 +92,7 @@ void Tutorial::start(const Value& progress, const Value& steps) {
         Value(progress).edit().resize(kept);
         G::c2s->fixTutorialProgress(progress.clone());
     }
-    setWorldTappable(false);
+    TutorialReach::closeMap();
 
     current_ = tutorial;
     blend = make<Blend>();
@@ -125,15 +125,10 @@ Ref<TutorialStep> Tutorial::runningStep() { return current_ ? current_->runningS
 
 void Tutorial::setRunningStep(const Ref<TutorialStep>& step) { current_->runningStep_ = step; }
 
-void Tutorial::setWorldTappable(bool tappable) {
-    for (const auto& column : G::tiles)
-        for (const Ref<Tile>& tile : column)
-            if (tile->collider) tile->collider->setClickability(tappable);
-}
-
 // --- The end
 
 void Tutorial::finish() {
+    TutorialReach::release();
     setCompletedValue("completed");
     G::questMgr->init();
     G::dispatcher->handleWaitingMessages();

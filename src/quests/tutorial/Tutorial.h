@@ -32,7 +32,6 @@ public:
     // --- For the steps
 
     static void setRunningStep(const Ref<TutorialStep>& step);
-    static void setWorldTappable(bool tappable);
     static void finish();
 
     explicit Tutorial(const Value& steps);

@@ -7,14 +7,13 @@
 #include "core/G.h"
 #include "gui/widgets/GUIContainer.h"
 #include "link/ClientToServer.h"
-#include "media/Layers.h"
 #include "progress/tutorial/MobileTutorialTip.h"
 #include "quests/tutorial/Blend.h"
 #include "quests/tutorial/GUIElementFinder.h"
 #include "quests/tutorial/Tutorial.h"
 #include "quests/tutorial/TutorialArrow.h"
+#include "quests/tutorial/TutorialReach.h"
 #include "world/camera/Camera.h"
-#include "world/map/MapBuilder.h"
 #include "world/map/TransformationUtil.h"
 
 namespace fern {
@@ -24,12 +23,6 @@ namespace {
 constexpr std::string_view BLEND_RECT = "rect", BLEND_CIRCLE = "circle", BLEND_TILES = "tiles";
 constexpr double extraBlendRectOffset = 10;
 constexpr int beforeTheScene = 100;
-
-void setSurroundingsTappable(bool tappable) {
-    for (const auto& layer : {G::layers->topBarLayer, G::layers->guiLayer, G::layers->ingameHudLayer})
-        layer->touchEnabled = tappable;
-    tappable ? G::mapBuilder->enableAllExpansions() : G::mapBuilder->disableAllExpansions();
-}
 
 Rectangle holeAround(const Rectangle& rect) {
     const double left = std::max(rect.x, 0.0), right = std::min<double>(rect.right(), G::stage->fullScreenWidth());
@@ -70,7 +63,7 @@ void TutorialStep::beginStep() {
     const Ref<TutorialStep> self = this;  // many complete at once
     Tutorial::setRunningStep(self);
     isRunning_ = true;
-    setSurroundingsTappable(false);
+    TutorialReach::closeHudAndLand();
     if (stepContent_["tip"].toInt() != 0) {
         tip_ = make<MobileTutorialTip>(stepContent_["tip"]);
         tip_->display();
@@ -96,10 +89,10 @@ void TutorialStep::clearTutorial() {
     if (!std::exchange(isRunning_, false)) return;
     destroy();
     next_ = nullptr;
+    TutorialReach::release();
 }
 
 void TutorialStep::destroy() {
-    setSurroundingsTappable(true);
     onReleased();
     hideBlend();
     if (tip_) std::exchange(tip_, nullptr)->destroy();

@@ -4,7 +4,7 @@
 
 namespace fern {
 
-// Brings in the rest of the HUD, and hands the game to the player: [id, ...].
+// Brings in the rest of the HUD: [id, ...].
 class EndTutorialStep : public HudAnimationStep {
 public:
     using HudAnimationStep::HudAnimationStep;

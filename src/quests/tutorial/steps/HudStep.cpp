@@ -2,20 +2,18 @@
 
 #include "core/G.h"
 #include "gui/pictures/GUIAssets.h"
-#include "hud/bottom/MobileBottomPanel.h"
 #include "hud/MobileGUI.h"
 #include "hud/MobileUIScale.h"
-#include "media/Layers.h"
+#include "quests/tutorial/TutorialReach.h"
 
 namespace fern {
 
 void HudStep::onStart() {
-    G::layers->guiLayer->touchEnabled = true;
     const std::string id = getSpecific()[0].toText();
     element_ = findElement(id, *G::gui);
     if (!element_) return onCompleted();
     element_->addListener("touchTap", bind(this, &HudStep::onCompleted));
-    G::gui->bottomPanel->enableButton(id);
+    TutorialReach::openHudButton(id);
     showArrows({element_->node}, G::uiScale->bottomPanelScale);
     GUIAssets::registerForLoadingCompleted(bind(this, [this] { hasPictures_ = true; }));
 }

@@ -2,14 +2,14 @@
 
 #include "core/G.h"
 #include "hud/ribbons/HudRibbon.h"
-#include "media/Layers.h"
+#include "quests/tutorial/TutorialReach.h"
 #include "quests/tutorial/TutorialStepType.h"
 #include "world/camera/Camera.h"
 
 namespace fern {
 
 void IngameHudStep::onStart() {
-    G::layers->ingameHudLayer->touchEnabled = true;
+    TutorialReach::openRibbon();
     const Ref<HudRibbon> ribbon = HudRibbon::getCurrentRibbon();
     if (!ribbon) return onCompleted();
     element_ = findElement(getSpecific()[0].text(), *ribbon);

@@ -17,6 +17,7 @@
 #include "hud/MobileGUI.h"
 #include "lumencore/scene/NodeTouchEvent.h"
 #include "platform/run/Tween.h"
+#include "quests/tutorial/TutorialReach.h"
 #include "world/camera/Camera.h"
 #include "world/GameState.h"
 #include "world/map/MapBuilder.h"
@@ -40,10 +41,6 @@ constexpr struct {
     {"Growable", "growable_cleared"},
 };
 
-void setEnemiesTappable(bool tappable) {
-    for (const Ref<Enemy>& enemy : G::enemiesMgr->enemies()) enemy->canBeTappable(tappable);
-}
-
 void removeArrowOf(Node& node) { node.dispatch(lumencore::NodeTouchEvent::DESTROY); }
 
 }  // namespace
@@ -57,7 +54,7 @@ void IngameStep::onStart() {
         actionsToComplete_ = specific[2].toUnsigned();
         G::eventBus->addEventListener(InteractableActionEvent::TYPE, bind(this, &IngameStep::onAction));
     }
-    setEnemiesTappable(targetType_ == ENEMY_TARGET);
+    TutorialReach::setEnemiesOpen(targetType_ == ENEMY_TARGET);
 
     if (targetType_ == EXPANSION || targetType_ == ENEMY_FORMATION) {
         G::enterFrame.add(bind(this, &IngameStep::watchLand));
@@ -80,7 +77,7 @@ void IngameStep::onCompleting() { G::gui->bottomPanel->activateNormalMode(); }
 // Without any, the player has done it already: the game was closed before the step was saved.
 void IngameStep::aimAtObjects() {
     for (const Ref<WorldObject>& object : G::objectMgr->getObjectTypeListById(targetType_, targetId_)) {
-        object->setClickability(true);
+        TutorialReach::openObject(*object);
         addTarget(object->node);
     }
     if (targetNodes_.empty()) onCompleted();
@@ -91,7 +88,6 @@ void IngameStep::aimAtEnemies() {
     for (const Ref<Enemy>& enemy : G::enemiesMgr->enemies()) {
         if (!enemy->character || std::ranges::count(seenEnemies_, enemy->character->node) > 0) continue;
         seenEnemies_.push_back(enemy->character->node);
-        enemy->canBeTappable(true);
         if (enemy->getId() == targetId_) addTarget(enemy->character->node);
     }
 }
@@ -101,7 +97,6 @@ void IngameStep::watchLand() {
     const Ref<SingleExpansion> land = G::mapBuilder->expansions->getExpansion(targetId_);
     if (!land || land->isUnlocked() || (targetType_ == EXPANSION && land->isBought())) return onCompleted();
     if (targetNodes_.empty() && tapsToPerform_ > 0 && (targetType_ == EXPANSION || land->enemyFormation)) {
-        land->enable();
         if (targetType_ == EXPANSION) ExpansionMarker::drawAround(land->getNode());
         addTarget(land->getNode());
     }
@@ -188,7 +183,7 @@ bool IngameStep::isMisclick(Point place) {
 }
 
 void IngameStep::onBlendUpdated() {
-    if (targetType_ == ENEMY_TARGET) setEnemiesTappable(true);
+    if (targetType_ == ENEMY_TARGET) TutorialReach::setEnemiesOpen(true);
 }
 
 }  // namespace fern
