@@ -135,6 +135,11 @@ TEST_F(Requirements, WaitingEndsByTheClockEvenWhileTheGameIsClosed) {
     EXPECT_EQ(1, completions);
     village.pass(1);
     EXPECT_EQ(2, completions);
+
+    const auto hour = ask({row("time_passed", "INACTIVE", 3600)});
+    G::timeMgr->init(G::timeMgr->getCurrentTime() + 3600);  // ticks are lost while the device sleeps
+    village.pass(1.1);
+    EXPECT_EQ(3, completions);
 }
 
 TEST_F(Requirements, WhatStandsInTheVillageIsNotCountedTwice) {
@@ -142,9 +147,16 @@ TEST_F(Requirements, WhatStandsInTheVillageIsNotCountedTwice) {
     set->updateProgressWhenNeeded();
     set->actualiseProgress(readJson(R"({"status": [{"type": "finish_building", "object": "hut", "count": 1},
                                                    {"type": "harvest_crop", "object": "wheat", "count": 4}]})"));
-    EXPECT_EQ("1/2", set->getProgress()[0]->getProgressText());
+    report("finish_building", "hut");  // as it does again whenever the village is built
+    village.frame();
+    EXPECT_EQ("1/2", set->completitionRequirements()[0]->getProgressText());
     EXPECT_EQ("6/10", set->getProgress()[1]->getProgressText());
     EXPECT_EQ(2, set->unfinishedRequirements());
+
+    EXPECT_EQ("1/4", ask({row("build_building", "INACTIVE", 4, "any")})->getProgress()[0]->getProgressText());
+    const auto soldSince = ask({row("finish_building", "hut", 3)}, true);
+    soldSince->actualiseProgress(readJson(R"({"status": [{"type": "finish_building", "object": "hut", "count": 0}]})"));
+    EXPECT_EQ(1, completions);  // it was bought off
 }
 
 TEST_F(Requirements, OnlyThoseOfQuestsEndAPlacementAndWaitForTheTutorial) {

@@ -1,7 +1,6 @@
 #include "quests/requirements/CompletitionRequirement.h"
 
 #include <algorithm>
-#include <optional>
 
 #include "characters/dog/InactiveDog.h"
 #include "core/content/Content.h"
@@ -29,17 +28,26 @@ using Type = QuestRequirementType;
 
 constexpr std::string_view anyObject = "INACTIVE";
 
-// Nothing for the types whose actions leave no trace in the village.
-std::optional<int> countInVillage(std::string_view type, std::string_view object) {
-    if (type == Type::BUILD_BUILDING)
-        return G::bldgsUtil->getFinalStepBuildingCount(object) + G::bldgsUtil->getCompletedBuildingCount(object);
-    if (type == Type::FINISH_BUILDING) return G::bldgsUtil->getCompletedBuildingCount(object);
-    if (type == Type::UNLOCK_EXPANSION) return G::mapBuilder->hasThisExpansion(object) ? 1 : 0;
-    // The cage opens once, perhaps long before a quest asks for it.
-    if (type == Type::SPECIAL_ACTION && object == "open_dogs_cage")
-        return G::bldgsUtil->getBuildingCount("doghouse") + int(InactiveDog::waitsForHouse());
-    return {};
+int countFinished(std::string_view building) { return G::bldgsUtil->getCompletedBuildingCount(building); }
+int countRaised(std::string_view building) {
+    return countFinished(building) + G::bldgsUtil->getFinalStepBuildingCount(building);
 }
+int countFreed(std::string_view land) { return G::mapBuilder->hasThisExpansion(land) ? 1 : 0; }
+
+// What can be seen in the village, each with the table that lists its objects.
+struct Standing {
+    std::string_view type, table;
+    int (*count)(std::string_view id);
+};
+constexpr Standing standing[] = {
+    {Type::BUILD_BUILDING, Tables::BUILDINGS, countRaised},
+    {Type::FINISH_BUILDING, Tables::BUILDINGS, countFinished},
+    {Type::UNLOCK_EXPANSION, Tables::EXPANSIONS, countFreed},
+};
+
+// The cage opens once, perhaps long before a quest asks for it.
+constexpr std::string_view openedCage = "open_dogs_cage";
+int countFreeDogs() { return G::bldgsUtil->getBuildingCount("doghouse") + int(InactiveDog::waitsForHouse()); }
 
 }  // namespace
 
@@ -48,15 +56,22 @@ CompletitionRequirement::CompletitionRequirement(std::string_view reqType, const
     : type(reqType), requirementObject(data["object"].toText()), parameter(data["parameter"].toText()),
       text(data["lockit"].isMissing() ? "" : G::cnt->getLockit(data["lockit"])), thumbnail(data["image"].toText()),
       skipCostPacketName(data["skip_cost"].toText()), targetCount(data["amount"].toInt64()),
-      isAchievment_(isAchievment), begunAt_(restore ? 0 : platform::Clock::now()) {
+      counting_(chooseCounting()), isAchievment_(isAchievment), begunAt_(restore ? 0 : platform::Clock::now()) {
     if (isAchievment || Tutorial::isCompleted()) listen(restore);
 }
 
 CompletitionRequirement::~CompletitionRequirement() = default;
 
+CompletitionRequirement::Counting CompletitionRequirement::chooseCounting() const {
+    if (type == Type::TIME_PASSED) return CLOCK;
+    if (type == Type::SPEND_RESOURCE && requirementObject != "energy") return HELD;
+    const bool isSeen = requirementObject == openedCage || std::ranges::count(standing, type, &Standing::type) > 0;
+    return isSeen && !isForFriend() ? VILLAGE : REPORTS;
+}
+
 void CompletitionRequirement::listen(bool restore) {
     QuestRequirementDispatcher& reports = *G::questReqDispatcher;
-    if (parameter == "specific_friend" || parameter == "any_friend" || parameter == "group_friend") {
+    if (isForFriend()) {
         reports.registerFunctionOnDispatch(type, bind(this, &CompletitionRequirement::checkProgress), true);
     } else if (type == Type::DO_ACTION) {
         if (requirementObject != "go_fullscreen" || !RendererCapabilities::isFullscreenDisabled())
@@ -80,7 +95,10 @@ void CompletitionRequirement::listen(bool restore) {
 
 void CompletitionRequirement::checkProgress(const std::string& objectId, int value) {
     if (done_ || !matches(objectId)) return;
-    if (isPaidSpend()) return followHeldAmount();
+    if (counting_ == HELD) return updateProgressWhenNeeded();
+    // Some reports come just before the village changes.
+    if (counting_ == VILLAGE)
+        return G::enterFrame.addOnce(bind(this, &CompletitionRequirement::updateProgressWhenNeeded));
     if (type == Type::GET_RESOURCE && (value < 0 || G::questReqDispatcher->timeOfReport() < begunAt_)) return;
 
     const Ref<CompletitionRequirement> alive = this;
@@ -108,44 +126,47 @@ void CompletitionRequirement::onHeroWorked(const std::string& heroId, const std:
 }
 
 void CompletitionRequirement::onSecond() {
-    if (!done_ && advanceAndCheckIfCompleted(1)) signalDone();
+    if (done_) return;
+    progress = G::timeMgr->getCurrentTime();
+    if (isCompleted()) signalDone();
 }
 
-// Read, not summed up from changes: those of the tutorial come late, and no sum may land on `PAID`.
-void CompletitionRequirement::followHeldAmount() {
-    const int held = G::player->getCharacteristic(requirementObject);
-    if (std::exchange(progress, held) != held) progressSignal.dispatch();
+int CompletitionRequirement::countInVillage() const {
+    if (requirementObject == openedCage) return countFreeDogs();
+    const Standing& kind = *std::ranges::find(standing, type, &Standing::type);
+    const Value rows = G::cnt->getTable(kind.table);
+    int count = 0;
+    for (const Value& row : rows.items())
+        if (const std::string id = row["id"].toText(); matches(id)) count += kind.count(id);
+    return count;
 }
 
 void CompletitionRequirement::updateProgressWhenNeeded() {
     if (done_) return;
-    if (isPaidSpend()) return followHeldAmount();
-    if (G::stateMgr->isInFriendMode()) return;
-    const std::optional<int> counted = countInVillage(type, requirementObject);
-    if (!counted) return;
+    if (counting_ == HELD) setProgress(G::player->getCharacteristic(requirementObject));
+    if (counting_ == VILLAGE && !G::stateMgr->isInFriendMode()) setProgress(countInVillage());
+}
 
+void CompletitionRequirement::setProgress(std::int64_t count) {
     const Ref<CompletitionRequirement> alive = this;
-    if (std::exchange(progress, *counted) != *counted) progressSignal.dispatch();
-    if (isCompleted()) finishByCount();
+    if (std::exchange(progress, count) != count) progressSignal.dispatch();
+    if (counting_ == VILLAGE && isCompleted()) finishByCount();
 }
 
 void CompletitionRequirement::actualiseProgress(const Value& count) {
     if (done_) return;
-    if (isTimeQuest()) {
+    if (counting_ == CLOCK) {
         progress = G::timeMgr->getCurrentTime();
         targetCount = count[0].toInt64() + count[1].toInt64();
-    } else if (isPaidSpend() && count.toInt() <= 0) {
-        progress = PAID;
-        signalDone();
-    } else {
-        // What has just been counted in the village is not counted twice.
-        const std::int64_t known = countInVillage(type, requirementObject) ? progress : 0;
-        checkProgress(requirementObject, Value(std::max<std::int64_t>(0, targetCount - count.toInt() - known)).toInt());
+    } else if (counting_ == REPORTS) {
+        checkProgress(requirementObject, Value(std::max<std::int64_t>(0, targetCount - count.toInt())).toInt());
+    } else if (count.toInt() <= 0) {
+        skipRequirement();  // it was paid, or bought off
     }
 }
 
 bool CompletitionRequirement::advanceAndCheckIfCompleted(std::int64_t gain) {
-    if (progress > PAID) progress += gain;
+    progress += gain;
     return isCompleted();
 }
 
@@ -153,7 +174,8 @@ bool CompletitionRequirement::advanceAndCheckIfCompleted(std::int64_t gain) {
 
 void CompletitionRequirement::skipRequirement() {
     const Ref<CompletitionRequirement> alive = this;
-    progress = type == Type::SPEND_RESOURCE ? PAID : targetCount;
+    progress = targetCount;
+    isPaid_ = counting_ == HELD;
     progressSignal.dispatch();
     signalDone();
 }
@@ -177,24 +199,14 @@ void CompletitionRequirement::clean() {
 
 // --- What its row shows
 
-bool CompletitionRequirement::isCompleted() const {
-    return progress >= targetCount || (type == Type::SPEND_RESOURCE && progress == PAID);
-}
-
-bool CompletitionRequirement::isPaidSpend() const {
-    return type == Type::SPEND_RESOURCE && requirementObject != "energy";
-}
-
-bool CompletitionRequirement::showTick() const { return isPaidSpend() ? progress == PAID : isCompleted(); }
+bool CompletitionRequirement::showTick() const { return counting_ == HELD ? isPaid_ : isCompleted(); }
 
 bool CompletitionRequirement::canSkip4Hearts() const {
     return type == Type::GET_RESOURCE && G::rsrcUtil->getHeartPriceForResource(requirementObject) > 0;
 }
 
-bool CompletitionRequirement::isTimeQuest() const { return type == Type::TIME_PASSED; }
-
 std::string CompletitionRequirement::getProgressText() const {
-    return std::to_string(progress == PAID ? targetCount : progress) + "/" + std::to_string(targetCount);
+    return std::to_string(progress) + "/" + std::to_string(targetCount);
 }
 
 // Made when it is first asked for: achievements and the tutorial have none.

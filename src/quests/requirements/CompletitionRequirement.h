@@ -10,12 +10,10 @@ namespace fern {
 
 class Packet;
 
-// One line of what a quest or an achievement asks for. It counts the reported actions that concern it, or the seconds,
-// and says once that it is done. Before the tutorial is over only those of achievements count.
+// One line of what a quest or an achievement asks for. It follows its own progress, and says once that it is done.
+// Before the tutorial is over only those of achievements count.
 class CompletitionRequirement : public Object {
 public:
-    static constexpr std::int64_t PAID = -1;  // the progress of a resource that has been handed over
-
     CompletitionRequirement(std::string_view reqType, const Value& data, bool restore, bool isAchievment);
     ~CompletitionRequirement() override;
 
@@ -25,13 +23,13 @@ public:
     const std::string text;
     const std::string thumbnail;
     const std::string skipCostPacketName;
-    std::int64_t targetCount;  // of "time_passed" both are times of the server
+    std::int64_t targetCount;  // of a wait, both are times of the server
     std::int64_t progress = 0;
     Signal<> doneSignal;
     Signal<> progressSignal;
 
     void checkProgress(const std::string& objectId, int value);
-    // Counts again what can be read from the village: buildings, land, and resources to hand over.
+    // Counts again what stands in the village, and what the player holds.
     void updateProgressWhenNeeded();
     // Takes the `count` that the server keeps: what is still missing.
     void actualiseProgress(const Value& count);
@@ -40,27 +38,40 @@ public:
     void clean();
 
     // A resource to hand over is complete while the player holds enough, but done only when it is paid.
-    bool isCompleted() const;
-    bool isPaidSpend() const;
+    bool isCompleted() const { return progress >= targetCount; }
+    bool isPaidSpend() const { return counting_ == HELD; }
     bool showTick() const;
     bool canSkip4Hearts() const;
-    bool isTimeQuest() const;
+    bool isTimeQuest() const { return counting_ == CLOCK; }
     std::string getProgressText() const;
     const Ref<Packet>& skipPacket();
 
 private:
+    // Where its progress comes from.
+    enum Counting {
+        REPORTS,  // the sum of the actions that are reported
+        VILLAGE,  // what stands there; a report is only the moment to look again
+        HELD,     // what the player has of a resource, until that is handed over
+        CLOCK,    // the server's time
+    };
+
+    bool isForFriend() const { return parameter.ends_with("_friend"); }
+    Counting chooseCounting() const;
+    int countInVillage() const;
     void listen(bool restore);
     void onSingleAction(const std::string& action, int value);
     void onHeroWorked(const std::string& heroId, const std::string& productionId);
     void onSecond();
-    void followHeldAmount();
+    void setProgress(std::int64_t count);
     bool matches(const std::string& objectId) const;
     void signalDone();
     void finishByCount();
 
+    const Counting counting_;
     const bool isAchievment_;
     const std::int64_t begunAt_;  // by the clock
     bool done_ = false;
+    bool isPaid_ = false;  // the resource has been handed over
     Ref<Packet> skipPacket_;
 };
 
