@@ -1,5 +1,6 @@
 #include "buildings/effects/Effect.h"
 
+#include "core/time/TimeManager.h"
 #include "tests/buildings/Garden.h"
 
 using namespace fern;
@@ -46,6 +47,11 @@ TEST_F(EffectTest, ASecondOneShotKillStartsTheCountdownAgain) {
     EXPECT_FALSE(G::isEffectActive("one_shot_kill"));
     EXPECT_EQ(1, ended);
     EXPECT_EQ("cancel_one_shot_kill cancel_one_shot_kill ", asked());
+
+    Effect::apply("one_shot_kill", 60);
+    G::timeMgr->init(G::timeMgr->getCurrentTime() + 60);  // ticks are lost while the device sleeps
+    village.pass(1.1);
+    EXPECT_EQ(2, ended);
 }
 
 }  // namespace

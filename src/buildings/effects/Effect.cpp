@@ -11,6 +11,7 @@
 #include "core/content/Tables.h"
 #include "core/G.h"
 #include "core/GameEnum.h"
+#include "core/PerGame.h"
 #include "core/time/TimeManager.h"
 #include "economy/GameManager.h"
 #include "link/ClientToServer.h"
@@ -116,13 +117,15 @@ void spawnGrowables(const Value& orders) {
 
 // --- The one-shot kill
 
+std::int64_t& oneShotEnd = perGame(std::int64_t(0));  // by the server's clock
+
 // How often it was there.
 std::size_t deactivate(std::string_view name) {
     return G::globalEffects.isList() ? std::erase(G::globalEffects.edit(), Value(name)) : 0;
 }
 
 void countDown() {
-    if (--Effect::oneShotTimeLeft > 0) return;
+    if (Effect::oneShotTimeLeft() > 0) return;
     G::timeMgr->timer.remove(unowned(countDown));
     Effect::cancelOneShotKill();
     G::effectEnded.dispatch(std::string(GlobalEffects::ONE_SHOT_KILL));
@@ -130,7 +133,7 @@ void countDown() {
 
 void startOneShotKill(const Value& seconds) {
     if (seconds.toUnsigned() == 0) return;
-    Effect::oneShotTimeLeft = seconds.toUnsigned();
+    oneShotEnd = G::timeMgr->getCurrentTime() + seconds.toUnsigned();
     G::globalEffects.push(GlobalEffects::ONE_SHOT_KILL);
     G::newEffect.dispatch(std::string(GlobalEffects::ONE_SHOT_KILL));
     G::timeMgr->timer.add(unowned(countDown));
@@ -173,6 +176,8 @@ void Effect::usePotion(const std::string& recipeId) {
     G::c2s->useRecipe(recipeId, centre.x, centre.y);
     G::questReqDispatcher->update(QuestRequirementType::USE_POTION, recipeId);
 }
+
+std::int64_t Effect::oneShotTimeLeft() { return std::max<std::int64_t>(0, oneShotEnd - G::timeMgr->getCurrentTime()); }
 
 void Effect::cancelOneShotKill() {
     for (std::size_t left = deactivate(GlobalEffects::ONE_SHOT_KILL); left > 0; --left) G::c2s->cancelOneShotKill();

@@ -1,9 +1,9 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 
-#include "core/PerGame.h"
 #include "platform/base/Value.h"
 
 namespace fern {
@@ -12,12 +12,11 @@ namespace fern {
 // one-shot kill lasts a while.
 class Effect {
 public:
-    inline static unsigned& oneShotTimeLeft = perGame(0u);  // seconds
-
     // False when there is no effect of that name.
     static bool apply(std::string_view name, const Value& param);
 
     static void usePotion(const std::string& recipeId);  // from the stash
+    static std::int64_t oneShotTimeLeft();               // seconds
     static void cancelOneShotKill();                     // also at the start: it does not outlast the game
     static void cancelEnergyDiscount();
 };

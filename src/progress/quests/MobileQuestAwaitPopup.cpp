@@ -32,8 +32,7 @@ MobileQuestAwaitPopup::MobileQuestAwaitPopup(std::string_view questId, const Ref
                                              const Ref<Quest>& quest)
     : row_(G::cnt->getData(Tables::QUESTS, questId)), requirement_(requirement), ownerQuest_(quest),
       stepLength_(G::cnt->getParameter("time_quest_skip_step_length").toInt()),
-      stepCost_(G::cnt->getParameter("time_quest_skip_step_cost").toInt()),
-      remaining_(std::max<std::int64_t>(0, requirement->targetCount - requirement->progress)) {
+      stepCost_(G::cnt->getParameter("time_quest_skip_step_cost").toInt()) {
     addBoardFrame(*this, {.title = G::cnt->getLockit(row_["title_text_id"]), .skyline = "village_brown"});
     addText("hint_2", {-464, -220, 928, 80}, G::cnt->getLockit(row_["description_text_id"]), {.vAlign = IText::MIDDLE});
     addImage("paper_mobile_horizontal_ipad", {0, 30, 1.85, 5});
@@ -46,7 +45,7 @@ MobileQuestAwaitPopup::MobileQuestAwaitPopup(std::string_view questId, const Ref
     center();
 
     showRemaining();
-    listeners.on(G::timeMgr->timer, bind(this, &MobileQuestAwaitPopup::onSecond));
+    listeners.on(G::timeMgr->timer, bind(this, &MobileQuestAwaitPopup::showRemaining));
 }
 
 MobileQuestAwaitPopup::~MobileQuestAwaitPopup() = default;
@@ -59,21 +58,19 @@ void MobileQuestAwaitPopup::addButtons() {
               bind(this, &MobilePopupWindow::handleClose));
 }
 
-void MobileQuestAwaitPopup::onSecond() {
-    if (remaining_ == 0) return;
-    --remaining_;
-    showRemaining();
+std::int64_t MobileQuestAwaitPopup::remaining() const {
+    return std::max<std::int64_t>(0, requirement_->targetCount - G::timeMgr->getCurrentTime());
 }
 
 void MobileQuestAwaitPopup::showRemaining() {
-    countdown_->setText(twoDigits(remaining_ / 3600) + ":" + twoDigits(remaining_ / 60 % 60) + ":" +
-                        twoDigits(remaining_ % 60));
+    const std::int64_t left = remaining();
+    countdown_->setText(twoDigits(left / 3600) + ":" + twoDigits(left / 60 % 60) + ":" + twoDigits(left % 60));
     if (skipButton_) skipButton_->setText(G::cnt->getLockit(skipText) + " " + priceLabel(GameEnum::PREMIUM, price()));
 }
 
 // Every step that is begun counts.
 int MobileQuestAwaitPopup::price() const {
-    return Value((remaining_ + stepLength_ - 1) / stepLength_ * stepCost_).toInt();
+    return Value((remaining() + stepLength_ - 1) / stepLength_ * stepCost_).toInt();
 }
 
 void MobileQuestAwaitPopup::skip() {

@@ -17,8 +17,8 @@ public:
 
 private:
     void addButtons();
-    void onSecond();
     void showRemaining();
+    std::int64_t remaining() const;  // seconds
     int price() const;
     void skip();
 
@@ -27,7 +27,6 @@ private:
     const Ref<Quest> ownerQuest_;  // which may end while this is open
     const int stepLength_;         // seconds; without any the wait cannot be skipped
     const int stepCost_;
-    std::int64_t remaining_;
     Ref<GUITextField> countdown_;
     Ref<GUIButton> skipButton_;
 };
