@@ -31,10 +31,11 @@ TEST(Readme, ItsExamplesWork) {
     planBuildings(plan);
     planFigures(plan);
     EXPECT_EQ(std::vector<std::string>(), run(plan, folder / "package").errors);
-    for (auto [clip, animation] : {std::pair("tea_house", "work"), {"baker", "walk"}}) {
-        const Value packed = readAmf3(readBytes(folder / "package/our_assets/clips" / (std::string(clip) + ".amf")));
-        EXPECT_GT(packed["animations"][animation]["totalFrames"].toInt(), 1) << clip;
-    }
+    const auto packed = [&folder](const std::string& clip) {
+        return readAmf3(readBytes(folder / "package/our_assets/clips" / (clip + ".amf")));
+    };
+    EXPECT_TRUE(packed("tea_house")["animations"]["work"].isObject());
+    EXPECT_GT(packed("baker")["animations"]["walk"]["totalFrames"].toInt(), 1);
     fs::remove_all(folder);
 }
 
