@@ -8,6 +8,7 @@
 #include <limits>
 #include <SDL.h>
 
+#include "platform/base/Property.h"
 #include "platform/run/BackgroundWork.h"
 #include "platform/run/Clock.h"
 #include "platform/run/Worker.h"
@@ -38,6 +39,11 @@ public:
         const Ref<Channel> dying = *place;
         playing_.erase(place);
     }
+    // A source that ends in the middle of a wave clicks, so it falls silent first.
+    void end(ALuint source) {
+        alSourcef(source, AL_GAIN, 0);
+        ending_.push_back(source);
+    }
     void deliverResults() override;
 
 private:
@@ -57,6 +63,7 @@ private:
 
     ALCcontext* context_ = nullptr;
     std::vector<Ref<Channel>> playing_;  // each lives at least until its end
+    std::vector<ALuint> ending_;         // until the next frame
 };
 
 // A sound's samples, on the device. Any thread may make one.
@@ -84,23 +91,29 @@ class DecodedSound final : public Sound {
 public:
     explicit DecodedSound(const SoundFile& file) : length_(file.milliseconds()) {}
 
-    // Short sounds are wanted at once. The others are read beside the game, and come in a moment after their start.
+    // Effects are wanted at once. Music is read beside the game, and its channels wait for it.
     void read(SoundFile file) {
-        constexpr double longestAtOnce = 500;
+        constexpr double longestEffect = 5000;
         if (!Mixer::instance().hasDevice()) return;
         auto decode = [file = std::move(file)] { return std::make_shared<Buffer>(file); };
-        if (length_ <= longestAtOnce) return take(decode());
+        if (length_ <= longestEffect) return take(decode());
+        isBeingRead_ = true;
         Worker::run<std::shared_ptr<Buffer>>(std::move(decode), bind(this, &DecodedSound::take));
     }
 
     double length() const override { return length_; }
     Ref<SoundChannel> play(double startMilliseconds, int repeats, double volume) override;
-    ALuint buffer() const { return buffer_ ? buffer_->name() : 0; }  // 0 while there is nothing to hear
+    bool isBeingRead() const { return isBeingRead_; }
+    ALuint buffer() const { return buffer_ ? buffer_->name() : 0; }  // 0 when there is nothing to hear
 
 private:
-    void take(const std::shared_ptr<Buffer>& buffer) { buffer_ = buffer; }
+    void take(const std::shared_ptr<Buffer>& buffer) {
+        buffer_ = buffer;
+        isBeingRead_ = false;
+    }
 
     double length_;
+    bool isBeingRead_ = false;
     std::shared_ptr<Buffer> buffer_;
 };
 
@@ -108,30 +121,30 @@ private:
 class Channel final : public SoundChannel {
 public:
     Channel(Ref<DecodedSound> sound, double start, int repeats, double volume)
-        : sound_(std::move(sound)), began_(Clock::preciseNow() - start), volume_(volume) {
+        : sound_(std::move(sound)), start_(start), volume_(volume) {
         passes_ = repeats == Sound::endless ? std::numeric_limits<double>::infinity() : std::max(repeats, 0) + 1.0;
-        makeHeard();
+        beginOnceRead();
     }
     ~Channel() override { silence(); }
 
-    // Joins in where the sound stands by now, as soon as its samples are there. Better a moment late than without
-    // its first stroke.
-    void makeHeard() {
-        constexpr double moment = 100;
-        if (source_ || !sound_->buffer() || hasEnded()) return;
+    // Its time counts from here, so that nothing lacks its first stroke.
+    void beginOnceRead() {
+        if (began_ || sound_->isBeingRead()) return;
+        began_ = Clock::preciseNow() - start_;
+        if (!sound_->buffer()) return;
         alGenSources(1, &source_);
         alSourcei(source_, AL_BUFFER, ALint(sound_->buffer()));
         alSourcei(source_, AL_LOOPING, passes_ > 1);
-        alSourcef(source_, AL_SEC_OFFSET, position() < moment ? 0 : float(position() / 1000));
+        alSourcef(source_, AL_SEC_OFFSET, float(start_ / 1000));
         alSourcef(source_, AL_GAIN, float(volume_));
         alSourcePlay(source_);
     }
 
-    bool hasEnded() const { return Clock::preciseNow() - began_ >= passes_ * sound_->length(); }
+    bool hasEnded() const { return played() >= passes_ * sound_->length(); }
 
     double position() const override {
         if (isStopped_) return stoppedAt_;
-        return hasEnded() ? sound_->length() : std::fmod(Clock::preciseNow() - began_, sound_->length());
+        return hasEnded() ? sound_->length() : std::fmod(played(), sound_->length());
     }
     double volume() const override { return volume_; }
     void setVolume(double volume) override {
@@ -147,13 +160,14 @@ public:
     }
 
 private:
+    double played() const { return began_ ? Clock::preciseNow() - *began_ : start_; }
     void silence() {
-        if (source_) alDeleteSources(1, &source_);
-        source_ = 0;
+        if (const ALuint source = std::exchange(source_, 0)) Mixer::instance().end(source);
     }
 
     Ref<DecodedSound> sound_;
-    double began_;
+    double start_;
+    std::optional<double> began_;  // when its beginning was, or would have been
     double passes_;
     double volume_;
     double stoppedAt_ = 0;
@@ -163,10 +177,12 @@ private:
 
 // Listeners may start and stop other channels.
 void Mixer::deliverResults() {
+    alDeleteSources(ALsizei(ending_.size()), ending_.data());
+    ending_.clear();
     for (std::size_t i = playing_.size(); i-- > 0;) {
         if (i >= playing_.size()) continue;
         const Ref<Channel> channel = playing_[i];
-        channel->makeHeard();
+        channel->beginOnceRead();
         if (!channel->hasEnded()) continue;
         channel->stop();
         channel->ended.dispatch();
@@ -182,6 +198,11 @@ Ref<SoundChannel> DecodedSound::play(double startMilliseconds, int repeats, doub
 }
 
 }  // namespace
+
+const Property* SoundChannel::property(std::string_view name) const {
+    static constexpr Property table[] = {fern::property<&SoundChannel::volume, &SoundChannel::setVolume>("volume")};
+    return findProperty(table, name, Object::property(name));
+}
 
 Ref<Sound> Sound::decode(std::span<const std::uint8_t> bytes) {
     SoundFile file({bytes.begin(), bytes.end()});

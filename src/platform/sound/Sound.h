@@ -5,7 +5,8 @@
 
 namespace fern::platform {
 
-// One running play of a sound. Stopping it sends nothing; `ended` comes at the end of the last repeat.
+// One running play of a sound. Stopping it sends nothing; `ended` comes at the end of the last repeat. Tweens reach its
+// "volume".
 class SoundChannel : public Object {
 public:
     Signal<> ended;
@@ -14,6 +15,8 @@ public:
     virtual double volume() const = 0;
     virtual void setVolume(double volume) = 0;  // 0 to 1
     virtual void stop() = 0;
+
+    const Property* property(std::string_view name) const override;
 };
 
 // A sound in memory, for any number of plays at once. Without a sound device it stays silent but keeps time.
