@@ -5,9 +5,12 @@
 #include "gui/Options.h"
 #include "media/SoundSymbols.h"
 #include "platform/base/Chance.h"
+#include "platform/run/Clock.h"
 #include "platform/stage/Stage.h"
 
 namespace fern {
+
+using platform::Clock;
 
 namespace {
 
@@ -21,22 +24,16 @@ public:
     void stop() override {}
 };
 
-// The id under which a sound, or a drawn variant of it, was prepared.
-std::string drawVariant(const Value& row, std::string_view sfxId) {
-    std::string playable(sfxId);
-    if (row["count"].toInt(1) == 1) return playable;
-
-    double total = 0;
-    for (const Value& weight : row["probability"].items()) total += weight.toReal();
-    const double drawn = Chance::next() * total;
-    double sum = 0;
-    int variant = 0;
-    for (const Value& weight : row["probability"].items()) {
-        ++variant;
-        sum += weight.toReal();
-        if (sum > drawn) return playable + std::to_string(variant);
-    }
-    return playable + "0";
+// The place of a variant; behind the last one when none has any weight.
+std::size_t drawVariant(const Value& row) {
+    if (row["count"].toInt(1) == 1) return 0;
+    const auto weights = row["probability"].items();
+    double left = 0;
+    for (const Value& weight : weights) left += weight.toReal();
+    left *= Chance::next();
+    std::size_t variant = 0;
+    while (variant < weights.size() && (left -= weights[variant].toReal()) >= 0) ++variant;
+    return variant;
 }
 
 }  // namespace
@@ -47,29 +44,43 @@ void SoundEffectManager::prepare(std::string_view listName) {
     const Value list = G::cnt->getParameter(listName);
     for (const Value& id : list.items()) {
         const Value row = G::cnt->getData(Tables::SOUND, id);
-        const std::string sfxId = id.toText(), name = row["name"].toText();
+        const std::string name = row["name"].toText();
         const int count = row["count"].toInt(1);
-        if (count == 1) sounds_.try_emplace(sfxId, Entry{name});
+        Effect effect;
+        if (count == 1) effect.symbols = {name};
         for (int variant = 1; count > 1 && variant <= count; ++variant)
-            sounds_.try_emplace(sfxId + std::to_string(variant), Entry{name + std::to_string(variant)});
+            effect.symbols.push_back(name + std::to_string(variant));
+        effects_.try_emplace(id.toText(), std::move(effect));
     }
 }
 
 SoundEffectManager::Channel SoundEffectManager::playEffect(std::string_view sfxId, bool continuous) {
-    const Value row = G::cnt->getData(Tables::SOUND, sfxId);
-    const auto found = sounds_.find(drawVariant(row, sfxId));
-    if (!active_ || found == sounds_.end() || playing_.size() >= mostAtOnce) return make<IdleChannel>();
+    const auto found = effects_.find(std::string(sfxId));
+    if (!active_ || found == effects_.end() || playing_.size() >= mostAtOnce || hasJustBegun(sfxId))
+        return make<IdleChannel>();
 
-    Entry& entry = found->second;
-    if (!std::exchange(entry.made, true)) entry.sound = makeSound(entry.symbol);
-    if (!entry.sound) return make<IdleChannel>();
+    const Value row = G::cnt->getData(Tables::SOUND, sfxId);
+    const Ref<platform::Sound> sound = found->second.take(drawVariant(row));
+    if (!sound) return make<IdleChannel>();
 
     const double volume = row["volume"].toReal() * G::options->sfxVolume() / 100;
-    const Channel channel = entry.sound->play(0, continuous ? platform::Sound::endless : 0, volume);
+    const Channel channel = sound->play(0, continuous ? platform::Sound::endless : 0, volume);
     if (!channel) return make<IdleChannel>();
-    playing_.push_back(channel);
+    playing_.push_back({channel, found->first, Clock::preciseNow()});
     channel->ended.add(bind(this, &SoundEffectManager::forget, WeakRef<platform::SoundChannel>(channel)));
     return channel;
+}
+
+Ref<platform::Sound> SoundEffectManager::Effect::take(std::size_t variant) {
+    for (const std::string& symbol : std::exchange(symbols, {})) sounds.push_back(makeSound(symbol));
+    return variant < sounds.size() ? sounds[variant] : nullptr;
+}
+
+// Five rewards at once would play one sound five times, which is only louder.
+bool SoundEffectManager::hasJustBegun(std::string_view sfxId) const {
+    constexpr double moment = 60;
+    return std::ranges::any_of(
+        playing_, [&](const Play& play) { return play.sfxId == sfxId && Clock::preciseNow() - play.began < moment; });
 }
 
 void SoundEffectManager::stopSfx(const Channel& channel) {
@@ -79,7 +90,7 @@ void SoundEffectManager::stopSfx(const Channel& channel) {
 }
 
 void SoundEffectManager::forget(const WeakRef<platform::SoundChannel>& channel) {
-    std::erase_if(playing_, [&](const Channel& one) { return channel == one.get(); });
+    std::erase_if(playing_, [&](const Play& play) { return channel == play.channel.get(); });
 }
 
 std::string_view SoundEffectManager::getPlayerSound(std::string_view actionName) {
@@ -107,7 +118,7 @@ std::string_view SoundEffectManager::getPlayerSound(std::string_view actionName)
 
 void SoundEffectManager::onDeactivate() {
     active_ = false;
-    for (const Channel& channel : std::exchange(playing_, {})) channel->stop();
+    for (const Play& play : std::exchange(playing_, {})) play.channel->stop();
 }
 
 }  // namespace fern

@@ -19,7 +19,8 @@ public:
     // The sounds that only a running game needs.
     void initSfxList() { prepare("sfx_list"); }
 
-    // An idle channel when nothing plays: an unknown sound, too many at once, or a game in the background.
+    // An idle channel when nothing plays: an unknown sound, too many at once, one that began just now, or a game in the
+    // background.
     Channel playEffect(std::string_view sfxId, bool continuous = false);
     void stopSfx(const Channel& channel);
 
@@ -30,17 +31,24 @@ public:
     void onDeactivate();
 
 private:
-    struct Entry {
-        std::string symbol;
-        Ref<platform::Sound> sound = nullptr;  // made at its first play
-        bool made = false;
+    struct Effect {
+        Ref<platform::Sound> take(std::size_t variant);
+
+        std::vector<std::string> symbols;  // of the variants, until the first play makes them all
+        std::vector<Ref<platform::Sound>> sounds;
+    };
+    struct Play {
+        Channel channel;
+        std::string sfxId;
+        double began;
     };
 
     void prepare(std::string_view listName);
+    bool hasJustBegun(std::string_view sfxId) const;
     void forget(const WeakRef<platform::SoundChannel>& channel);
 
-    std::unordered_map<std::string, Entry> sounds_;
-    std::vector<Channel> playing_;
+    std::unordered_map<std::string, Effect> effects_;
+    std::vector<Play> playing_;
     bool active_;
 };
 
