@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
 #include "core/G.h"
 #include "media/Clips.h"
@@ -76,22 +77,25 @@ void Ship::show(const std::string& animation, Point place) {
 }
 
 void Ship::sailTo(Point place, double seconds, double (*ease)(double), const Callback<>& arrived) {
-    isMoving_ = true;
+    voyageSeconds_ = seconds;
     Tween::to(node_, seconds, {{"x", place.x}, {"y", place.y}}, {.ease = ease, .onComplete = arrived});
     startSound();
 }
 
 void Ship::stop() {
-    isMoving_ = false;
+    voyageSeconds_ = 0;
     if (node_) Tween::killOf(node_.get());
     if (const auto sound = std::exchange(sound_, nullptr)) G::sndEffectMgr->stopSfx(sound);
 }
 
 void Ship::startSound() {
-    if (!isMoving_ || sound_) return;
+    if (!isMoving() || sound_) return;
     if (G::main && !G::main->isLoadingBarCompleted)
         return G::main->loadingBarCompleted.addOnce(bind(this, &Ship::startSound));
     sound_ = G::sndEffectMgr->playEffect(soundId_, true);
+    // She is heard most on her way: at one end of it she is slow, at the other far off.
+    constexpr auto swell = [](double share) { return 1 - std::sin(std::numbers::pi * share); };
+    Tween::to(sound_, voyageSeconds_, {{"volume", 0}}, {.ease = swell});
 }
 
 }  // namespace fern

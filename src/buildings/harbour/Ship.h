@@ -28,7 +28,7 @@ public:
 
     static Point placeOf(const Value& offset, const TileCoords& harbour);  // [rows, columns], in the world
 
-    bool isMoving() const { return isMoving_; }
+    bool isMoving() const { return voyageSeconds_ > 0; }
     double departureSeconds() const;
 
     void arriveIn(double seconds);  // from as far out as that takes
@@ -56,7 +56,7 @@ private:
     Ref<lumencore::Node> node_;  // while it is in sight
     Ref<lumencore::Clip> clip_;
     Ref<platform::SoundChannel> sound_;
-    bool isMoving_ = false;
+    double voyageSeconds_ = 0;  // of the one under way
 };
 
 }  // namespace fern
