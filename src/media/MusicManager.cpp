@@ -5,6 +5,7 @@
 #include "gui/Options.h"
 #include "media/SoundSymbols.h"
 #include "platform/base/Chance.h"
+#include "platform/run/Tween.h"
 #include "platform/stage/Stage.h"
 
 namespace fern {
@@ -52,7 +53,7 @@ void MusicManager::initMusicAndAmbientStartList() {
     effects_.push_back(G::cnt->getData(Tables::SOUND, "crickets")["name"].toText());
 
     isActive_ = !G::stage || G::stage->isActive();
-    if (!isActive_) return stopMusicChannel();  // it begins when the player is back
+    if (!isActive_) return endMusicChannel();  // it begins when the player is back
     playMusic();
     turnOnAmbient();
 }
@@ -68,7 +69,7 @@ void MusicManager::changeMusicAndAmbientVolume(double percent) {
 
 void MusicManager::onActivate() {
     isActive_ = true;
-    turnOnMusic();
+    isInMinigame_ ? playMinigameMusic() : playMusic();
     turnOnAmbient();
 }
 
@@ -80,8 +81,13 @@ void MusicManager::onDeactivate() {
 
 // --- Music
 
+void MusicManager::turnOnMusic() {
+    isInMinigame_ = false;
+    playMusic();
+}
+
 void MusicManager::playMusic() {
-    stopMusicChannel();
+    endMusicChannel();
     if (track_ || std::size_t(currentMusic_) >= tracks_.size()) return;
 
     track_ = makeSound(tracks_[std::size_t(currentMusic_)]);
@@ -95,13 +101,20 @@ void MusicManager::playMusic() {
 
 void MusicManager::turnOffMusic() {
     if (!musicChannel_) return;
-    if (track_) musicPausePoint_ = musicChannel_->position();  // otherwise the intro's music plays
-    stopMusicChannel();
+    if (track_) musicPausePoint_ = musicChannel_->position();  // otherwise other music plays
+    endMusicChannel();
     track_ = nullptr;
 }
 
-void MusicManager::stopMusicChannel() {
-    if (const Channel channel = std::exchange(musicChannel_, nullptr)) channel->stop();
+// It fades under what comes next. In the background nothing would move it any more.
+void MusicManager::endMusicChannel() {
+    constexpr double seconds = 0.4;
+    const Channel channel = std::exchange(musicChannel_, nullptr);
+    if (!channel) return;
+    if (!isActive_) return channel->stop();
+    channel->ended.removeAll();
+    platform::Tween::to(channel, seconds, {{"volume", 0}},
+                        {.onComplete = bind(channel, &platform::SoundChannel::stop)});
 }
 
 void MusicManager::onTrackEnded() {
@@ -109,7 +122,7 @@ void MusicManager::onTrackEnded() {
     trackPause_ = startOnce(G::cnt->getParameter("delay_music_time").toReal(), bind(this, &MusicManager::changeTrack));
 }
 
-// Under the intro's music and in the background the next track waits until music is turned on.
+// Under other music and in the background the next track waits until music is turned on.
 void MusicManager::changeTrack() {
     track_ = nullptr;
     currentMusic_ = drawAnother(int(tracks_.size()), lastMusic_);
@@ -117,14 +130,14 @@ void MusicManager::changeTrack() {
     if (isActive_ && !musicChannel_) playMusic();
 }
 
-void MusicManager::playIntroMusicPartOne() { playIntro("intro_music_1", 0); }
-
-void MusicManager::playIntroMusicPartTwo(int repeats) {
-    stopMusicChannel();
-    playIntro("intro_music_2", repeats);
+void MusicManager::playMinigameMusic() {
+    turnOffMusic();
+    isInMinigame_ = true;
+    playOther("minigame_music", platform::Sound::endless);
 }
 
-void MusicManager::playIntro(const char* name, int repeats) {
+void MusicManager::playOther(const char* name, int repeats) {
+    endMusicChannel();
     if (const Ref<platform::Sound> sound = makeSound(name)) musicChannel_ = sound->play(0, repeats, musicVolume());
 }
 

@@ -17,12 +17,11 @@ public:
     void initMusicList();                 // early: the intro may want music before the game stands
     void initMusicAndAmbientStartList();  // once the game stands: everything starts to play
 
-    void playIntroMusicPartOne();
-    void playIntroMusicPartTwo(int repeats = 0);
-    void playIntroMusicPartTwoEndlessly() { playIntroMusicPartTwo(platform::Sound::endless); }
+    void playIntroMusicPartOne() { playOther("intro_music_1", 0); }
+    void playIntroMusicPartTwo() { playOther("intro_music_2", 0); }
+    void playMinigameMusic();  // until the village's is turned on again
 
-    void turnOnMusic() { playMusic(); }
-    void turnOffMusic();
+    void turnOnMusic();
     void turnOnAmbient();
     void turnOffAmbient();
     void changeMusicAndAmbientVolume(double percent);
@@ -37,10 +36,11 @@ private:
     double ambientVolume() const { return ambientFactor_ * musicVolume(); }
 
     void playMusic();
+    void turnOffMusic();
     void onTrackEnded();
     void changeTrack();
-    void stopMusicChannel();
-    void playIntro(const char* name, int repeats);
+    void endMusicChannel();
+    void playOther(const char* name, int repeats);
 
     void playAmbient(double from);
     void keepAmbientGoing();
@@ -71,6 +71,7 @@ private:
     double musicVolume_ = -1;  // below 0 until it is known
     bool started_ = false;
     bool isActive_ = true;  // the game is not in the background
+    bool isInMinigame_ = false;
 };
 
 }  // namespace fern

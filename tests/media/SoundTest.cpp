@@ -94,17 +94,23 @@ TEST(SoundEffects, DrawsVariantsByWeightAndKeepsToSixAtOnce) {
     EXPECT_NEAR(100, drawn["chop1"], 30);
     EXPECT_DOUBLE_EQ(0.4, recorder.plays.back().channel->loudness);
 
+    const auto clicks = [&] { return effects->playEffect("click")->volume() > 0; };
     const SoundEffectManager::Channel first = effects->playEffect("click");
-    for (int i = 0; i < 5; ++i) EXPECT_TRUE(effects->playEffect("click")->volume() > 0);
-    EXPECT_FALSE(effects->playEffect("click")->volume() > 0);
+    EXPECT_FALSE(clicks());  // twice at once is only louder
+    for (int i = 0; i < 5; ++i) {
+        village.pass(0.1);
+        EXPECT_TRUE(clicks());
+    }
+    village.pass(0.1);
+    EXPECT_FALSE(clicks());
     first->ended.dispatch();
-    EXPECT_TRUE(effects->playEffect("click")->volume() > 0);
+    EXPECT_TRUE(clicks());
 
     effects->onDeactivate();
     EXPECT_TRUE(recorder.plays.back().channel->stopped);
-    EXPECT_FALSE(effects->playEffect("click")->volume() > 0);
+    EXPECT_FALSE(clicks());
     effects->onActivate();
-    EXPECT_TRUE(effects->playEffect("click")->volume() > 0);
+    EXPECT_TRUE(clicks());
     EXPECT_FALSE(effects->playEffect("never heard of")->volume() > 0);
 }
 
@@ -145,7 +151,7 @@ TEST(Music, RotatesPausesAndResumes) {
 
 // A pause between two tracks may end while the game is away, or while a window plays its own music.
 TEST(Music, StaysSilentInTheBackgroundAndGoesOnAfterwards) {
-    Recorder recorder{"song1", "song2", "wind", "bird1", "cricket", "intro_music_2"};
+    Recorder recorder{"song1", "song2", "wind", "bird1", "cricket", "minigame_music"};
     TestVillage village(musicOf(2, 1, 1));
     const Ref<MusicManager> music = make<MusicManager>();
     music->initMusicList();
@@ -162,26 +168,34 @@ TEST(Music, StaysSilentInTheBackgroundAndGoesOnAfterwards) {
     EXPECT_EQ("cricket", recorder.plays.back().name);
 
     recorder.last("song").channel->ended.dispatch();
-    music->turnOffMusic();
-    music->playIntroMusicPartTwoEndlessly();
+    music->playMinigameMusic();
     village.pass(5);
-    EXPECT_EQ("intro_music_2", recorder.plays.back().name);
+    EXPECT_EQ("minigame_music", recorder.plays.back().name);
     music->turnOnMusic();
-    EXPECT_TRUE(recorder.last("intro").channel->stopped);
     EXPECT_EQ("song2", recorder.plays.back().name);
 
-    // The window's music ends before the pause does, and the game leaves while the window is open.
+    // The window's music ends before the pause does.
     recorder.last("song").channel->ended.dispatch();
-    music->playIntroMusicPartTwoEndlessly();
+    music->playMinigameMusic();
     music->turnOnMusic();
     village.pass(1.1);
     EXPECT_EQ("song1", recorder.plays.back().name);
 
-    recorder.last("song").channel->at = 4200;
-    music->turnOffMusic();
-    music->playIntroMusicPartTwoEndlessly();
+    // The game leaves while the window is open.
+    const Ref<Recorder::Channel> song = recorder.last("song").channel;
+    song->at = 4200;
+    music->playMinigameMusic();
+    village.pass(0.2);
+    EXPECT_FALSE(song->stopped);  // it fades
+    EXPECT_LT(song->loudness, 0.4);
+    village.pass(0.3);
+    EXPECT_TRUE(song->stopped);
     music->onDeactivate();
+    EXPECT_TRUE(recorder.last("minigame").channel->stopped);
     music->onActivate();
+    EXPECT_FALSE(recorder.last("minigame").channel->stopped);
+    EXPECT_EQ(song, recorder.last("song").channel);
+    music->turnOnMusic();
     EXPECT_EQ(4200, recorder.last("song").channel->at);
 }
 

@@ -40,10 +40,10 @@ public:
 
         animation_.labels[1] = "music_start";
         showVillage();
+        animation_.labels[int(animation_.frames.size()) + 1] = "music_2_start";
         showStorm();
         showRuin();
         showLetter();
-        animation_.labels[int(animation_.frames.size()) + 1] = "music_2_start";
         showVoyage();
         showArrival();
         clip_.animations["1"] = std::move(animation_);

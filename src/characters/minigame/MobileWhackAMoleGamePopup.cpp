@@ -10,7 +10,6 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/CostUtil.h"
-#include "economy/GameManager.h"
 #include "economy/Player.h"
 #include "gui/widgets/GUIFloatingText.h"
 #include "gui/widgets/Widgets.h"
@@ -60,11 +59,6 @@ std::string pictureOf(const Value& resourceId) {
     return G::cnt->getData(Tables::RESOURCES, resourceId)["img"].toText();
 }
 
-void playTune() {
-    G::musicMgr->turnOffMusic();
-    G::musicMgr->playIntroMusicPartTwoEndlessly();
-}
-
 // The server's own count follows.
 MinigameInfoBoard::Result bookPoints(bool success, double progress) {
     const int level = CaesarEnemy::computeCompletionLevel(progress), previous = rankPoints();
@@ -101,8 +95,7 @@ MobileWhackAMoleGamePopup::MobileWhackAMoleGamePopup(const Ref<CaesarEnemy>& ene
     add(make<GUIXButton>("mobile", bind(this, &MobileWhackAMoleGamePopup::handleClose)),
         {getEffectivePopupWidth() / 2 - 44, -342});
 
-    playTune();
-    listeners.on(G::gameMgr->onActivated, bind(this, &playTune));
+    G::musicMgr->playMinigameMusic();
     listeners.onScreenTap(bind(this, &MobileWhackAMoleGamePopup::onStartTap));
     animatedIn.addOnce(bind(this, &MobileWhackAMoleGamePopup::createBoss));
 }
