@@ -21,7 +21,10 @@ namespace fern {
 
 using lumencore::Node;
 
-WorldObject::WorldObject() { node->addChild(magicDustNode); }
+WorldObject::WorldObject() {
+    node->addChild(magicDustNode);
+    fxNode->touchEnabled = false;  // taps are for what it lies on
+}
 WorldObject::~WorldObject() = default;
 
 void WorldObject::created() {
@@ -65,7 +68,7 @@ std::string WorldObject::getActionName() const { return actionComponent ? action
 
 void WorldObject::updatePosition(double x, double y) {
     node->setPosition(std::floor(x + 0.5), std::floor(y + 0.5));
-    fxNode->setPosition(x, y);
+    fxNode->setPosition(node->x(), node->y());
     positionUpdated_.dispatch();
     nodeModified.dispatch();
 }

@@ -177,6 +177,7 @@ protected:
     void setClip(const Ref<lumencore::Clip>& clip);
     void changeLayer(const Ref<lumencore::Node>& layer);
     virtual Ref<lumencore::Node> getLayer() const;
+    virtual Ref<lumencore::Node> getEffectsLayer() const;
     virtual BaseOffset createBaseOffset() const { return {}; }
     TileBoundedIterator baseTiles(const TileCoords& anchor) const;
     void markColliderTiles();

@@ -55,8 +55,10 @@ Ref<Node> WorldObject::addPuff(const std::string& clipName) {
 
 // --- On the ground below it
 
+Ref<Node> WorldObject::getEffectsLayer() const { return G::layers->fxBackground; }
+
 Ref<Node> WorldObject::addFXRenderable(const Ref<lumencore::Renderable>& renderable) {
-    G::layers->fxBackground->addChild(fxNode);
+    getEffectsLayer()->addChild(fxNode);
     const Ref<Node> child = make<Node>();
     child->addRenderable(renderable);
     fxNode->addChild(child);

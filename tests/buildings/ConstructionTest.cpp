@@ -3,6 +3,7 @@
 #include "buildings/production/Couldron.h"
 #include "buildings/production/DistributionBuilding.h"
 #include "economy/GameUtil.h"
+#include "media/Layers.h"
 #include "social/PartnerManager.h"
 #include "tests/buildings/Town.h"
 
@@ -41,6 +42,17 @@ TEST_F(Construction, RisesStepByStepAndIsFinishedOnceItIsPaid) {
     village.pass(1);
     inn->destroy();
     EXPECT_FALSE(Celebration::getClip());
+}
+
+TEST_F(Construction, ASiteIsLiftedOffTheMapWithItsBuilding) {
+    const Ref<Building> inn = load("inn", Building::NOT_BUILT, 1);
+    G::stateMgr->changeState(GameState::MOVE_MODE);
+    inn->startMovePlaced();
+    village.frame();
+    constexpr int buildingFloorAndWalls = 3;
+    EXPECT_EQ(buildingFloorAndWalls, G::layers->move->numChildren());
+    inn->onMovedCancelled({3, 3});
+    EXPECT_EQ(0, G::layers->move->numChildren());
 }
 
 TEST_F(Construction, WithoutStepsItStandsAtOnce) {

@@ -46,6 +46,25 @@ Clip makeGlow(const char* name, const Colour& colour) {
     return clip;
 }
 
+// Lies on the soil, and reaches a little over the field's edges.
+Clip makeFieldGlow(const char* name, const Colour& colour) {
+    const Path tile = flat({{-0.47, -0.47, 0}, {0.47, -0.47, 0}, {0.47, 0.47, 0}, {-0.47, 0.47, 0}});
+    Drawing glow;
+    glow.fill(tile, colour.faded(0.26));
+    for (const double width : {34, 26, 18, 11}) glow.stroke(tile, colour.faded(0.2), width);
+    glow.stroke(tile, colour.mixed(Colour(0xffffff), 0.75), 3.4);
+    Clip clip = named(name);
+    const int picture = clip.add(std::move(glow)), star = clip.add(drawStar(13, colour));
+    clip.animations["1"] = animated(60, [=](double share, Frame& sprites) {
+        sprites.push_back({picture, {}});
+        for (const auto& [at, begins] : {std::pair(Point{-38, -7}, 0.0), {Point{26, 11}, 0.55}}) {
+            const double light = std::sin((share - begins) * turn);
+            if (light > 0.02) sprites.push_back({star, placedAt(at.x, at.y, light)});
+        }
+    });
+    return clip;
+}
+
 // One flash, then a rest.
 Clip makeShiningStar(const char* name, const Colour& colour) {
     Clip clip = named(name);
@@ -93,13 +112,18 @@ Clip makeConfetti() {
 // --- Markers
 
 Clip makeFootprint() {
+    const auto square = [](double half) {
+        return flat({{-half, -half, 0}, {half, -half, 0}, {half, half, 0}, {-half, half, 0}});
+    };
+    const Colour white(0xffffff, 0.95);
     Clip clip = named("tile_collision");
-    for (auto [animation, colour] : {std::pair("1", Colour("leaf").lit(1.2)), {"2", Colour("heart")}}) {
+    for (const bool isFree : {true, false}) {
         Drawing tile;
-        const auto edge = flat({{-0.46, -0.46, 0}, {0.46, -0.46, 0}, {0.46, 0.46, 0}, {-0.46, 0.46, 0}});
-        tile.fill(edge, colour.faded(0.7));
-        tile.stroke(edge, Colour(0xffffff, 0.85), 3);
-        clip.addStill(animation, std::move(tile));
+        tile.fill(square(0.47), (isFree ? Colour(0x7ed321) : Colour("heart")).faded(0.78));
+        tile.stroke(square(0.44), white, 3.4);
+        for (const Point arm : {project({0.27, 0, 0}), project({0, 0.27, 0})})
+            if (!isFree) tile.stroke(Path::line({{-arm.x, -arm.y}, arm}), white, 6);
+        clip.addStill(isFree ? "1" : "2", std::move(tile));
     }
     return clip;
 }
@@ -221,6 +245,8 @@ std::vector<Clip> makeEffects(const std::filesystem::path& art) {
     clips.push_back(makeSmoke());
     clips.push_back(makeGlow("fx_glow", Colour(0xfff08a)));
     clips.push_back(makeGlow("fx_glow_magic", Colour(0xc08aff)));
+    clips.push_back(makeFieldGlow("fx_glow_field", Colour(0xffe45e)));
+    clips.push_back(makeFieldGlow("fx_glow_magic_field", Colour(0xc08aff)));
     clips.push_back(makeShiningStar("fx_shining_star_blue", Colour(0x8fd3f4)));
     clips.push_back(makeShiningStar("fx_shining_star_yellow", Colour("gold")));
     clips.push_back(makeMagicDust());

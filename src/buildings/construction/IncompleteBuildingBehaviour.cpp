@@ -11,9 +11,11 @@
 #include "gui/IndicatorIcon.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
+#include "media/Layers.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
 #include "social/PartnerManager.h"
 #include "world/GameState.h"
+#include "world/map/TransformationUtil.h"
 #include "world/tasks/WorldObjectActionComponent.h"
 
 namespace fern {
@@ -34,12 +36,22 @@ void Site::init(Building& building) {
         make<WorldObjectActionComponent>(building, make<ActionDataObject>(HeroState::BUILD, 1, "build_progress",
                                                                           buildingText, 0, finalStepOf(building)));
     building.actionComponent->commandCompleted.add(bind(this, &Site::updateStage));
-    building.callOnPositionUpdate(bind(this, &Site::followOwner));
+    building.nodeModified.add(bind(this, &Site::followOwner));
     followOwner();
     scaffolding_->addToMap();
 }
 
-void Site::followOwner() { scaffolding_->moveTo(owner().getPosition()); }
+void Site::followOwner() {
+    const bool isInHand = owner().node->parent() == G::layers->move.get();
+    scaffolding_->moveTo(owner().getPosition(), isInHand);
+    if (isInHand) return G::enterFrame.add(bind(this, &Site::showWhetherItFits));
+    G::enterFrame.remove(bind(this, &Site::showWhetherItFits));
+    scaffolding_->showCollision(false);
+}
+
+void Site::showWhetherItFits() {
+    scaffolding_->showCollision(owner().isColliding(*TransformationUtil::getTileUnderPoint(owner().getPosition())));
+}
 
 void Site::setBuildingScaffoldingStates(const lumencore::Clip& buildingClip) { scaffolding_->build(buildingClip); }
 
@@ -59,6 +71,8 @@ void Site::onCompletion(Building& building) {
 }
 
 void Site::destroy() {
+    owner().nodeModified.remove(bind(this, &Site::followOwner));
+    G::enterFrame.remove(bind(this, &Site::showWhetherItFits));
     scaffolding_->remove();
     ribbons_.takeDown(owner());
     G::partnerMgr->friendHired.remove(bind(this, &Site::onFriendHired));

@@ -26,6 +26,7 @@ public:
 
 private:
     void followOwner();
+    void showWhetherItFits();
     void updateStage();
     void showLastStage();
     void askForFriends();

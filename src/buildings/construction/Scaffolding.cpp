@@ -2,6 +2,8 @@
 
 #include "buildings/Look.h"
 #include "core/G.h"
+#include "lumencore/Device.h"
+#include "lumencore/material/MaterialManager.h"
 #include "media/Clips.h"
 #include "media/Layers.h"
 
@@ -29,7 +31,7 @@ std::string numberAfter(std::string_view prefix, const std::string& name) {
 
 }  // namespace
 
-// Every stage comes with a cloud of dust.
+// A stage that has just been reached comes with a cloud of dust.
 class Scaffolding::Set : public Object {
 public:
     Set(const MetaNode& point, const std::string& type) : clip(Clips::make(type)), node(nodeAt(point, clip)) {
@@ -49,13 +51,13 @@ public:
 
 private:
     void show() {
-        const int repeats = animated_ ? 1 : 0;
-        clip->playAnimation(animation_, animated_ ? 0 : std::max(clip->totalFrames() - 1, 0), repeats);
+        if (!animated_) return clip->playAnimation(animation_, std::max(clip->totalFrames() - 1, 0), 0);
+        clip->playAnimation(animation_, 0, 1);
         for (int i = 0; i < clip->numMetaNodes(); ++i)
             if (const MetaNode& point = clip->getMetaNode(i); point.name == cloudName) {
                 Clips::putAt(*cloudNode_, point);
                 node->addChild(cloudNode_);
-                return cloud_->playAnimation("1", 0, repeats);
+                return cloud_->playAnimation("1", 0, 1);
             }
     }
 
@@ -72,14 +74,20 @@ void Scaffolding::build(const Clip& buildingClip) {
     for (int i = 0; i < buildingClip.numMetaNodes(); ++i) {
         const MetaNode& point = buildingClip.getMetaNode(i);
         if (point.name == "tile") {
-            scaffoldingFloor_->addChild(nodeAt(point, Look{"scaffolding_floor"}.clip()));
+            addPiece(*scaffoldingFloor_, point, "scaffolding_floor");
         } else if (point.name.starts_with("prop")) {
-            scaffoldings_->addChild(nodeAt(point, Look{"scaffolding_props_" + numberAfter("prop", point.name)}.clip()));
+            addPiece(*scaffoldings_, point, "scaffolding_props_" + numberAfter("prop", point.name));
         } else if (point.name.starts_with("set")) {
             sets_.push_back(make<Set>(point, "scaffolding" + numberAfter("set", point.name)));
             scaffoldings_->addChild(sets_.back()->node);
+            clips_.push_back(sets_.back()->clip);
         }
     }
+}
+
+void Scaffolding::addPiece(Node& holder, const MetaNode& point, const std::string& clip) {
+    clips_.push_back(Look{clip}.clip());
+    holder.addChild(nodeAt(point, clips_.back()));
 }
 
 void Scaffolding::addToMap() {
@@ -87,9 +95,24 @@ void Scaffolding::addToMap() {
     G::layers->object->addChild(scaffoldings_);
 }
 
-void Scaffolding::moveTo(Point place) {
-    scaffoldingFloor_->setPosition(place.x, place.y);
-    scaffoldings_->setPosition(place.x, place.y);
+void Scaffolding::moveTo(Point place, bool isInHand) {
+    constexpr double lift = 37;
+    for (const auto& [node, layer] :
+         {std::pair(scaffoldingFloor_, G::layers->paths), {scaffoldings_, G::layers->object}}) {
+        node->setPosition(place.x, place.y - (isInHand ? lift : 0));
+        if (!node->parent()) continue;
+        node->detachFromParent();
+        (isInHand ? G::layers->move : layer)->addChild(node);
+    }
+}
+
+void Scaffolding::showCollision(bool colliding) {
+    if (std::exchange(colliding_, colliding) == colliding) return;
+    lumencore::MaterialManager& materials = *G::device->materialMgr;
+    const Ref<lumencore::Material> material =
+        colliding ? Ref<lumencore::Material>(materials.getMaterialTexSubConst(0, 0.28, 0.25))
+                  : materials.materialBasicDefault;
+    for (const Ref<Clip>& clip : clips_) clip->material = material;
 }
 
 void Scaffolding::showStage(int stage, bool animated) {

@@ -18,7 +18,8 @@ public:
 
     void build(const lumencore::Clip& buildingClip);
     void addToMap();
-    void moveTo(Point place);
+    void moveTo(Point place, bool isInHand);       // in the player's hand it floats over the marks of the placement
+    void showCollision(bool colliding);            // red where it does not fit
     void showStage(int stage, bool animated);      // from 0; before the first call the sets show nothing
     void surround(lumencore::Node& buildingNode);  // the sets go along with the building, and the rest leaves the map
     void remove();
@@ -28,9 +29,13 @@ public:
 private:
     class Set;
 
+    void addPiece(lumencore::Node& holder, const lumencore::MetaNode& point, const std::string& clip);
+
     const Ref<lumencore::Node> scaffoldingFloor_ = make<lumencore::Node>();
     const Ref<lumencore::Node> scaffoldings_ = make<lumencore::Node>();
     std::vector<Ref<Set>> sets_;
+    std::vector<Ref<lumencore::Clip>> clips_;  // of all that can be tinted
+    bool colliding_ = false;
 };
 
 }  // namespace fern

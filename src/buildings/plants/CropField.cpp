@@ -119,6 +119,9 @@ void CropField::setFromSavedData(int column, int row, const Value& state) {
 
 Ref<Node> CropField::getLayer() const { return G::layers->paths; }
 
+// It has the shape of the field.
+void CropField::addGlow(const std::string& glowType, int count) { addGlowAt({{}}, glowType + "_field", count); }
+
 // --- Growing
 
 void CropField::buildMachine() {

@@ -35,6 +35,8 @@ public:
     bool hasBeenPointed() const override;
     void advanceTime() override;
 
+    void addGlow(const std::string& glowType = GlowEnum::WHITE_GLOW, int count = -1) override;
+
     void onBought(const TileCoords& anchor, const std::string& command) override;
     void removeFromLayer() override;
     bool isSellable() const override { return Plant::isSellable() && (isIn(EMPTY) || isIn(GROWN)); }
@@ -44,6 +46,9 @@ public:
 private:
     void created() override;
     Ref<lumencore::Node> getLayer() const override;
+    Ref<lumencore::Node> getEffectsLayer() const override {
+        return getLayer();
+    }  // over the soil, which would hide them
     std::string getChargeType() const override { return "cropfield_placed"; }
     std::string getOrboStatName() const override { return "spent_buy_crops"; }
 

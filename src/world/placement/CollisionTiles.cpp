@@ -5,37 +5,54 @@
 #include "lumencore/material/MaterialManager.h"
 #include "media/Clips.h"
 #include "media/Layers.h"
+#include "world/map/Tile.h"
+#include "world/map/TransformationUtil.h"
 
 namespace fern {
 
 using lumencore::Clip;
 using lumencore::Node;
 
+namespace {
+constexpr int overThePaths = 10000;  // so much lower than its marks the holder stands, as its layer is sorted by place
+}
+
 CollisionTiles::CollisionTiles()
     : red_(G::device->materialMgr->getMaterialTexSubConst(0, 0.6, 0.6)),
-      green_(G::device->materialMgr->getMaterialTexSubConst(0.6, 0, 0.6)) {}
+      green_(G::device->materialMgr->getMaterialTexSubConst(0.6, 0, 0.6)) {
+    holder_->touchEnabled = false;
+}
 
 void CollisionTiles::setup(const std::vector<Point>& positions) {
     for (const Point& position : positions) {
-        marks_.push_back(Clips::make("tile_collision"));
-        marks_.back()->playAnimation("1");
-        const Ref<Node> node = make<Node>();
-        node->setPosition(position.x, position.y);
-        node->addRenderable(marks_.back());
-        holder_->addChild(node);
+        const Mark& mark = marks_.emplace_back(make<Node>(), Clips::make("tile_collision"));
+        mark.clip->playAnimation("1");
+        mark.node->setPosition(position.x, position.y - overThePaths);
+        mark.node->addRenderable(mark.clip);
+        holder_->addChild(mark.node);
     }
 }
 
 void CollisionTiles::attachAtNode(const Node& node, const Ref<Clip>& clip) {
-    G::layers->fxBackground->addChild(holder_);
-    holder_->setPosition(node.x(), node.y());
+    G::layers->paths->addChild(holder_);
+    updatePosition({double(node.x()), double(node.y())});
     tinted_ = clip;
 }
 
+void CollisionTiles::updatePosition(Point point) { holder_->setPosition(point.x, point.y + overThePaths); }
+
 void CollisionTiles::setCollision(bool colliding) {
     if (tinted_) tinted_->material = colliding ? red_ : green_;
-    if (std::exchange(colliding_, colliding) == colliding) return;
-    for (const Ref<Clip>& mark : marks_) mark->playAnimation(colliding ? "2" : "1");
+    for (Mark& mark : marks_) {
+        const bool taken = colliding && isTaken(mark);
+        if (std::exchange(mark.isTaken, taken) != taken) mark.clip->playAnimation(taken ? "2" : "1");
+    }
+}
+
+bool CollisionTiles::isTaken(const Mark& mark) const {
+    const Point place{double(holder_->x() + mark.node->x()), double(holder_->y() + mark.node->y())};
+    const Ref<Tile> tile = TransformationUtil::getTileUnderPoint(place, false);
+    return !tile || tile->collides;
 }
 
 void CollisionTiles::clear() {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "lumencore/clips/Clip.h"
@@ -8,7 +7,8 @@
 
 namespace fern {
 
-// The marks on the ground below something that is being placed, and its tint: green where it fits, red where not.
+// The marks on the ground below something that is being placed, each red when its own tile is taken; and the tint of
+// the thing: green where it fits, red where not.
 class CollisionTiles : public Object {
 public:
     CollisionTiles();
@@ -16,16 +16,23 @@ public:
     void setup(const std::vector<Point>& positions);
     // Shows them where the node is. There need not be a clip to tint.
     void attachAtNode(const lumencore::Node& node, const Ref<lumencore::Clip>& clip);
-    void updatePosition(Point point) { holder_->setPosition(point.x, point.y); }
+    void updatePosition(Point point);
     void setCollision(bool colliding);
     void clear();
 
 private:
+    struct Mark {
+        Ref<lumencore::Node> node;
+        Ref<lumencore::Clip> clip;
+        bool isTaken = false;  // as shown
+    };
+
+    bool isTaken(const Mark& mark) const;
+
     const Ref<lumencore::Node> holder_ = make<lumencore::Node>();
     const Ref<lumencore::Material> red_, green_;
-    std::vector<Ref<lumencore::Clip>> marks_;
+    std::vector<Mark> marks_;
     Ref<lumencore::Clip> tinted_;
-    std::optional<bool> colliding_;  // as shown
 };
 
 }  // namespace fern
