@@ -55,17 +55,6 @@ TEST(Sound, KeepsTimeByTheClock) {
     EXPECT_EQ(stoppedAt, always->position());
 }
 
-TEST(Sound, BeginsWhereItWasAskedToOnceItIsRead) {
-    const Ref<Sound> music = Sound::decode(silence(10000));
-    Clock::drive();
-    const Ref<SoundChannel> channel = music->play(400);
-    Loop::step(3);
-    Loop::step(0);
-    EXPECT_NEAR(400, channel->position(), 1);
-    Loop::step(1);
-    EXPECT_NEAR(1400, channel->position(), 1);
-}
-
 TEST(Sound, HasLimits) {
     const Ref<Sound> sound = Sound::decode(silence(10));
     int played = 0;

@@ -11,7 +11,6 @@
 #include "platform/base/Property.h"
 #include "platform/run/BackgroundWork.h"
 #include "platform/run/Clock.h"
-#include "platform/run/Worker.h"
 #include "platform/sound/SoundFile.h"
 
 namespace fern::platform {
@@ -36,13 +35,8 @@ public:
     void remove(const Channel* channel) {
         const auto place = std::ranges::find(playing_, channel, &Ref<Channel>::get);
         if (place == playing_.end()) return;
-        const Ref<Channel> dying = *place;
+        stopped_.push_back(*place);
         playing_.erase(place);
-    }
-    // A source that ends in the middle of a wave clicks, so it falls silent first.
-    void end(ALuint source) {
-        alSourcef(source, AL_GAIN, 0);
-        ending_.push_back(source);
     }
     void deliverResults() override;
 
@@ -63,135 +57,169 @@ private:
 
     ALCcontext* context_ = nullptr;
     std::vector<Ref<Channel>> playing_;  // each lives at least until its end
-    std::vector<ALuint> ending_;         // until the next frame
+    std::vector<Ref<Channel>> stopped_;  // since the last frame
+    std::vector<Ref<Channel>> silent_;   // for a whole frame by now
 };
 
-// A sound's samples, on the device. Any thread may make one.
-class Buffer {
+ALenum formatOf(const SoundFile& file) { return file.channels() == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16; }
+
+// Effects lie on the device as a whole. Of music, each channel has only the next seconds there.
+class FileSound final : public Sound {
 public:
-    explicit Buffer(const SoundFile& file) {
-        const std::vector<std::int16_t> samples = file.decode();
-        if (samples.empty()) return;
-        alGenBuffers(1, &name_);
-        alBufferData(name_, file.channels() == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
-                     ALsizei(samples.size() * sizeof samples[0]), file.rate());
-    }
-    Buffer(const Buffer&) = delete;
-    ~Buffer() {
-        if (name_) alDeleteBuffers(1, &name_);
-    }
-
-    ALuint name() const { return name_; }
-
-private:
-    ALuint name_ = 0;
-};
-
-class DecodedSound final : public Sound {
-public:
-    explicit DecodedSound(const SoundFile& file) : length_(file.milliseconds()) {}
-
-    // Effects are wanted at once. Music is read beside the game, and its channels wait for it.
-    void read(SoundFile file) {
+    explicit FileSound(SoundFile file) : file_(std::move(file)) {
         constexpr double longestEffect = 5000;
-        if (!Mixer::instance().hasDevice()) return;
-        auto decode = [file = std::move(file)] { return std::make_shared<Buffer>(file); };
-        if (length_ <= longestEffect) return take(decode());
-        isBeingRead_ = true;
-        Worker::run<std::shared_ptr<Buffer>>(std::move(decode), bind(this, &DecodedSound::take));
+        if (!Mixer::instance().hasDevice() || length() > longestEffect) return;
+        const std::vector<std::int16_t> samples = file_.decode();
+        alGenBuffers(1, &buffer_);
+        alBufferData(buffer_, formatOf(file_), samples.data(), ALsizei(samples.size() * sizeof samples[0]),
+                     file_.rate());
+    }
+    ~FileSound() override {
+        if (buffer_) alDeleteBuffers(1, &buffer_);
     }
 
-    double length() const override { return length_; }
+    double length() const override { return file_.milliseconds(); }
     Ref<SoundChannel> play(double startMilliseconds, int repeats, double volume) override;
-    bool isBeingRead() const { return isBeingRead_; }
-    ALuint buffer() const { return buffer_ ? buffer_->name() : 0; }  // 0 when there is nothing to hear
+    const SoundFile& file() const { return file_; }
+    ALuint buffer() const { return buffer_; }  // 0 for music
 
 private:
-    void take(const std::shared_ptr<Buffer>& buffer) {
-        buffer_ = buffer;
-        isBeingRead_ = false;
+    SoundFile file_;
+    ALuint buffer_ = 0;
+};
+
+// Feeds a source with music while it plays.
+class Stream {
+public:
+    Stream(ALuint source, const SoundFile& file, double start, double passes)
+        : source_(source), file_(file), reader_(file), passesLeft_(passes),
+          samples_(std::size_t(file.rate() / 2 * file.channels())), free_(parts_.size()) {
+        alGenBuffers(ALsizei(parts_.size()), parts_.data());
+        std::ranges::copy(parts_, free_.begin());
+        reader_.moveTo(start);
+        feed();
+        feed();
+    }
+    ~Stream() { alDeleteBuffers(ALsizei(parts_.size()), parts_.data()); }
+
+    // Adds half a second while there are less than four. A source that the busy game had left hungry plays on.
+    void feed() {
+        takeBackPlayed();
+        const std::size_t count = free_.empty() ? 0 : read();
+        if (count == 0) return;
+        alBufferData(free_.back(), formatOf(file_), samples_.data(), ALsizei(count * sizeof samples_[0]), file_.rate());
+        alSourceQueueBuffers(source_, 1, &free_.back());
+        free_.pop_back();
+        ALint state = 0;
+        alGetSourcei(source_, AL_SOURCE_STATE, &state);
+        if (state != AL_PLAYING) alSourcePlay(source_);
     }
 
-    double length_;
-    bool isBeingRead_ = false;
-    std::shared_ptr<Buffer> buffer_;
+private:
+    void takeBackPlayed() {
+        ALint played = 0;
+        alGetSourcei(source_, AL_BUFFERS_PROCESSED, &played);
+        for (; played > 0; --played) alSourceUnqueueBuffers(source_, 1, &free_.emplace_back());
+    }
+
+    // The next pass begins in the same part in which the last one ends.
+    std::size_t read() {
+        if (passesLeft_ <= 0) return 0;
+        std::size_t count = reader_.read(samples_);
+        while (count < samples_.size() && --passesLeft_ > 0) {
+            reader_.moveTo(0);
+            const std::size_t more = reader_.read(std::span(samples_).subspan(count));
+            if (more == 0) passesLeft_ = 0;
+            count += more;
+        }
+        return count;
+    }
+
+    const ALuint source_;
+    const SoundFile& file_;
+    SoundReader reader_;
+    double passesLeft_;
+    std::vector<std::int16_t> samples_;
+    std::array<ALuint, 8> parts_{};
+    std::vector<ALuint> free_;  // those that wait for samples
 };
 
 // The clock tells where a channel stands, so that it keeps the game's time with and without a device.
 class Channel final : public SoundChannel {
 public:
-    Channel(Ref<DecodedSound> sound, double start, int repeats, double volume)
-        : sound_(std::move(sound)), start_(start), volume_(volume) {
+    Channel(Ref<FileSound> sound, double start, int repeats, double volume)
+        : sound_(std::move(sound)), began_(Clock::preciseNow() - start), volume_(volume) {
         passes_ = repeats == Sound::endless ? std::numeric_limits<double>::infinity() : std::max(repeats, 0) + 1.0;
-        beginOnceRead();
+        if (Mixer::instance().hasDevice()) makeHeard(start);
     }
-    ~Channel() override { silence(); }
-
-    // Its time counts from here, so that nothing lacks its first stroke.
-    void beginOnceRead() {
-        if (began_ || sound_->isBeingRead()) return;
-        began_ = Clock::preciseNow() - start_;
-        if (!sound_->buffer()) return;
-        alGenSources(1, &source_);
-        alSourcei(source_, AL_BUFFER, ALint(sound_->buffer()));
-        alSourcei(source_, AL_LOOPING, passes_ > 1);
-        alSourcef(source_, AL_SEC_OFFSET, float(start_ / 1000));
-        alSourcef(source_, AL_GAIN, float(volume_));
-        alSourcePlay(source_);
+    ~Channel() override {
+        if (source_) alDeleteSources(1, &source_);
     }
 
-    bool hasEnded() const { return played() >= passes_ * sound_->length(); }
+    bool hasEnded() const { return Clock::preciseNow() - began_ >= passes_ * sound_->length(); }
+
+    void keepHeard() {
+        if (stream_) stream_->feed();
+    }
 
     double position() const override {
         if (isStopped_) return stoppedAt_;
-        return hasEnded() ? sound_->length() : std::fmod(played(), sound_->length());
+        return hasEnded() ? sound_->length() : std::fmod(Clock::preciseNow() - began_, sound_->length());
     }
     double volume() const override { return volume_; }
     void setVolume(double volume) override {
         volume_ = std::clamp(volume, 0.0, 1.0);
-        if (source_) alSourcef(source_, AL_GAIN, float(volume_));
+        if (!isStopped_) alSourcef(source_, AL_GAIN, float(volume_));
     }
+    // What ends in the middle of a wave clicks, so it falls silent before it goes.
     void stop() override {
         if (isStopped_) return;
         stoppedAt_ = position();
         isStopped_ = true;
-        silence();
+        alSourcef(source_, AL_GAIN, 0);
         Mixer::instance().remove(this);
     }
 
 private:
-    double played() const { return began_ ? Clock::preciseNow() - *began_ : start_; }
-    void silence() {
-        if (const ALuint source = std::exchange(source_, 0)) Mixer::instance().end(source);
+    void makeHeard(double start) {
+        alGenSources(1, &source_);
+        alSourcef(source_, AL_GAIN, float(volume_));
+        if (!sound_->buffer()) {
+            stream_ = std::make_unique<Stream>(source_, sound_->file(), start, passes_);
+            return;
+        }
+        alSourcei(source_, AL_BUFFER, ALint(sound_->buffer()));
+        alSourcei(source_, AL_LOOPING, passes_ > 1);
+        alSourcef(source_, AL_SEC_OFFSET, float(start / 1000));
+        alSourcePlay(source_);
     }
 
-    Ref<DecodedSound> sound_;
-    double start_;
-    std::optional<double> began_;  // when its beginning was, or would have been
+    Ref<FileSound> sound_;
+    double began_;
     double passes_;
     double volume_;
     double stoppedAt_ = 0;
     bool isStopped_ = false;
+    std::unique_ptr<Stream> stream_;
     ALuint source_ = 0;
 };
 
 // Listeners may start and stop other channels.
 void Mixer::deliverResults() {
-    alDeleteSources(ALsizei(ending_.size()), ending_.data());
-    ending_.clear();
+    silent_ = std::exchange(stopped_, {});
     for (std::size_t i = playing_.size(); i-- > 0;) {
         if (i >= playing_.size()) continue;
         const Ref<Channel> channel = playing_[i];
-        channel->beginOnceRead();
+        channel->keepHeard();
         if (!channel->hasEnded()) continue;
         channel->stop();
         channel->ended.dispatch();
     }
 }
 
-Ref<SoundChannel> DecodedSound::play(double startMilliseconds, int repeats, double volume) {
+Ref<SoundChannel> FileSound::play(double startMilliseconds, int repeats, double volume) {
     if (Mixer::instance().isFull()) return {};
-    const double start = std::clamp(startMilliseconds, 0.0, length_);
+    const double start = std::clamp(startMilliseconds, 0.0, length());
     const Ref<Channel> channel = make<Channel>(Ref(this), start, repeats, std::clamp(volume, 0.0, 1.0));
     Mixer::instance().add(channel);
     return channel;
@@ -205,10 +233,7 @@ const Property* SoundChannel::property(std::string_view name) const {
 }
 
 Ref<Sound> Sound::decode(std::span<const std::uint8_t> bytes) {
-    SoundFile file({bytes.begin(), bytes.end()});
-    const Ref<DecodedSound> sound = make<DecodedSound>(file);
-    sound->read(std::move(file));
-    return sound;
+    return make<FileSound>(SoundFile({bytes.begin(), bytes.end()}));
 }
 void Sound::openDevice() { Mixer::instance(); }
 void Sound::mixWithOthers() { SDL_SetHint(SDL_HINT_AUDIO_CATEGORY, "ambient"); }

@@ -36,9 +36,11 @@ struct Source {
     }
 };
 
-class OpenFile {
+}  // namespace
+
+class OpenSound {
 public:
-    explicit OpenFile(std::span<const std::uint8_t> bytes) : source_{bytes} {
+    explicit OpenSound(std::span<const std::uint8_t> bytes) : source_{bytes} {
         SF_VIRTUAL_IO access{Source::length, Source::seek, Source::read, nullptr, Source::tell};
         file_.reset(sf_open_virtual(&access, SFM_READ, &info, &source_));
         if (!file_) throw Error(std::string("Unreadable sound: ") + sf_strerror(nullptr));
@@ -55,10 +57,8 @@ private:
     std::unique_ptr<SNDFILE, Close> file_;
 };
 
-}  // namespace
-
 SoundFile::SoundFile(std::vector<std::uint8_t> bytes) : bytes_(std::move(bytes)) {
-    const OpenFile file(bytes_);
+    const OpenSound file(bytes_);
     const SF_INFO& info = file.info;
     if (info.channels < 1 || info.channels > 2 || info.samplerate < lowestRate || info.samplerate > highestRate)
         throw Error("Unreadable sound: neither mono nor stereo, or of an unusual rate.");
@@ -70,16 +70,28 @@ SoundFile::SoundFile(std::vector<std::uint8_t> bytes) : bytes_(std::move(bytes))
 }
 
 std::vector<std::int16_t> SoundFile::decode() const {
-    const OpenFile file(bytes_);
+    SoundReader reader(*this);
     // The beginning may promise anything, so the samples are counted as they come.
     const std::size_t most = std::size_t(longestSeconds) * std::size_t(rate_ * channels_);
     std::vector<std::int16_t> samples, part(std::size_t(channels_) << 14);
-    while (const sf_count_t count = sf_read_short(file.get(), part.data(), sf_count_t(part.size()))) {
-        samples.insert(samples.end(), part.begin(), part.begin() + count);
+    while (const std::size_t count = reader.read(part)) {
+        samples.insert(samples.end(), part.begin(), part.begin() + std::ptrdiff_t(count));
         if (samples.size() > most) throw Error("Unreadable sound: it is too long.");
     }
     if (samples.empty()) throw Error("Unreadable sound: it is empty.");
     return samples;
+}
+
+SoundReader::SoundReader(const SoundFile& file) : sound_(std::make_unique<OpenSound>(file.bytes_)), file_(file) {}
+SoundReader::~SoundReader() = default;
+
+void SoundReader::moveTo(double milliseconds) {
+    sf_seek(sound_->get(), sf_count_t(milliseconds * file_.rate() / 1000), SEEK_SET);
+}
+
+std::size_t SoundReader::read(std::span<std::int16_t> samples) {
+    return std::size_t(
+        std::max<sf_count_t>(sf_read_short(sound_->get(), samples.data(), sf_count_t(samples.size())), 0));
 }
 
 }  // namespace fern::platform

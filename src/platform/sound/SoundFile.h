@@ -1,9 +1,13 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
+#include <span>
 #include <vector>
 
 namespace fern::platform {
+
+class OpenSound;
 
 // A recording in any format that the sound library reads, mono or stereo, of ten minutes at most.
 class SoundFile {
@@ -19,10 +23,27 @@ public:
     std::vector<std::int16_t> decode() const;
 
 private:
+    friend class SoundReader;
+
     std::vector<std::uint8_t> bytes_;
     int channels_;
     int rate_;
     double milliseconds_;
+};
+
+// Reads a file bit by bit. The file outlives it.
+class SoundReader {
+public:
+    explicit SoundReader(const SoundFile& file);
+    ~SoundReader();
+
+    void moveTo(double milliseconds);
+    // Fills these samples, channels interleaved, and answers how many it had; none at the end.
+    std::size_t read(std::span<std::int16_t> samples);
+
+private:
+    std::unique_ptr<OpenSound> sound_;
+    const SoundFile& file_;
 };
 
 }  // namespace fern::platform
