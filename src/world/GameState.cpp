@@ -1,5 +1,7 @@
 #include "world/GameState.h"
 
+#include <algorithm>
+
 #include "core/analytics/Statistics.h"
 #include "core/G.h"
 #include "economy/GameManager.h"
@@ -8,6 +10,7 @@
 #include "gui/windows/MobilePopupManager.h"
 #include "hud/bottom/MobileBottomPanel.h"
 #include "hud/MobileGUI.h"
+#include "hud/modes/MobileMode.h"
 #include "hud/top/MobileTopPanel.h"
 #include "media/Layers.h"
 #include "quests/tutorial/Tutorial.h"
@@ -16,103 +19,99 @@
 
 namespace fern {
 
-bool GameState::isInTutorial() const { return !Tutorial::isCompleted(); }
+namespace {
 
-void GameState::changeState(Mode mode, const Value& extraStateInfo) {
-    if (!isInFriendMode()) enter(mode, extraStateInfo);
+enum Effect : unsigned {
+    showsGrid = 1,
+    windowsWait = 2,
+    villageRests = 4,  // it takes no touches, and shows no signs
+};
+
+struct Setting {
+    GameState::Mode mode;
+    MobileMode::Id panelMode;
+    unsigned effects = 0;
+
+    bool has(Effect effect) const { return effects & effect; }
+};
+
+constexpr Setting settings[] = {
+    {GameState::NORMAL_MODE, MobileMode::NORMAL_MODE},
+    {GameState::BUILD_MODE, MobileMode::EDIT_MODE, showsGrid | windowsWait},
+    {GameState::PLACE_FROM_STASH_MODE, MobileMode::EDIT_MODE, showsGrid | windowsWait},
+    {GameState::MOVE_MODE, MobileMode::EDIT_MODE, showsGrid},
+    {GameState::PLANT_MODE, MobileMode::PLANT_MODE, windowsWait},
+    {GameState::PLANT_FROM_STASH_MODE, MobileMode::PLANT_MODE, windowsWait},
+    {GameState::WAND_MODE, MobileMode::WAND_MODE},
+    {GameState::FRIEND_VISIT_MODE, MobileMode::FRIEND_VISIT},
+    {GameState::FRIEND_VISIT_MARKERS, MobileMode::FRIEND_MARKERS, villageRests},
+};
+
+const Setting& settingOf(GameState::Mode mode) {
+    const auto* setting = std::ranges::find(settings, mode, &Setting::mode);
+    return setting == std::end(settings) ? settings[0] : *setting;
 }
 
-void GameState::leaveVillage() { enter(NORMAL_MODE); }
+}  // namespace
+
+bool GameState::isInTutorial() const { return !Tutorial::isCompleted(); }
+
+int GameState::panelMode() const { return settingOf(state_).panelMode; }
+
+// --- Beginning and ending
+
+// What holds windows back passes its lock on to the next mode that does: one that waits would open just to be closed.
+bool GameState::begin(Mode mode, const Value& extraStateInfo) {
+    if (isInFriendMode()) return false;
+    if (!settingOf(mode).has(windowsWait) && G::popwMgr->getLocked()) G::popwMgr->setLocked(false);
+    enter(NORMAL_MODE);
+    enter(mode, extraStateInfo);
+    return state_ == mode;
+}
 
 void GameState::enter(Mode mode, const Value& extraStateInfo) {
     if (mode == state_) return;
+    if (isInPlantMode()) G::objectMgr->unhighlightEmptyFields();
     previousState_ = std::exchange(state_, mode);
     extraStateInfo_ = extraStateInfo;
+
+    const Setting& setting = settingOf(mode);
+    if (setting.has(windowsWait)) G::popwMgr->removePopupAndLockLayer();
+    G::gameMgr->setGridVisibility(setting.has(showsGrid));
+    setting.has(villageRests) ? G::layers->disableWorldTouching() : G::layers->enableWorldTouching();
+    G::layers->indicator->setVisible(!setting.has(villageRests));
+
     changed.dispatch();
     ActionStatistic("mode_change", {{"mode", int(state_)}}).dispatchStatistic();
+    if (isInPlantMode()) G::objectMgr->highlightEmptyFields();  // every object has just lost its glow
 }
 
-// The top bar leads to the shop, and on from there, in any mode. The next one brings its own panel.
-void GameState::endRunningMode() {
-    if (state_ == FRIEND_VISIT_MARKERS) deactivateVisitMarkersMode();
-    if (!isInNormalMode()) G::gameMgr->setGridVisibility(false);
+bool GameState::changeState(Mode mode, const Value& extraStateInfo) {
+    return mode == state_ || begin(isInPlantMode() ? NORMAL_MODE : mode, extraStateInfo);
+}
+
+void GameState::leaveVillage() {
+    if (isInFriendMode()) enter(NORMAL_MODE);
     switchToNormalMode();
 }
 
-// --- Placing and moving
+// --- The modes that need more
 
-void GameState::activateBuildMode() { beginPlacing(BUILD_MODE); }
-
-void GameState::activatePlaceFromStashMode() {
-    if (!isInPlaceFromStashMode()) beginPlacing(PLACE_FROM_STASH_MODE);
-}
-
-void GameState::beginPlacing(Mode mode) {
-    if (isInFriendMode()) return;
-    endRunningMode();
-    G::popwMgr->removePopupAndLockLayer();
-    G::gui->bottomPanel->activateBuildGUIMode();
-    changeState(mode);
-}
-
-void GameState::deactivateBuildMode() {
-    G::gui->bottomPanel->deactivateBuildGUIMode();
-    switchToNormalMode();
-}
-
-void GameState::activateMoveMode() {
-    if (isInFriendMode()) return;
-    if (G::unlockMgr->checkIfFullyLocked(GuiLocableElements::MOVE_BUTTON) || isInTutorial()) return;
+bool GameState::activateMoveMode() {
+    if (isInFriendMode() || isInTutorial() || G::unlockMgr->checkIfFullyLocked(GuiLocableElements::MOVE_BUTTON))
+        return false;
     G::queueMgr->cancelQueue();
-    changeState(MOVE_MODE);
-    G::enterFrame.addOnce(bind(this, &GameState::showMoveLayout));
+    return isInMoveMode() || begin(MOVE_MODE);
 }
 
-void GameState::showMoveLayout() {
-    if (isInMoveMode()) G::gui->bottomPanel->activateBuildGUIMode();
+bool GameState::activatePlantMode(std::string_view cropId, bool fromStash) {
+    return begin(fromStash ? PLANT_FROM_STASH_MODE : PLANT_MODE, {{"cropId", cropId}});
 }
-
-// --- Planting
-
-void GameState::activatePlantMode(std::string_view cropId, bool fromStash) {
-    if (isInFriendMode()) return;
-    endRunningMode();
-    changeState(fromStash ? PLANT_FROM_STASH_MODE : PLANT_MODE, {{"cropId", cropId}});
-    changed.addOnce(bind(this, &GameState::leavePlantMode));
-    G::popwMgr->removePopupAndLockLayer();
-    G::objectMgr->highlightEmptyFields();
-    changed.addOnce(bind(G::gui->bottomPanel, &MobileBottomPanel::deactivatePlantMode));
-    G::gui->bottomPanel->activatePlantMode();
-}
-
-void GameState::leavePlantMode() {
-    G::popwMgr->setLocked(false);
-    G::objectMgr->unhighlightEmptyFields();
-}
-
-// --- Friends
 
 void GameState::activateFriendVisitMode() {
-    if (isInBuildMode() || isInPlaceFromStashMode()) deactivateBuildMode();  // which lets windows open again
-    endRunningMode();
-    changeState(FRIEND_VISIT_MODE);
+    begin(FRIEND_VISIT_MODE);
     G::gui->topPanel->activateFriendVisitMode();
     G::gui->bottomPanel->activateFriendVisitMode();
-}
-
-void GameState::activateVisitMarkersMode() {
-    if (isInFriendMode()) return;
-    G::layers->disableWorldTouching();
-    G::layers->indicator->setVisible(false);
-    G::gui->bottomPanel->activateVisitMarkersMode();
-    changeState(FRIEND_VISIT_MARKERS);
-}
-
-void GameState::deactivateVisitMarkersMode() {
-    G::layers->enableWorldTouching();
-    G::layers->indicator->setVisible(true);
-    G::gui->bottomPanel->deactivateVisitMarkersMode();
-    switchToNormalMode();
 }
 
 }  // namespace fern

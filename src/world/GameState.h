@@ -7,7 +7,9 @@
 
 namespace fern {
 
-// The game mode, which says what a tap on the map means. Entering a mode also prepares the panels and windows for it.
+// The game mode, which says what a tap on the map means. It alone begins and ends one: whatever runs ends first, by way
+// of the normal mode, and windows, grid and touches follow. The bottom panel and what is in the player's hand listen to
+// `changed`.
 //
 // While a friend's village stands no other mode begins, whoever asks: it would be taken for the player's own.
 class GameState : public Object {
@@ -45,27 +47,29 @@ public:
     bool isInPlantFromStashMode() const { return state_ == PLANT_FROM_STASH_MODE; }
     bool isInTutorial() const;
 
-    void changeState(Mode mode, const Value& extraStateInfo = {});  // nothing at all for the present mode
+    int panelMode() const;  // what the bottom panel shows with it: a `MobileMode::Id`
+
+    // --- Changing it. Those that give an answer say whether the game is in that mode now.
+
+    // Does nothing at all for the present mode. Planting is always followed by the normal one.
+    bool changeState(Mode mode, const Value& extraStateInfo = {});
     void switchToNormalMode() { changeState(NORMAL_MODE); }
 
-    // Enter the mode first, and make the placement after: any change of mode ends it.
-    void activateBuildMode();
-    void deactivateBuildMode();
-    void activatePlaceFromStashMode();
-    void activateMoveMode();  // not during the tutorial, nor while it is locked
+    // Begin the mode first, and make the placement after: any change of mode ends it.
+    bool activateBuildMode() { return begin(BUILD_MODE); }
+    void deactivateBuildMode() { switchToNormalMode(); }
+    bool activatePlaceFromStashMode() { return isInPlaceFromStashMode() || begin(PLACE_FROM_STASH_MODE); }
+    bool activateMoveMode();  // not during the tutorial, nor while it is locked
 
-    void activatePlantMode(std::string_view cropId, bool fromStash);  // always followed by the normal mode
-    void activateFriendVisitMode();
-    void leaveVillage();  // for the way home and for a reload: ends any mode, even that of a visit
-    void activateVisitMarkersMode();
-    void deactivateVisitMarkersMode();
+    bool activatePlantMode(std::string_view cropId, bool fromStash);
+    bool activateVisitMarkersMode() { return changeState(FRIEND_VISIT_MARKERS); }
+    void deactivateVisitMarkersMode() { switchToNormalMode(); }
+    void activateFriendVisitMode();  // again for the next friend
+    void leaveVillage();             // for the way home and for a reload: ends any mode, even that of a visit
 
 private:
+    bool begin(Mode mode, const Value& extraStateInfo = {});
     void enter(Mode mode, const Value& extraStateInfo = {});
-    void endRunningMode();
-    void beginPlacing(Mode mode);
-    void showMoveLayout();
-    void leavePlantMode();
 
     Mode state_ = NORMAL_MODE;
     Mode previousState_ = NORMAL_MODE;

@@ -109,6 +109,35 @@ TEST_F(ModesTest, OnlyLeavingTheVillageEndsAVisit) {
     EXPECT_TRUE(game.isInNormalMode());
 }
 
+TEST_F(ModesTest, WhateverEndsAModeGivesBackWhatItTook) {
+    GameState& game = *G::stateMgr;
+    const std::function<void()> beginnings[] = {[&] { game.activateBuildMode(); },
+                                                [&] { game.activatePlaceFromStashMode(); },
+                                                [&] { game.activatePlantMode("wheat", false); },
+                                                [&] { game.activateVisitMarkersMode(); }};
+    const std::function<void()> endings[] = {[&] { game.switchToNormalMode(); },
+                                             [] { G::gui->bottomPanel->cancelBuild(); },
+                                             [&] { game.activateFriendVisitMode(); }};
+    const auto addWindow = [] { G::popwMgr->addPopup(PopupEnum::CONFIRM_POPUP, {"", "?", {}, {}}); };
+    for (const auto& begin : beginnings)
+        for (const auto& end : endings) {
+            begin();
+            addWindow();
+            end();
+            EXPECT_TRUE(G::popwMgr->showsWindow()) << &begin - beginnings << &end - endings;
+            EXPECT_TRUE(G::layers->object->touchEnabled);
+            EXPECT_TRUE(G::layers->indicator->isVisible());
+            G::popwMgr->clear();
+            game.leaveVillage();
+            village.pass(1);
+        }
+
+    game.activatePlantMode("wheat", false);
+    addWindow();
+    game.activateBuildMode();
+    EXPECT_FALSE(G::popwMgr->showsWindow()) << "it waits for the end of the next mode, too";
+}
+
 TEST_F(ModesTest, AGlowPulsesAndFadesButNeverEndsTheNext) {
     barn->addGlow("fx_glow", 2);
     village.pass(5);

@@ -133,6 +133,18 @@ TEST_F(PlacementTest, AFailedChargeEndsLikeACancelledPurchase) {
     EXPECT_FALSE(unwanted.alive());
 }
 
+TEST_F(PlacementTest, IsCancelledOnceWhereverThePlayerDoesIt) {
+    const std::function<void()> cancellings[] = {[] { tap("cancel"); }, [] { G::gui->bottomPanel->cancelBuild(); }};
+    for (const auto& cancel : cancellings) {
+        buy(50);
+        int cancelled = 0;
+        G::gui->bottomPanel->placingCancelled.add(unowned([&] { ++cancelled; }));
+        cancel();
+        EXPECT_EQ(1, cancelled);
+        EXPECT_TRUE(G::stateMgr->isInNormalMode());
+    }
+}
+
 TEST_F(PlacementTest, AReloadTakesWhatIsInTheHand) {
     buy(50);
     G::c2s->gameWillReload.dispatch();

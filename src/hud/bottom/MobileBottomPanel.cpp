@@ -1,7 +1,6 @@
 #include "hud/bottom/MobileBottomPanel.h"
 
 #include "core/G.h"
-#include "economy/GameManager.h"
 #include "gui/widgets/GUIImage.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "hud/bottom/MobileInventorySlider.h"
@@ -34,14 +33,15 @@ constexpr int hiddenY = 40;
 }  // namespace
 
 MobileBottomPanel::MobileBottomPanel(double scale)
-    : normalMode(make<MobileNormalMode>(scale)), scale_(scale), plantMode_(make<MobilePlantMode>(scale)),
+    : normalMode(make<MobileNormalMode>(scale)), scale_(scale),
       wandMode_(make<MobileMagicWandMode>(scale)), modes_{normalMode,
                                                           make<MobileEditMode>(scale),
-                                                          plantMode_,
+                                                          make<MobilePlantMode>(scale),
                                                           wandMode_,
                                                           make<MobileFriendVisitMode>(scale),
                                                           make<MobileVisitMarkersMode>(scale)} {
     G::main->loadingBarCompleted.add(bind(this, &MobileBottomPanel::showGUI));
+    G::stateMgr->changed.add(bind(this, &MobileBottomPanel::onModeChanged));
 }
 
 MobileBottomPanel::~MobileBottomPanel() = default;
@@ -61,15 +61,13 @@ void MobileBottomPanel::showGUI() {
     G::popwMgr->noMorePopups.addOnce(bind(normalMode, &MobileNormalMode::showModeAtStart));
 }
 
-// A reload ends every mode of the game without passing through here.
+// The mode itself ends with the village, perhaps not before the player has answered a question.
 void MobileBottomPanel::cleanBeforeReload() {
     G::queueMgr->commandAdded.remove(bind(this, &MobileBottomPanel::switchToCancelAction));
     G::queueMgr->commandsCleared.remove(bind(this, &MobileBottomPanel::switchToDefault));
     if (!cancelButton_) return;
     switchToDefault();
-    if (normalMode->nextMode == MobileMode::EDIT_MODE) G::gameMgr->setGridVisibility(false);
-    if (normalMode->nextMode == MobileMode::FRIEND_MARKERS) G::stateMgr->deactivateVisitMarkersMode();
-    if (normalMode->nextMode != MobileMode::NORMAL_MODE) showMode(MobileMode::NORMAL_MODE);
+    if (MobileMode::nextMode != MobileMode::NORMAL_MODE) showMode(MobileMode::NORMAL_MODE);
 }
 
 void MobileBottomPanel::reinitAfterReload() {
@@ -81,61 +79,37 @@ void MobileBottomPanel::reinitAfterReload() {
 
 // --- Modes
 
-void MobileBottomPanel::activateMode(int id) {
-    if (!G::stateMgr->isInFriendMode() || id == MobileMode::FRIEND_VISIT) showMode(id);
+// A frame later, since one mode may lead straight on to the next: what both show stays where it is.
+void MobileBottomPanel::onModeChanged() { G::enterFrame.addOnce(bind(this, &MobileBottomPanel::followMode)); }
+
+void MobileBottomPanel::followMode() {
+    const int id = G::stateMgr->panelMode();
+    id == MobileMode::nextMode ? modes_[std::size_t(id)]->updateTexts() : showMode(id);
 }
 
 void MobileBottomPanel::showMode(int id) {
     if (!cancelButton_) return;  // nothing is built yet
-    for (const Ref<MobileMode>& mode : modes_) {
-        mode->nextMode = MobileMode::Id(id);
-        mode->getModeName() == id ? mode->displayMode() : mode->deactivateMode();
-    }
+    MobileMode::nextMode = MobileMode::Id(id);
+    for (const Ref<MobileMode>& mode : modes_) mode->getModeName() == id ? mode->displayMode() : mode->deactivateMode();
     cancelButton_->setVisible(id == MobileMode::NORMAL_MODE || id == MobileMode::FRIEND_VISIT);
 }
 
-void MobileBottomPanel::activateNormalMode() {
-    activateMode(MobileMode::NORMAL_MODE);
-    G::stateMgr->switchToNormalMode();
-}
+void MobileBottomPanel::activateNormalMode() { G::stateMgr->switchToNormalMode(); }
+void MobileBottomPanel::activateMagicWandMode() { WandTeaser::activateWandMode(); }
 
-void MobileBottomPanel::activateBuildGUIMode() {
-    G::gameMgr->setGridVisibility(true);
-    activateMode(MobileMode::EDIT_MODE);
-}
-
-void MobileBottomPanel::deactivateBuildGUIMode() {
-    if (G::popwMgr->getLocked()) G::popwMgr->setLocked(false);
-    G::gameMgr->setGridVisibility(false);
-    activateNormalMode();
-}
+void MobileBottomPanel::activateBuildGUIMode() { showMode(MobileMode::EDIT_MODE); }
+void MobileBottomPanel::activatePlantMode() { showMode(MobileMode::PLANT_MODE); }
+void MobileBottomPanel::activateVisitMarkersMode() { showMode(MobileMode::FRIEND_MARKERS); }
+void MobileBottomPanel::deactivateVisitMarkersMode() { showMode(MobileMode::NORMAL_MODE); }
+void MobileBottomPanel::activateFriendVisitMode() { showMode(MobileMode::FRIEND_VISIT); }
+void MobileBottomPanel::deactivateFriendVisitMode() { showMode(MobileMode::NORMAL_MODE); }
 
 void MobileBottomPanel::cancelBuild() {
     placingCancelled.dispatch();
     placingCancelled.removeAll();
-    deactivateBuildGUIMode();
+    G::stateMgr->switchToNormalMode();
     G::sndEffectMgr->playEffect("cancel_button_click");
 }
-
-void MobileBottomPanel::activatePlantMode() {
-    plantMode_->setCrop(G::stateMgr->extraStateInfo()["cropId"].text());
-    activateMode(MobileMode::PLANT_MODE);
-}
-
-void MobileBottomPanel::deactivatePlantMode() {
-    G::stateMgr->switchToNormalMode();
-    activateMode(MobileMode::NORMAL_MODE);
-}
-
-void MobileBottomPanel::activateMagicWandMode() {
-    activateMode(MobileMode::WAND_MODE);
-    WandTeaser::activateWandMode();
-}
-
-void MobileBottomPanel::activateFriendVisitMode() { activateMode(MobileMode::FRIEND_VISIT); }
-void MobileBottomPanel::deactivateFriendVisitMode() { showMode(MobileMode::NORMAL_MODE); }
-void MobileBottomPanel::activateVisitMarkersMode() { activateMode(MobileMode::FRIEND_MARKERS); }
-void MobileBottomPanel::deactivateVisitMarkersMode() { activateMode(MobileMode::NORMAL_MODE); }
 
 // --- The normal mode
 

@@ -8,17 +8,15 @@ class MobileInventorySlider;
 class MobileMagicWandMode;
 class MobileMode;
 class MobileNormalMode;
-class MobilePlantMode;
 
-// All of the HUD below the top bar: six modes, of which one shows, and the button that cancels the workers' queue.
-//
-// It does not watch the game's mode. Entering one calls it, and its own ways out lead the game back to normal.
+// All of the HUD below the top bar: six modes, of which one shows, and the button that cancels the workers' queue. It
+// follows the game's mode, which `GameState` begins and ends.
 class MobileBottomPanel : public GUIContainer {
 public:
     explicit MobileBottomPanel(double scale);
     ~MobileBottomPanel() override;
 
-    Signal<> placingCancelled;
+    Signal<> placingCancelled;  // what is in the player's hand goes back to where it came from
     const Ref<MobileNormalMode> normalMode;
     Ref<MobileInventorySlider> inventorySlider;  // the side menu, once the first village stands
 
@@ -26,20 +24,23 @@ public:
     void cleanBeforeReload();
     void reinitAfterReload();
 
-    // --- Modes
+    // --- Short ways to begin and end the game's mode
 
     void activateNormalMode();
-    void activateBuildGUIMode();
-    void deactivateBuildGUIMode();
-    void cancelBuild();  // also during the tutorial: a button has to ask first
-    void activatePlantMode();
-    void deactivatePlantMode();
     void activateMagicWandMode();
     void deactivateMagicWandMode() { activateNormalMode(); }
-    void activateFriendVisitMode();
-    void deactivateFriendVisitMode();
+    void deactivatePlantMode() { activateNormalMode(); }
+    void deactivateBuildGUIMode() { activateNormalMode(); }
+    void cancelBuild();  // also during the tutorial: a button has to ask first
+
+    // --- What shows, whatever the game's mode
+
+    void activateBuildGUIMode();
+    void activatePlantMode();
     void activateVisitMarkersMode();
     void deactivateVisitMarkersMode();
+    void activateFriendVisitMode();    // anew: the friend may be another
+    void deactivateFriendVisitMode();  // before a reload, which ends the visit later
 
     // --- The normal mode
 
@@ -51,7 +52,8 @@ public:
 
 private:
     void showGUI();
-    void activateMode(int id);  // on a visit, only that of the visit
+    void onModeChanged();
+    void followMode();
     void showMode(int id);
     void addCancelButton();
     void watchQueue();
@@ -59,7 +61,6 @@ private:
     void switchToDefault();
 
     const double scale_;
-    const Ref<MobilePlantMode> plantMode_;
     const Ref<MobileMagicWandMode> wandMode_;
     const std::vector<Ref<MobileMode>> modes_;  // by their ids
     Ref<GUIContainer> cancelButton_;

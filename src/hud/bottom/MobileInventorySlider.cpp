@@ -176,7 +176,10 @@ void MobileInventorySlider::release() {
 }
 
 void MobileInventorySlider::choose(Choice choice) {
-    if (choice == EDIT) return G::stateMgr->activateMoveMode();
+    if (choice == EDIT) {
+        G::stateMgr->activateMoveMode();
+        return;
+    }
     if (choice == MESSAGES || choice == ACHIEVEMENTS) calmIcons();
     if (choice == ACHIEVEMENTS) disableShaking();
     if (choice == AVATAR) G::queueMgr->cancelQueue();

@@ -37,30 +37,14 @@ void MobileEditMode::updateTexts() {
     moveButton_->setVisible(!isMoving);
 }
 
-void MobileEditMode::displayMode() {
-    if (!std::exchange(skipsSlideIn_, false)) return StripMode::displayMode();
-    listenToBackKey(true);
-    updateTexts();
-}
-
-void MobileEditMode::deactivateMode() {
-    skipsSlideIn_ = false;
-    skipsSlideOut_ ? listenToBackKey(false) : StripMode::deactivateMode();
-}
-
 void MobileEditMode::leave() {
     if (Tutorial::isCompleted()) G::gui->bottomPanel->cancelBuild();
 }
 
 void MobileEditMode::changeToMoving() {
     if (!Tutorial::isCompleted()) return;
-    skipsSlideOut_ = true;
     G::gui->bottomPanel->cancelBuild();
-    skipsSlideOut_ = false;
-
     G::stateMgr->activateMoveMode();
-    skipsSlideIn_ = G::stateMgr->isInMoveMode();
-    if (!skipsSlideIn_) deactivateMode();  // moving is still locked
 }
 
 }  // namespace fern

@@ -10,20 +10,15 @@ public:
     explicit MobileEditMode(double scale);
     ~MobileEditMode() override;
 
-    void displayMode() override;
-    void deactivateMode() override;
+    void updateTexts() override;
 
 private:
     void setupGraphics() override;
-    void updateTexts() override;
     void leave() override;
     void changeToMoving();
 
     Ref<GUIContainer> moveButton_;
     Ref<GUITextField> moveLabel_;
-    // The way from placing to moving leads through the normal mode for a frame, and the strip stays where it is.
-    bool skipsSlideOut_ = false;
-    bool skipsSlideIn_ = false;
 };
 
 }  // namespace fern

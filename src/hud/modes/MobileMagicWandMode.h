@@ -14,12 +14,12 @@ public:
 
     void displayMode() override;
     void deactivateMode() override;
+    void updateTexts() override;
     void reinitAfterReload();
 
 private:
     void setupGraphics() override;
     void deactivated() override;
-    void updateTexts() override;
     void leave() override;
     void onStatusChanged(const std::string& name);
     void getMoreWands();

@@ -17,13 +17,14 @@ public:
 
     ~MobileMode() override;
 
-    Id nextMode = NORMAL_MODE;  // of the switch under way, or the last
+    inline static Id& nextMode = perGame(NORMAL_MODE);  // the one that shows, or slides in
     Id getModeName() const { return id_; }
     static bool isAnyAnimating() { return animatingModes_ != 0; }
 
     void init();  // builds it, off the screen
     virtual void displayMode() = 0;
     virtual void deactivateMode() = 0;  // at every switch to another mode, whether this one shows or not
+    virtual void updateTexts() {}       // it stays while the game's mode changes, and may have to say something else
 
 protected:
     // How an element moves. Offsets are in the units of the panel.

@@ -4,6 +4,7 @@
 #include "gui/pictures/GUIAssets.h"
 #include "hud/bottom/MobileBottomPanel.h"
 #include "hud/MobileGUI.h"
+#include "world/GameState.h"
 
 namespace fern {
 
@@ -27,7 +28,10 @@ void MobilePlantMode::setCrop(std::string_view cropId) {
     GUIAssets::drawImage(*crop_, "plant_label_crop_mode/plant_label_" + std::string(cropId), true);
 }
 
-void MobilePlantMode::updateTexts() { setTexts(headerText, hintText); }
+void MobilePlantMode::updateTexts() {
+    setTexts(headerText, hintText);
+    setCrop(G::stateMgr->extraStateInfo()["cropId"].text());
+}
 
 void MobilePlantMode::leave() { G::gui->bottomPanel->deactivatePlantMode(); }
 

@@ -10,11 +10,11 @@ public:
     explicit MobilePlantMode(double scale);
     ~MobilePlantMode() override;
 
-    void setCrop(std::string_view cropId);
+    void updateTexts() override;
 
 private:
     void setupGraphics() override;
-    void updateTexts() override;
+    void setCrop(std::string_view cropId);
     void leave() override;
 
     Ref<GUIImage> crop_;

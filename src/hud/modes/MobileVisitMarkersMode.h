@@ -9,8 +9,9 @@ class MobileVisitMarkersMode : public StripMode {
 public:
     explicit MobileVisitMarkersMode(double scale) : StripMode(FRIEND_MARKERS, scale) {}
 
-private:
     void updateTexts() override;
+
+private:
     void leave() override;
 };
 

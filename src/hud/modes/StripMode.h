@@ -11,12 +11,12 @@ public:
 
     void displayMode() override;
     void deactivateMode() override;
+    void updateTexts() override = 0;
 
 protected:
     StripMode(Id id, double scale);
 
     virtual void leave() = 0;
-    virtual void updateTexts() = 0;
 
     void setupGraphics() override;
     void showTexts() override;

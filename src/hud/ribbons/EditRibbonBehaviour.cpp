@@ -4,6 +4,7 @@
 #include "gui/pictures/GUIAssets.h"
 #include "hud/bottom/MobileBottomPanel.h"
 #include "hud/MobileGUI.h"
+#include "world/GameState.h"
 #include "world/input/TouchUtil.h"
 
 namespace fern {
@@ -23,7 +24,11 @@ std::vector<Ref<GUIContainer>> EditRibbonBehaviour::getButtons() {
         buttons.push_back(button);
         return button;
     };
-    const Callback<> cancel = unowned([] { G::gui->bottomPanel->placingCancelled.dispatch(); });
+    // Who moves things may lift the next.
+    const Callback<> cancel = unowned([] {
+        MobileBottomPanel& panel = *G::gui->bottomPanel;
+        G::stateMgr->isInMoveMode() ? panel.placingCancelled.dispatch() : panel.cancelBuild();
+    });
 
     addButton("cancel", "ChooseAvatar_close_ipad", cancel, {0.573, 0.573})->extendHitmask(touchMargin);
     if (object_->isPlaced && object_->isSellable())

@@ -86,9 +86,9 @@ void MobileBuildingShopSlot::buy() {
 }
 
 void MobileBuildingShopSlot::completeTransaction() {
-    G::stateMgr->activateBuildMode();
-    WorldObjectFactory::create(containerId, "building",
-                               Purchase::placementFor(containerId, BuyPlacementTypes::BUILDING));
+    if (G::stateMgr->activateBuildMode())
+        WorldObjectFactory::create(containerId, "building",
+                                   Purchase::placementFor(containerId, BuyPlacementTypes::BUILDING));
 }
 
 }  // namespace fern

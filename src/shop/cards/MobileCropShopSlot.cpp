@@ -15,8 +15,8 @@ MobileCropShopSlot::MobileCropShopSlot(std::string_view id) : MobileShopSlot(id,
 
 void MobileCropShopSlot::completeTransaction() {
     if (containerId == "empty") {
-        G::stateMgr->activateBuildMode();
-        CropField::createNew(containerId, Purchase::placementFor(containerId, BuyPlacementTypes::CROPFIELD));
+        if (G::stateMgr->activateBuildMode())
+            CropField::createNew(containerId, Purchase::placementFor(containerId, BuyPlacementTypes::CROPFIELD));
     } else if (G::objectMgr->emptyFieldsNumber() > 0) {
         G::stateMgr->activatePlantMode(containerId, false);
     } else {

@@ -10,8 +10,7 @@ namespace fern {
 MobileDecorationShopSlot::MobileDecorationShopSlot(std::string_view id) : MobileShopSlot(id, Tables::DECORATIONS) {}
 
 void MobileDecorationShopSlot::completeTransaction() {
-    G::stateMgr->activateBuildMode();
-    Decoration::createForBuyPlacement(containerId);
+    if (G::stateMgr->activateBuildMode()) Decoration::createForBuyPlacement(containerId);
 }
 
 }  // namespace fern

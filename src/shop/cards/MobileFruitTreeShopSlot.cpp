@@ -12,8 +12,8 @@ namespace fern {
 MobileFruitTreeShopSlot::MobileFruitTreeShopSlot(std::string_view id) : MobileShopSlot(id, Tables::FRUIT_TREE) {}
 
 void MobileFruitTreeShopSlot::completeTransaction() {
-    G::stateMgr->activateBuildMode();
-    FruitTree::createNew(containerId, Purchase::placementFor(containerId, BuyPlacementTypes::FRUIT_TREE));
+    if (G::stateMgr->activateBuildMode())
+        FruitTree::createNew(containerId, Purchase::placementFor(containerId, BuyPlacementTypes::FRUIT_TREE));
 }
 
 }  // namespace fern

@@ -40,9 +40,8 @@ MobileOutOfEmptyCropfields::~MobileOutOfEmptyCropfields() = default;
 
 // The field is paid for when it lands.
 void MobileOutOfEmptyCropfields::buy() {
-    if (!packet_->canAfford(true)) return;
-    G::stateMgr->activateBuildMode();
-    CropField::createNew(CropField::EMPTY, make<BuyPlacement>(BuyPlacementTypes::CROPFIELD));
+    if (packet_->canAfford(true) && G::stateMgr->activateBuildMode())
+        CropField::createNew(CropField::EMPTY, make<BuyPlacement>(BuyPlacementTypes::CROPFIELD));
 }
 
 void MobileOutOfEmptyCropfields::dispose() {

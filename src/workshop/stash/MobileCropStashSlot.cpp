@@ -20,9 +20,9 @@ void takeSeedIfSown(int, const Ref<WorldObject>& field, const Ref<StashedObject>
 
 // It lasts as long as the mode, and so longer than the card.
 void beginSowing(const Ref<StashedObject>& seeds) {
+    if (!G::stateMgr->activatePlantMode(seeds->objectId, true)) return;
     const Callback<int, const Ref<WorldObject>&> listener = unowned(takeSeedIfSown, seeds);
     G::emptyFieldAmountChange.add(listener);
-    G::stateMgr->activatePlantMode(seeds->objectId, true);
     G::stateMgr->changed.addOnce(unowned([listener] { G::emptyFieldAmountChange.remove(listener); }));
 }
 

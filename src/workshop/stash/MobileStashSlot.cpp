@@ -56,9 +56,9 @@ void MobileStashSlot::takeFromStash() {
 }
 
 void MobileStashSlot::beginPlacing() {
-    G::stateMgr->activatePlaceFromStashMode();
-    WorldObjectFactory::create(stashedObject_->objectId, stashedObject_->type,
-                               make<FromStashPlacement>(stashedObject_));
+    if (G::stateMgr->activatePlaceFromStashMode())
+        WorldObjectFactory::create(stashedObject_->objectId, stashedObject_->type,
+                                   make<FromStashPlacement>(stashedObject_));
 }
 
 // --- Selling

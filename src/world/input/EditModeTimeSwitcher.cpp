@@ -29,8 +29,7 @@ void EditModeTimeSwitcher::switchToEditMode() {
     // What has gone under the finger, perhaps with the whole village, has not told whether it was lifted since.
     if (!object || object->destroyed()) return;
     platform::Device::instance().vibrate(1000);
-    G::stateMgr->activateMoveMode();
-    if (!G::stateMgr->isInMoveMode()) return;
+    if (!G::stateMgr->activateMoveMode()) return;
     object->performAction();  // lifts it, if it can be moved
     if (TouchUtil::movedObject == object) TouchUtil::touchStarted();
 }

@@ -45,7 +45,7 @@ void AbstractPlacementBehaviour::created() {
     locked = false;
     setObjectsTouchable(false);
     G::stateMgr->changed.addOnce(bind(this, &Self::cleanup));
-    G::gui->bottomPanel->placingCancelled.addOnce(bind(this, &Self::cancel));
+    G::gui->bottomPanel->placingCancelled.addOnce(bind(this, &Self::cleanup));
     G::enterFrame.add(bind(this, &Self::update));
 }
 
@@ -94,18 +94,13 @@ void AbstractPlacementBehaviour::onClick() {
     cleanup();
 }
 
-void AbstractPlacementBehaviour::cancel() {
-    cleanup();
-    G::gui->bottomPanel->cancelBuild();
-}
-
 void AbstractPlacementBehaviour::cleanup() {
     if (current_ != this) return;
     const Ref<Self> self = std::exchange(current_, nullptr);
     markers_->clear();
     setObjectsTouchable(true);
     G::stateMgr->changed.remove(bind(this, &Self::cleanup));
-    G::gui->bottomPanel->placingCancelled.remove(bind(this, &Self::cancel));
+    G::gui->bottomPanel->placingCancelled.remove(bind(this, &Self::cleanup));
     G::enterFrame.remove(bind(this, &Self::update));
     G::inputMgr->unregisterForInputAction(bind(this, &Self::onStageTap));
 

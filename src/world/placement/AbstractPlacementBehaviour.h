@@ -36,7 +36,6 @@ protected:
 
     virtual void place(WorldObject& placeable, const TileCoords& coords) = 0;
     virtual void undo(WorldObject& placeable) = 0;  // it has not landed, whatever ended the placement
-    virtual void cancel();                          // by the player; leaves the mode
     void cleanup();
 
 private:

@@ -1,6 +1,8 @@
 #include "world/placement/BuyPlacement.h"
 
 #include "core/G.h"
+#include "hud/bottom/MobileBottomPanel.h"
+#include "hud/MobileGUI.h"
 #include "publisher/store/IInAppPurchase.h"
 #include "world/WorldObject.h"
 
@@ -15,7 +17,7 @@ void BuyPlacement::setPlaceable(const Ref<WorldObject>& placeable) {
 void BuyPlacement::place(WorldObject& placeable, const TileCoords& coords) {
     if (placeable.payPrice()) return placeable.onBought(coords, command_);
     undo(placeable);
-    cancel();
+    G::gui->bottomPanel->cancelBuild();
 }
 
 void BuyPlacement::undo(WorldObject& placeable) {

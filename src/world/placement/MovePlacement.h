@@ -12,7 +12,6 @@ public:
 private:
     void place(WorldObject& placeable, const TileCoords& coords) override;
     void undo(WorldObject& placeable) override;
-    void cancel() override { cleanup(); }  // the player may lift something else
 
     const TileCoords oldAnchor_;
 };
