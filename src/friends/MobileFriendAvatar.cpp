@@ -1,6 +1,7 @@
 #include "friends/MobileFriendAvatar.h"
 
 #include "core/G.h"
+#include "friends/PlayerLook.h"
 #include "gui/pictures/GUIAssets.h"
 #include "gui/pictures/WebPictureLoader.h"
 #include "social/Facebook.h"
@@ -21,7 +22,7 @@ MobileFriendAvatar::MobileFriendAvatar(std::string_view id, int avatarWidth, int
     }
     Callback<> onLoaded;
     if (loadAvatarOnStartup) onLoaded = bind(this, &MobileFriendAvatar::loadSocialAvatar);
-    GUIAssets::drawImage(*thumbnail_, "popups/" + G::partnerMgr->getDefaultFriendAvatar(), true, onLoaded);
+    GUIAssets::drawImage(*thumbnail_, PlayerLook::faceOf(id), true, onLoaded);
 }
 
 MobileFriendAvatar::~MobileFriendAvatar() = default;

@@ -4,7 +4,8 @@
 
 namespace fern {
 
-// A player's picture, fitted into a box around the origin. It is a stranger's until the social network has sent theirs.
+// A player's picture, fitted into a box around the origin. It is the one that goes with their id until the social
+// network has sent theirs.
 class MobileFriendAvatar : public GUIContainer {
 public:
     MobileFriendAvatar(std::string_view id, int avatarWidth, int avatarHeight, bool loadAvatarOnStartup = true);

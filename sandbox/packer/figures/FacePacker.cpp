@@ -1,16 +1,15 @@
 #include "platform/io/Formats.h"
+#include "sandbox/packer/figures/Face.h"
 #include "sandbox/packer/Kinds.h"
-#include "sandbox/packer/paint/Drawing.h"
 #include "sandbox/packer/paint/SvgSource.h"
 
 namespace fern::packer {
 
 namespace {
-
-constexpr Rectangle headAndShoulders{-36, -108, 72, 72};  // at whole pixels, so that it fills its texture
 constexpr double side = 128;
+}
 
-Picture drawFace(const Value& face, const std::string& wardrobe) {
+Drawing drawFace(const Value& face, const std::string& wardrobe) {
     std::map<std::string, std::string> colours;
     for (const auto [from, to] : face["colours"].members()) colours[std::string(from)] = to.toText();
     const SvgSource source(wardrobe, colours);
@@ -18,10 +17,8 @@ Picture drawFace(const Value& face, const std::string& wardrobe) {
     Drawing drawing;
     drawing.fill(Path::rounded(headAndShoulders.grown(4), 1), Paint::lit(Colour(face["behind"].toText()), 0.5));
     for (const Value& part : face["wears"].items()) source.draw(drawing, part.toText());
-    return drawing.render(side / headAndShoulders.width, headAndShoulders);
+    return drawing;
 }
-
-}  // namespace
 
 // The pictures of the social network's users. They lie with the content, where the server finds them.
 void planFaces(Plan& plan) {
@@ -31,7 +28,8 @@ void planFaces(Plan& plan) {
         const Value all = readJson(readText(faces));
         const std::string drawings = readText(wardrobe);
         for (const auto [user, face] : all.members())
-            output.write("content/face_" + std::string(user) + ".png", drawFace(face, drawings).png());
+            output.write("content/face_" + std::string(user) + ".png",
+                         drawFace(face, drawings).render(side / headAndShoulders.width, headAndShoulders).png());
     });
 }
 

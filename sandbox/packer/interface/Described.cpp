@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "platform/io/Formats.h"
+#include "sandbox/packer/figures/Face.h"
 #include "sandbox/packer/figures/Figure.h"
 #include "sandbox/packer/interface/Widgets.h"
 #include "sandbox/packer/paint/SvgSource.h"
@@ -16,6 +17,8 @@ namespace fern::packer {
 namespace {
 
 namespace fs = std::filesystem;
+
+constexpr char wardrobe[] = "figures/person.svg";
 
 Point pointOf(const Value& pair) { return {pair[0].toReal(), pair[1].toReal()}; }
 
@@ -43,6 +46,7 @@ void collectSources(const Value& description, std::set<std::string>& sources) {
         const std::string address = description["of"].toText();
         sources.insert(address.substr(0, address.find('#')));
     }
+    if (description.has("wears")) sources.insert(wardrobe);
     for (auto& layer : description["with"].items()) collectSources(layer, sources);
 }
 
@@ -101,6 +105,11 @@ std::vector<fs::path> Described::sources() const {
 Drawing Described::draw(const Value& description) {
     Drawing drawing;
     if (description.has("is")) drawing = drawWidget(description, drawnSize(description));
+    if (description.has("wears"))
+        drawing.draw(drawFace(description, readText(art_ / wardrobe)),
+                     fitting(headAndShoulders, drawnSize(description).x / headAndShoulders.width,
+                             drawnSize(description).y / headAndShoulders.height,
+                             {drawnSize(description).x / 2, drawnSize(description).y / 2}));
     if (description.has("of")) drawing.draw(drawBorrowed(description), {});
     for (auto& layer : description["with"].items()) {
         drawing.draw(draw(layer), placeOf(layer, drawnSize(description)), layer["alpha"].toReal(1));
@@ -139,6 +148,11 @@ Drawing Described::borrow(const std::string& address, const Value& description) 
         drawFrame(drawing, clip, pose->second.frames.at(std::size_t(description["frame"].toReal())), {});
         return drawing;
     }
+    if (file == village) {
+        const Clip& clip = standing(name);
+        drawFrame(drawing, clip, bestOf(clip).frames.front(), {});
+        return drawing;
+    }
     std::map<std::string, std::string> colours;
     std::string key = file;
     for (auto [from, to] : description["colours"].members()) {
@@ -149,6 +163,16 @@ Drawing Described::borrow(const std::string& address, const Value& description) 
     if (!sheet) sheet = std::make_unique<SvgSource>(readText(art_ / file), colours);
     sheet->draw(drawing, name);
     return drawing;
+}
+
+const Clip& Described::standing(const std::string& name) {
+    if (standing_.empty()) {
+        for (auto kind : {"buildings", "decorations", "plants"})
+            for (auto& clip : clipsOf(kind, art_)) standing_[clip.name] = std::move(clip);
+    }
+    const auto found = standing_.find(name);
+    if (found == standing_.end()) throw std::runtime_error("nothing in the village is called " + name);
+    return found->second;
 }
 
 std::map<std::string, Drawing> drawThumbnails(const std::string& kind, const fs::path& art) {

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "platform/base/Value.h"
-#include "sandbox/packer/paint/Drawing.h"
+#include "sandbox/packer/clips/Clip.h"
 
 namespace fern::packer {
 
@@ -17,6 +17,8 @@ class SvgSource;
 // explained in the package's art/pictures.md.
 class Described {
 public:
+    static constexpr char village[] = "village";  // the source of what stands there
+
     Described(const std::filesystem::path& file, std::filesystem::path art);
     ~Described();
 
@@ -31,10 +33,12 @@ private:
     Value completed(const Value& description) const;
     Drawing drawBorrowed(const Value& description);
     Drawing borrow(const std::string& address, const Value& description);
+    const Clip& standing(const std::string& name);
 
     std::filesystem::path art_;
     Value descriptions_ = Value::object();
     std::map<std::string, std::unique_ptr<SvgSource>> sheets_;
+    std::map<std::string, Clip> standing_;  // in the village: made when the first is borrowed
 };
 
 // A picture that the game stretches is drawn as large as it is seen, and then squeezed into its size.

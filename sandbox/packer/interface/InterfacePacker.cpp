@@ -201,8 +201,9 @@ std::vector<fs::path> sourcesOf(const fs::path& recipeFile, const Plan& plan) {
         sources.push_back(file);
         if (file.extension() != ".json") continue;
         for (auto& source : Described(file, art).sources()) {
-            const auto files =
-                fs::is_directory(source) ? plan.files("art" / source.filename(), "") : std::vector{source};
+            const auto files = source.filename() == Described::village ? villageSources(plan)
+                               : fs::is_directory(source)              ? plan.files("art" / source.filename(), "")
+                                                                       : std::vector{source};
             sources.insert(sources.end(), files.begin(), files.end());
         }
     }

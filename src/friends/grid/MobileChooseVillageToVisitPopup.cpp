@@ -5,16 +5,19 @@
 #include "core/G.h"
 #include "gui/lists/GUISwipedGridContainer.h"
 #include "gui/lists/PaginationDots.h"
+#include "gui/windows/Frames.h"
 #include "social/VisitManager.h"
 
 namespace fern {
 
 namespace {
 
-constexpr int rows = 2, columns = 3;
-constexpr int smallColumnPitch = 290, bigColumnPitch = 315;
-constexpr int VILLAGE_SLOT_Y_OFFSET = 297;
-constexpr double twoRowsScale = 0.94;  // leaves room for the dots
+constexpr int rows = 2;
+constexpr int gap = 16;
+constexpr int columnPitch = MobileVillageSlot::width + gap, rowPitch = MobileVillageSlot::height + gap;
+constexpr double wideScreen = 1250;
+constexpr double roomForCards = 578;  // from the title bar down; with dots a little less
+constexpr double dotsHeight = 26;
 
 }  // namespace
 
@@ -28,14 +31,17 @@ void MobileChooseVillageToVisitPopup::created() {
 
 void MobileChooseVillageToVisitPopup::addGrid(const Friends::List& players) {
     const int count = int(players.size());
-    const bool isOneRow = count <= columns;
-    const auto grid = make<GUISwipedGridContainer>(rows, columns, isOneRow ? bigColumnPitch : smallColumnPitch,
-                                                   VILLAGE_SLOT_Y_OFFSET);
-    add(grid, isOneRow ? Place(-bigColumnPitch * (count - 1) / 2, 40)
-                       : Place(-smallColumnPitch * twoRowsScale, -96, twoRowsScale));
-    for (const Ref<FriendData>& player : players)
-        grid->addSlot(createSlot(player, isOneRow ? MobileVillageSlot::BIG_SLOT : MobileVillageSlot::SMALL_SLOT));
-    PaginationDots::addBelow(*this, *grid, 342);
+    const int columns = getEffectivePopupWidth() > wideScreen && count > 4 ? 3 : 2;
+    const int usedColumns = std::min(columns, count), usedRows = count > columns ? rows : 1;
+    const double height = roomForCards - (count > rows * columns ? dotsHeight : 0);
+    const double scale = std::min((getEffectivePopupWidth() - 4 * gap) / (columns * columnPitch - gap),
+                                  height / (rows * rowPitch - gap));
+    const double middle = contentTop - 4 + height / 2;
+    const auto grid =
+        add(make<GUISwipedGridContainer>(rows, columns, columnPitch, rowPitch),
+            {-scale * columnPitch * (usedColumns - 1) / 2, middle - scale * rowPitch * (usedRows - 1) / 2, scale});
+    for (const Ref<FriendData>& player : players) grid->addSlot(createSlot(player));
+    PaginationDots::addBelow(*this, *grid, 358);
 }
 
 void MobileChooseVillageToVisitPopup::handleClose() {

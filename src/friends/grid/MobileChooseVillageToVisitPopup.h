@@ -6,7 +6,7 @@
 
 namespace fern {
 
-// The base of the windows that show players as village cards, on swiped pages of two rows of three. The popup of this
+// The base of the windows that show players as village cards, on swiped pages of two rows. The popup of this
 // name is the friends list, `MobileSocialPopup`.
 class MobileChooseVillageToVisitPopup : public MobilePopupWindow {
 public:
@@ -17,7 +17,7 @@ protected:
 
     // The subclass has made its frame in its constructor; these are called after it.
     virtual Friends::List getFriends() = 0;
-    virtual Ref<MobileVillageSlot> createSlot(const Ref<FriendData>& player, MobileVillageSlot::Size size) = 0;
+    virtual Ref<MobileVillageSlot> createSlot(const Ref<FriendData>& player) = 0;
     virtual void setupNoFriendsLayout() {}
 
     void created() override;

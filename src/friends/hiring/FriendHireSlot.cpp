@@ -12,10 +12,7 @@ constexpr int hireText = 4313;
 
 void FriendHireSlot::setupGraphics() {
     FriendData& neighbour = *getFriendData();
-    addBasicGraphics("village_picture", "village_name_4", neighbour.name(), "button_mobile_green_ipad",
-                     G::cnt->getLockit(hireText), chosen_);
-    addLevelBoard(neighbour.level);
-    addAvatar(neighbour.id);
+    addBasicGraphics("button_mobile_green_ipad", G::cnt->getLockit(hireText), chosen_);
     if (!neighbour.isNameAndAvatarFilled()) neighbour.fillNameAndAvatar(bind(this, &FriendHireSlot::updateName));
 }
 

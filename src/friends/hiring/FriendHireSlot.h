@@ -7,8 +7,8 @@ namespace fern {
 // A neighbour who can be hired.
 class FriendHireSlot : public MobileVillageSlot {
 public:
-    FriendHireSlot(const Ref<FriendData>& neighbour, Size size, Callback<> chosen)
-        : MobileVillageSlot(neighbour, size), chosen_(std::move(chosen)) {}
+    FriendHireSlot(const Ref<FriendData>& neighbour, Callback<> chosen)
+        : MobileVillageSlot(neighbour), chosen_(std::move(chosen)) {}
 
 private:
     void setupGraphics() override;

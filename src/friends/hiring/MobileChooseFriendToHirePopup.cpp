@@ -30,9 +30,8 @@ Friends::List MobileChooseFriendToHirePopup::getFriends() {
     return idle;
 }
 
-Ref<MobileVillageSlot> MobileChooseFriendToHirePopup::createSlot(const Ref<FriendData>& player,
-                                                                 MobileVillageSlot::Size size) {
-    return make<FriendHireSlot>(player, size, bind(this, &MobileChooseFriendToHirePopup::hire, player->id));
+Ref<MobileVillageSlot> MobileChooseFriendToHirePopup::createSlot(const Ref<FriendData>& player) {
+    return make<FriendHireSlot>(player, bind(this, &MobileChooseFriendToHirePopup::hire, player->id));
 }
 
 void MobileChooseFriendToHirePopup::setupNoFriendsLayout() {

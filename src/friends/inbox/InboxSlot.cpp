@@ -71,7 +71,7 @@ void InboxSlot::build() {
 
 void InboxSlot::addSender(const std::string& name) {
     const std::string sender = entry["publisherID"].toText();
-    add(make<MobileFriendAvatar>(sender.starts_with("AP") ? sender : "", 50, 50), {-384, -48});
+    add(make<MobileFriendAvatar>(sender, 50, 50), {-384, -48});
     addImage("friend_frame", {-384, -48, 0.5});
     const int header = isInvitation() ? invitationHeaderText : isGift() ? giftHeaderText : requestHeaderText;
     addForeignText("hint_blue", {-325, -70, 690, 44}, G::cnt->getLockit(header),

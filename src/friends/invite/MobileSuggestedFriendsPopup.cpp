@@ -28,9 +28,8 @@ Friends::List MobileSuggestedFriendsPopup::getFriends() {
     return players;
 }
 
-Ref<MobileVillageSlot> MobileSuggestedFriendsPopup::createSlot(const Ref<FriendData>& player,
-                                                               MobileVillageSlot::Size size) {
-    return make<SuggestedVillageSlot>(player, size);
+Ref<MobileVillageSlot> MobileSuggestedFriendsPopup::createSlot(const Ref<FriendData>& player) {
+    return make<SuggestedVillageSlot>(player);
 }
 
 }  // namespace fern

@@ -12,7 +12,7 @@ public:
 
 private:
     Friends::List getFriends() override;
-    Ref<MobileVillageSlot> createSlot(const Ref<FriendData>& player, MobileVillageSlot::Size size) override;
+    Ref<MobileVillageSlot> createSlot(const Ref<FriendData>& player) override;
 
     const Value proposal_;
 };

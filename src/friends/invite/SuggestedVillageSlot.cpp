@@ -14,11 +14,8 @@ constexpr int inviteText = 4637;
 }
 
 void SuggestedVillageSlot::setupGraphics() {
-    const FriendData& player = *getFriendData();
-    addBasicGraphics("village_picture", "village_name_4", player.name(), "button_mobile_blue_ipad",
-                     G::cnt->getLockit(inviteText), bind(this, &SuggestedVillageSlot::invite));
-    addLevelBoard(player.level);
-    addAvatar(player.id);
+    addBasicGraphics("button_mobile_blue_ipad", G::cnt->getLockit(inviteText),
+                     bind(this, &SuggestedVillageSlot::invite));
     if (isInvited_) onInvited();
 }
 

@@ -7,7 +7,7 @@ namespace fern {
 // A player whom the server suggests, and who can be invited.
 class SuggestedVillageSlot : public MobileVillageSlot {
 public:
-    SuggestedVillageSlot(const Ref<FriendData>& player, Size size) : MobileVillageSlot(player, size) {}
+    explicit SuggestedVillageSlot(const Ref<FriendData>& player) : MobileVillageSlot(player) {}
 
 private:
     void setupGraphics() override;

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+// By which players tell each other apart: whoever has this id always looks the same.
+namespace fern::PlayerLook {
+
+std::string faceOf(std::string_view playerId);     // a stranger's when the id is empty
+std::string villageOf(std::string_view playerId);  // 448 x 164
+
+}  // namespace fern::PlayerLook
