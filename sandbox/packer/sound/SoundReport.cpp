@@ -22,15 +22,20 @@ Samples readSound(const std::filesystem::path& file) {
     return samples;
 }
 
-float stepBetween(const Sides& one, const Sides& other) { return peakOf({one[0] - other[0], one[1] - other[1]}); }
-
+// How sharply the wave turns at the end of the last 10 milliseconds when the first ones follow, over how sharply it
+// turns elsewhere in them.
 double seamOf(const Samples& samples) {
-    const std::size_t beside = std::min<std::size_t>(samples.size() - 1, sampleRate / 100);
-    float largest = 1e-3f;
-    for (std::size_t i = 0; i < beside; ++i)
-        largest = std::max({largest, stepBetween(samples[i], samples[i + 1]),
-                            stepBetween(samples[samples.size() - 1 - i], samples[samples.size() - 2 - i])});
-    return stepBetween(samples.back(), samples.front()) / largest;
+    const std::size_t beside = std::min<std::size_t>(samples.size(), sampleRate / 100);
+    Samples around(samples.end() - std::ptrdiff_t(beside), samples.end());
+    around.insert(around.end(), samples.begin(), samples.begin() + std::ptrdiff_t(beside));
+    float elsewhere = 1e-4f, atSeam = 0;
+    for (std::size_t i = 1; i + 1 < around.size(); ++i) {
+        const Sides &one = around[i - 1], &two = around[i], &three = around[i + 1];
+        const float turn = peakOf(Sides{one[0] - 2 * two[0] + three[0], one[1] - 2 * two[1] + three[1]});
+        float& highest = i == beside - 1 || i == beside ? atSeam : elsewhere;
+        highest = std::max(highest, turn);
+    }
+    return atSeam / elsewhere;
 }
 
 }  // namespace

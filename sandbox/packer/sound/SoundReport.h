@@ -12,7 +12,7 @@ struct SoundReport {
     double loudness;   // in LUFS
     double audible;    // the share of its power that small speakers play, from 0 to 1
     double silentEnd;  // seconds in which nothing is heard any more
-    double seam;       // the step from its end to its beginning, over the largest one beside it
+    double seam;       // how sharply its wave turns where it begins again, over how sharply it turns beside
 };
 
 SoundReport examineSound(const std::filesystem::path& file);
