@@ -159,6 +159,7 @@ public:
     bool hasEnded() const { return Clock::preciseNow() - began_ >= passes_ * sound_->length(); }
 
     void keepHeard() {
+        alSourcef(source_, AL_GAIN, float(volume_));
         if (stream_) stream_->feed();
     }
 
@@ -181,9 +182,10 @@ public:
     }
 
 private:
+    // What begins in the middle of a wave clicks, too, so it rises from silence with the next frame.
     void makeHeard(double start) {
         alGenSources(1, &source_);
-        alSourcef(source_, AL_GAIN, float(volume_));
+        alSourcef(source_, AL_GAIN, start > 0 ? 0 : float(volume_));
         if (!sound_->buffer()) {
             stream_ = std::make_unique<Stream>(source_, sound_->file(), start, passes_);
             return;
