@@ -2,6 +2,7 @@
 
 #include "buildings/Building.h"
 #include "economy/village/BuildingManager.h"
+#include "quests/requirements/QuestRequirementDispatcher.h"
 #include "tests/support/AskedWindows.h"
 #include "tests/support/TestVillage.h"
 #include "world/GameState.h"
@@ -56,6 +57,19 @@ TEST(Happiness, AnnouncesOnlyWhatMayBeBuiltInAddition) {
         EXPECT_EQ(test.before, board());
         EXPECT_EQ(test.window, windows->take());
     }
+}
+
+TEST(Happiness, IsGainedOnlyOnceTheVillageStands) {
+    TestVillage village;
+    int gained = 0;
+    G::questReqDispatcher->registerFunctionOnDispatch(
+        "get_resource", unowned([&](const std::string&, int amount) { gained += amount; }));
+    G::bldgMgr->setListenForUpdates();
+    changeHappiness(7);
+    G::bldgMgr->setCheckForLevelUp();
+    changeHappiness(2);
+    EXPECT_EQ(2, gained);
+    EXPECT_EQ(9, village.amountOf("happiness_proper"));
 }
 
 TEST(Happiness, IsNotChangedByAFriendsVillage) {

@@ -5,6 +5,7 @@
 #include <limits>
 
 #include "core/G.h"
+#include "economy/locks/UnlockManager.h"
 #include "media/Layers.h"
 #include "platform/io/Formats.h"
 #include "tests/support/TestVillage.h"
@@ -73,10 +74,15 @@ TEST(Camera, MovesByItselfToAPlace) {
     EXPECT_EQ(1, arrivals);
 }
 
-TEST(CameraTips, OfferNoLandThatIsBoughtAlready) {
+TEST(CameraTips, OfferTheLandThatCanBeBoughtNow) {
     TestVillage village({.content = readJson(R"({
-        "c_expansions": [{"id": "base"}, {"id": "exp_1", "cost": "land", "anchor_point": [9, 9], "width": 2, "height": 2}],
-        "c_purchase_packets": [{"code": "land", "cost": [["gold", 5]]}]})")});
+        "c_expansions": [{"id": "base"}, {"id": "exp_1", "cost": "land", "anchor_point": [9, 9], "width": 2, "height": 2},
+                         {"id": "exp_2", "cost": "land", "anchor_point": [20, 20], "width": 2, "height": 2}],
+        "c_locks": [{"object_id": "exp_1", "lock_type": "visible", "unlock_requirements": [{"type": "level", "param": 9}]}],
+        "c_purchase_packets": [{"code": "land", "cost": [["gold", 5]]}]})"),
+                         .playerState = readJson(R"({"game_map": [{"key": [8, 9], "value": {"objects": []}}]})")});
+    EXPECT_FALSE(make<CameraToExpansion>()->isFeasable());
+    G::unlockMgr->premiumUnlocked("exp_1");
     EXPECT_TRUE(make<CameraToExpansion>()->isFeasable());
     G::playerState.set("bought_expansions", readJson(R"([["exp_1", 3, 3, 0]])"));
     EXPECT_FALSE(make<CameraToExpansion>()->isFeasable());

@@ -71,7 +71,10 @@ void BuildingManager::countBuilding(const Building& building, int change) {
 }
 
 void BuildingManager::addHappiness(int change) {
-    G::player->add(happinessName, change, "");
+    if (shouldCheckLevelUp_)
+        G::player->add(happinessName, change, "");
+    else  // what the village has as it is built is not gained
+        G::player->setCharacteristic(happinessName, G::player->getCharacteristic(happinessName) + change);
     refresh();
 }
 

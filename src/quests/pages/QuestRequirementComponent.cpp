@@ -54,7 +54,9 @@ void QuestRequirementComponent::onTap(const Button* button) const {
     });
     if (!button->friendOnly || G::stateMgr->isInFriendMode()) return run();
     G::popwMgr->removeCurrentPopup();
-    G::visitMgr->friendVisitedCallback = run;
+    // Not before the host's greeting has been read.
+    G::visitMgr->friendVisitedCallback =
+        unowned([run] { G::popwMgr->showsWindow() ? G::popwMgr->noMorePopups.addOnce(run) : run(); });
     G::popwMgr->addPopup(PopupEnum::FRIENDS_LIST_POPUP);
 }
 

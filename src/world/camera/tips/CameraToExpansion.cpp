@@ -1,15 +1,15 @@
 #include "world/camera/tips/CameraToExpansion.h"
 
-#include <algorithm>
 #include <limits>
+#include <ranges>
 
+#include "characters/land/SingleExpansion.h"
 #include "core/Config.h"
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/GameEnum.h"
 #include "economy/packets/Packet.h"
 #include "economy/packets/PacketsUtil.h"
-#include "economy/Player.h"
 #include "world/camera/Camera.h"
 #include "world/camera/ShowArrow.h"
 #include "world/map/MapBuilder.h"
@@ -19,18 +19,6 @@ namespace fern {
 
 namespace {
 
-// What a lock asks of quests and neighbours is no characteristic, but it leaves the row once it is met.
-bool areRequirementsMet(const Value& expansionId) {
-    const Value locks = G::cnt->getTable(Tables::LOCKS);
-    for (const Value& lock : locks.items())
-        if (lock["object_id"] == expansionId)
-            return std::ranges::all_of(lock["unlock_requirements"].items(), [](const Value& asked) {
-                return G::player->hasEnough(asked["type"].text(),
-                                            asked["param"].toInt(std::numeric_limits<int>::max()));
-            });
-    return true;
-}
-
 int goldPriceOf(const Value& expansion) {
     const Ref<Packet> packet = G::pcktUtil->getPacket(expansion["id"].text(), expansion["cost"].text());
     const int price = packet->getPriceInCurrency(GameEnum::GOLD);
@@ -38,17 +26,15 @@ int goldPriceOf(const Value& expansion) {
     return price;
 }
 
-// The first row is the land that everybody begins with. Of equal prices the later row wins.
+// Of equal prices the later row wins.
 std::string getCheapestNotBought() {
-    const Value rows = G::cnt->getTable(Tables::EXPANSIONS);
     std::string cheapest;
     int lowest = std::numeric_limits<int>::max();
-    for (int i = int(rows.size()) - 1; i > 0; --i) {
-        const Value& id = rows[i]["id"];
-        if (G::mapBuilder->isExpansionBought(id.text()) || !areRequirementsMet(id)) continue;
-        if (const int price = goldPriceOf(rows[i]); price < lowest) {
+    for (const Ref<SingleExpansion>& land : std::views::reverse(G::mapBuilder->expansions->all())) {
+        if (G::mapBuilder->isExpansionBought(land->id) || land->getLockObj().isObject()) continue;
+        if (const int price = goldPriceOf(land->data); price < lowest) {
             lowest = price;
-            cheapest = id.toText();
+            cheapest = land->id;
         }
     }
     return cheapest;
