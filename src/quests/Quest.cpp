@@ -10,6 +10,7 @@
 #include "link/ClientToServer.h"
 #include "publisher/OrboIntegration.h"
 #include "quests/QuestManager.h"
+#include "social/VisitManager.h"
 
 namespace fern {
 
@@ -25,6 +26,9 @@ Quest::Quest(const Value& data, bool restore)
     startTriggers_ = QuestTriggerManager::createQuestTriggers(identifier, data["start_triggers"]);
     completeTriggers_ = QuestTriggerManager::createQuestTriggers(identifier, data["complete_triggers"]);
     if (restore) return;
+    if (std::ranges::any_of(completeComponent->completitionRequirements(),
+                            [](const auto& requirement) { return requirement->needsNeighbour(); }))
+        G::visitMgr->beginNewDay();
     G::questMgr->activateTriggers(startTriggers_);
     report("quest_receive");
 }

@@ -35,6 +35,7 @@ public:
     static int getEmptySlotsCount();  // only the free ones
 
     static void updateFriendEnergy(std::string_view visitedId);  // empty at home
+    static void refillEnergy();                                  // for helping them
     static void friendHired(std::string_view friendId, std::string_view buildingId);
     static void updateRequestTimestamp(std::string_view friendId);
 

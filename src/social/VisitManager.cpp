@@ -117,6 +117,13 @@ void VisitManager::arriveAtFriend() {
     G::eventBus->dispatchEvent(make<VillageVisitedEvent>(lastVisiteeId_));
 }
 
+void VisitManager::beginNewDay() {
+    const std::int64_t yesterday = G::timeMgr->getCurrentTime() - day - 1;
+    for (auto& [host, last] : friendsVisits) last = std::min(last, yesterday);
+    Friends::refillEnergy();
+    if (G::stateMgr->isInFriendMode()) G::c2s->requestEnergyInfo(visiteeId);
+}
+
 // --- Home
 
 void VisitManager::returnHome() {

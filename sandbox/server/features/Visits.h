@@ -11,4 +11,7 @@ constexpr std::string_view tutorId = "vek-quorvel";
 Value helpEnergyFor(Request& request, const Value& hostId);
 void sendHelpEnergy(Request& request, const Value& hostId);
 
+// Whoever was visited or helped today can be again, as a quest begins that asks for it.
+void beginNewDay(Request& request);
+
 }  // namespace fern::sandbox

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "sandbox/server/features/Visits.h"
 #include "sandbox/server/Request.h"
 #include "sandbox/server/Rows.h"
 
@@ -16,6 +17,10 @@ Value requirementOf(Request& request, const Value& questId, std::string_view typ
     return {};
 }
 
+bool needsNeighbour(const Value& requirement) {
+    return requirement["for_friend"].isTrue() || requirement["object"] == "visit_friend";
+}
+
 void addTriggers(Request& request, const Value& triggers) {
     for (const Value& trigger : triggers.items()) request.player.list("active_triggers").push(trigger.clone());
 }
@@ -28,6 +33,7 @@ void startQuest(Request& request) {
     countTutorialActions(request.player, status);
     countFallingRewards(request.player, status);
     request.player.list("active_quests").push({{"id", id}, {"status", status}});
+    if (std::ranges::any_of(status.items(), needsNeighbour)) beginNewDay(request);
     addTriggers(request, quest["start_triggers"]);
     request.count("quests_started", id);
 }

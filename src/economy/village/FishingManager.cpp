@@ -9,6 +9,9 @@
 #include "economy/locks/UnlockManager.h"
 #include "link/ClientToServer.h"
 #include "platform/base/Chance.h"
+#include "quests/Quest.h"
+#include "quests/QuestManager.h"
+#include "quests/requirements/QuestRequirementDispatcher.h"
 #include "world/GameState.h"
 #include "world/map/MapBuilder.h"
 #include "world/map/Tile.h"
@@ -59,19 +62,21 @@ void FishingManager::onMapInited() {
             if (tile && !tile->collider && !pondAt(column, row)) FishingPond::createFromSaved(column, row);
         }
     waitForFishing();
+    G::questReqDispatcher->registerFunctionOnDispatch(QuestRequirementType::QUESTS_STARTED,
+                                                      bind(this, &FishingManager::openForQuests));
 }
 
 void FishingManager::waitForFishing() {
     if (isFishingLocked()) return G::unlockMgr->unlocksChanged.addOnce(bind(this, &FishingManager::waitForFishing));
     initChecking();
+    openForQuests();
 }
 
 // --- Activation
 
 void FishingManager::initChecking() {
     if (G::stateMgr->isInFriendMode() || isFishingLocked()) return;
-    const auto active = std::ranges::count_if(ponds_, [](const auto& pond) { return pond->getAvailability(); });
-    if (std::size_t(active) >= fishingSpots().size()) return;
+    if (quietPonds().empty()) return;
 
     const std::int64_t secondsLeft = getNextActivationTime() - G::timeMgr->getCurrentTime();
     if (secondsLeft < 0) return activateRandomPond();
@@ -87,10 +92,27 @@ void FishingManager::stopTimer() {
 
 void FishingManager::activateRandomPond() {
     stopTimer();
-    std::vector<Ref<FishingPond>> inactive = ponds_;
-    std::erase_if(inactive, [](const auto& pond) { return pond->getAvailability(); });
-    if (inactive.empty()) return;
-    G::c2s->activatePond(inactive[Chance::below(inactive.size())]->getAnchor());
+    if (const auto quiet = quietPonds(); !quiet.empty())
+        G::c2s->activatePond(quiet[Chance::below(quiet.size())]->getAnchor());
+}
+
+std::vector<Ref<FishingPond>> FishingManager::quietPonds() const {
+    std::vector<Ref<FishingPond>> quiet = ponds_;
+    std::erase_if(quiet, [](const auto& pond) { return pond->getAvailability(); });
+    return quiet;
+}
+
+// There are as many as a quest asks for when it begins.
+void FishingManager::openForQuests() {
+    if (G::stateMgr->isInFriendMode() || isFishingLocked()) return;
+    const auto quiet = quietPonds();
+    std::int64_t missing = std::int64_t(quiet.size()) - std::int64_t(ponds_.size());
+    for (const Ref<Quest>& quest : G::questMgr->activeQuests())
+        for (const auto& requirement : quest->completeComponent->completitionRequirements())
+            if (requirement->type == QuestRequirementType::CATCH_FISH)
+                missing += requirement->targetCount - requirement->progress;
+    for (std::size_t i = 0; i < quiet.size() && std::int64_t(i) < missing; ++i)
+        G::c2s->activatePond(quiet[i]->getAnchor());
 }
 
 void FishingManager::pondActivationConfirmed(int column, int row) {

@@ -27,6 +27,7 @@ public:
 
 private:
     bool hasRoom() const;
+    bool isBoxAwaited() const;
     void waitForTutorial();
     void checkPlacement();
 

@@ -8,6 +8,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/GameEnum.h"
+#include "core/ObjectUtil.h"
 #include "core/text/GameTextUtil.h"
 #include "core/time/TimeManager.h"
 #include "economy/packets/Packet.h"
@@ -35,6 +36,7 @@
 #include "world/camera/tips/CameraToCraftingBuilding.h"
 #include "world/camera/tips/CameraToCrop.h"
 #include "world/camera/tips/CameraToDistributionBuilding.h"
+#include "world/camera/tips/CameraToDog.h"
 #include "world/camera/tips/CameraToEnemy.h"
 #include "world/camera/tips/CameraToExpansion.h"
 #include "world/camera/tips/CameraToFishingPond.h"
@@ -126,6 +128,10 @@ std::string_view idToStashTable(std::string_view id) {
         if (std::ranges::any_of(rows.items(), [&](const Value& row) { return row["id"] == id; })) return page;
     }
     return Tables::STASH_RESOURCES;
+}
+
+bool isSold(std::string_view shop, std::string_view id) {
+    return ArrayUtil::find(G::cnt->getTable(shop), "id", id)["shop_position"].toInt() != 0;
 }
 
 bool stands(std::string_view buildingId) { return G::bldgsUtil->hasThisWorldObject(buildingId); }
@@ -223,11 +229,13 @@ void toPlacing(Way& way) {
     const Ids ids = wantedInStash(way);
     if (ids.empty()) return;
     const std::string_view page = idToStashTable(ids.front());
-    const auto craftable = std::ranges::find_if(ids, [](const auto& id) { return CraftingUtil::isCraftable(id); });
-    if (craftable == ids.end() ||
-        std::ranges::any_of(ids, [&](const auto& id) { return G::stash->isInStash(page, id); }))
+    if (std::ranges::any_of(ids, [&](const auto& id) { return G::stash->isInStash(page, id); }))
         return way.add<OpenStashAction>(page, ids);
-    toWorkshopOfItem(way, "specific", *craftable);
+    const auto craftable = std::ranges::find_if(ids, [](const auto& id) { return CraftingUtil::isCraftable(id); });
+    if (craftable != ids.end()) return toWorkshopOfItem(way, "specific", *craftable);
+    if (!isSold(Tables::DECORATION_SHOP, ids.front())) return way.add<OpenStashAction>(page, ids);
+    way.shop(Tables::DECORATION_SHOP, ids.front());
+    way.look(BTN_SHOP, disabled);
 }
 
 void toSelling(Way& way) {
@@ -347,6 +355,13 @@ void toDoghouse(Way& way) {
     way.shop(Tables::DISTRIBUTION_SHOP, GameEnum::DOGHOUSE);
 }
 
+// While there is none, to who digs them.
+void toMound(Way& way) {
+    way.camera<CameraToWorldObject>({"mound"});
+    way.camera<CameraToDog>();
+    toDoghouse(way);
+}
+
 void toStoneCircle(Way& way) {
     way.camera<CameraToStonehenge>();
     way.add<OpenStashAction>(Tables::STASH_BUILDINGS, Ids{"stonehenge"}, true);
@@ -379,7 +394,7 @@ constexpr Case specialActions[] = {
     {"wake_up_dog",       BTN_SHOW_ME, removed, toDoghouse},
     {"open_dogs_cage",    BTN_SHOW_ME, removed, [](Way& way) { way.camera<CameraToWorldObject>({"inactive_dog"}); }},
     {"open_squirrel_box", BTN_SHOW_ME, removed, [](Way& way) { way.camera<CameraToSquirrelBox>(); }, 4093},
-    {"search_mound",      BTN_SHOW_ME, removed, [](Way& way) { way.camera<CameraToWorldObject>({"mound"}); }, 4092},
+    {"search_mound",      BTN_SHOW_ME, removed, toMound, 4092},
     {"draw_gacha",        BTN_SHOW_ME, removed, toStoneCircle},
 };
 

@@ -43,6 +43,8 @@ public:
     bool showTick() const;
     bool canSkip4Hearts() const;
     bool isTimeQuest() const { return counting_ == CLOCK; }
+    bool isForFriend() const { return parameter.ends_with("_friend"); }  // it is done in a friend's village
+    bool needsNeighbour() const { return isForFriend() || requirementObject == "visit_friend"; }
     std::string getProgressText() const;
     const Ref<Packet>& skipPacket();
 
@@ -55,7 +57,6 @@ private:
         CLOCK,    // the server's time
     };
 
-    bool isForFriend() const { return parameter.ends_with("_friend"); }
     Counting chooseCounting() const;
     int countInVillage() const;
     void listen(bool restore);
