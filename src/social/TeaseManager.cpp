@@ -12,6 +12,7 @@
 #include "quests/tutorial/Tutorial.h"
 #include "social/Facebook.h"
 #include "world/map/MapBuilder.h"
+#include "world/tasks/QueueManager.h"
 
 namespace fern {
 
@@ -38,11 +39,14 @@ void TeaseManager::onStatusChanged(const std::string& name, int change) {
     if (name != GameEnum::ENERGY || change >= 0) return;
     energyUsed_ -= change;
     const bool isDue = G::options->fbReminderTime() + popupTimeout_ < G::timeMgr->getCurrentTime();
-    if (!G::facebook->isLoggedIn() && energyUsed_ > energyUseNeeded_ && isDue) invite();
+    if (!G::facebook->isLoggedIn() && energyUsed_ > energyUseNeeded_ && isDue)
+        G::timeMgr->timer.add(bind(this, &TeaseManager::invite));
 }
 
-// An invitation that the tutorial hides counts too.
+// Not in the middle of work. An invitation that the tutorial hides counts too.
 void TeaseManager::invite() {
+    if (!G::queueMgr->isIdle()) return;
+    G::timeMgr->timer.remove(bind(this, &TeaseManager::invite));
     G::options->setFbReminderTime(G::timeMgr->getCurrentTime());
     if (Tutorial::isCompleted())
         G::popwMgr->addPopup(PopupEnum::FACEBOOK_TEASE, {callbackValue<>(bind(this, &TeaseManager::fbConnected))});

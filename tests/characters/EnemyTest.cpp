@@ -9,6 +9,7 @@
 #include "startup/Main.h"
 #include "tests/characters/Valley.h"
 #include "world/map/Tile.h"
+#include "world/map/TransformationUtil.h"
 
 namespace fern {
 namespace {
@@ -115,6 +116,16 @@ TEST_F(Enemies, NeverGetTheSameTile) {
     EXPECT_EQ(R"([["spies",7,false]])", results());
     G::enemiesMgr->destroyEnemies();
     EXPECT_EQ(9u, G::enemiesMgr->getSpawnEnemyPositions(20).size());
+}
+
+TEST_F(Enemies, StandInTheOpenWhileThereIsRoom) {
+    G::mapBuilder->addObjectsAtTile(*G::getTile(1, 1), readJson(R"([{"type": "growable", "id": "oak"}])"));
+    const Value places = G::enemiesMgr->getSpawnEnemyPositions(5);
+    for (const Value& place : places.items()) {
+        const TileCoords tile = TransformationUtil::getTileCoordsUnderPoint({place["x"].toReal(), place["y"].toReal()});
+        EXPECT_TRUE(tile.column > 1 || tile.row > 1) << tile.column << "," << tile.row;
+    }
+    EXPECT_EQ(5u, places.size());
 }
 
 TEST_F(Enemies, AndBushesComeBackWhereThereIsRoom) {

@@ -10,7 +10,7 @@ constexpr int buildingText = 4574, swordText = 4575, formationText = 4576, rewar
 MobileTutorialSwordsPopup::MobileTutorialSwordsPopup() : TutorialExplainer(titleText) {
     addStage(0, {-260, -135}, "thumbnails/hut_knight", buildingText);
     addStage(1, {260, -135}, "popups/tutorial_sword", swordText);
-    addStage(2, {260, 165}, "popups/tutorial_turtle", formationText);
+    addStage(2, {260, 165}, "popups/tutorial_guard", formationText);
     addStage(3, {-260, 165}, "popups/tutorial_gift", rewardsText);
     addArrow({0, -135}, 0);
     addArrow({260, 15}, 90);

@@ -9,9 +9,9 @@
 
 namespace fern {
 
-// An answer to "show me": of the things that match, it finds the one nearest to the middle of the view, puts the arrow
-// on it and moves the camera there. It is used once: candidates are gathered when it is made, and one is chosen when
-// it plays. Nobody has to keep it after that.
+// An answer to "show me": of the things that match and can be seen, it finds the one nearest to the middle of the view,
+// puts the arrow on it and moves the camera there. It is used once: candidates are gathered when it is made, and one is
+// chosen when it plays. Nobody has to keep it after that.
 class CameraTip : public Object {
 public:
     using Ids = std::vector<std::string>;                    // of content; none, or `ANY` among them, accepts all
