@@ -57,7 +57,9 @@ void requestDailyReward(Request& request) {
         return request.player.record.set("daily_reward_day", today(request));
     const int days = daysSinceReward(request);
     if (!isFirst && days < 1) return;
-    if (!isFirst && days > 1) return request.say("daily_reward_chain_broken", {{"skipped_days", days}});
+    // Who has had none yet begins today, whenever that is.
+    if (!isFirst && days > 1 && dailyProgress(request)["current_day"].toInt() > 0)
+        return request.say("daily_reward_chain_broken", {{"skipped_days", days}});
     if (!isFirst) beginNextDay(request);
     request.say("give_daily_reward", {{"daily_reward_info", dailyProgress(request)}});
     payToday(request);

@@ -5,6 +5,7 @@
 #include "core/G.h"
 #include "core/ObjectUtil.h"
 #include "economy/GameManager.h"
+#include "gui/widgets/GUIFloatingText.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
 #include "social/VisitManager.h"
 #include "world/GameState.h"
@@ -15,6 +16,8 @@
 namespace fern {
 
 namespace {
+
+constexpr int freeText = 7190;
 
 enum Entry { ID, HP, MAX_HP, REFILL };
 
@@ -71,7 +74,11 @@ void Expansions::unlockExpansion(std::string_view id, const Value& tiles) {
         entry.setAt(HP, 0);
         entry.setAt(MAX_HP, 0);
     }
-    if (const auto land = getExpansion(id)) land->onUnlocked();
+    if (const auto land = getExpansion(id)) {
+        land->onUnlocked();
+        make<GUIFloatingText>(G::cnt->getLockit(freeText), Value::list({G::cnt->getLockit(land->data["name_text_id"])}),
+                              "floating_text", land->area.middle());
+    }
     for (const Value& tile : tiles.items()) G::mapBuilder->initTile({{"key", tile[0]}, {"value", tile[1]}});
 
     G::questReqDispatcher->update(QuestRequirementType::UNLOCK_EXPANSION, id);
