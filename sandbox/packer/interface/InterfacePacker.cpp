@@ -73,6 +73,7 @@ private:
         Point offset;  // of its upper left corner from its origin
         Point scale;   // texels for each unit
         int margin;    // texels around it that are no part of it
+        double corner = 0;
     };
 
     void addDescribed(const fs::path& file) {
@@ -119,7 +120,7 @@ private:
         if (description["grey"].isTrue()) turnGrey(picture);
         const Value& origin = description["origin"];
         const Point offset{-origin[0].toReal(width / 2), -origin[1].toReal(height / 2)};
-        add({name, offset, scale, bleed}, std::move(picture));
+        add({name, offset, scale, bleed, description["corner"].toReal()}, std::move(picture));
     }
 
     void add(Image image, Picture picture) {
@@ -135,13 +136,13 @@ private:
         const double w = sheet_.width(), h = sheet_.height();
         Value map = Value::object();
         for (std::size_t i = 0; i < images_.size(); ++i) {
-            const auto& [name, offset, scale, margin] = images_[i];
+            const auto& [name, offset, scale, margin, corner] = images_[i];
             const auto place = sheet_.placeOf(pictures_[i]);
             Value area = typed("Rectangle", {"x", "y", "width", "height"},
                                {(place.x + margin) / w, (place.y + margin) / h, (pictures_[i].width - 2 * margin) / w,
                                 (pictures_[i].height - 2 * margin) / h});
-            map.set(name, typed("Graphics", {"name", "rect", "offset", "scale"},
-                                {name_, area, typedPoint(offset), typedPoint(scale)}));
+            map.set(name, typed("Graphics", {"name", "rect", "offset", "scale", "corner"},
+                                {name_, area, typedPoint(offset), typedPoint(scale), corner}));
         }
         return map;
     }

@@ -10,7 +10,8 @@ GUITextureManager::Graphics regionOf(const Value& record) {
     return {record["name"].toText(),
             {rect["x"].toReal(), rect["y"].toReal(), rect["width"].toReal(), rect["height"].toReal()},
             {offset["x"].toReal(), offset["y"].toReal()},
-            {factor(scale["x"]), factor(scale["y"])}};
+            {factor(scale["x"]), factor(scale["y"])},
+            record["corner"].toReal()};
 }
 
 }  // namespace

@@ -20,6 +20,7 @@ public:
         Rectangle rect;    // in shares of the sheet's sides
         Point offset;      // of its top left corner from its origin, in design pixels
         Point scale;       // its packed size over its designed one
+        double corner;     // of this size, its corners keep their form when it is stretched; 0 for most
     };
 
     ~GUITextureManager() override;

@@ -32,6 +32,7 @@ void ImageRequest::showRegion(const Ref<GUITexture>& sheet, double textureScale)
     image->offsetY = std::floor(region->offset.y);
     image->setAssetScale(region->scale);
     image->center = center();
+    image->corner = region->corner;
     image->setTexture(sheet, region->rect, textureScale);
 }
 

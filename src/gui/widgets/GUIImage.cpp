@@ -11,11 +11,13 @@ namespace fern {
 void GUIImage::setScaleX(double scale) {
     scale_.x = scale;
     node->setScaleX(scale / assetScale_.x);
+    shapeCorners();
 }
 
 void GUIImage::setScaleY(double scale) {
     scale_.y = scale;
     node->setScaleY(scale / assetScale_.y);
+    shapeCorners();
 }
 
 void GUIImage::setAssetScale(Point scale) {
@@ -33,9 +35,17 @@ Rectangle GUIImage::getImageRect(double width, double height) {
     }
     originalSize_ = {width / assetScale_.x, height / assetScale_.y};
     shrinkIntoBox();
+    shapeCorners();
     const double shownHeight = cropHeight_ ? *cropHeight_ * assetScale_.y : height;
     return {std::floor(offsetX * assetScale_.x), std::floor(offsetY * assetScale_.y) + height - shownHeight,
             cropWidth_ ? *cropWidth_ * assetScale_.x : width, shownHeight};
+}
+
+void GUIImage::shapeCorners() {
+    if (!image_ || corner == 0 || scale_.x == 0 || scale_.y == 0) return;
+    const double width = originalSize_.x * std::abs(scale_.x), height = originalSize_.y * std::abs(scale_.y);
+    const double shown = std::min({corner, width / 2, height / 2});
+    image_->setCornerShares({shown / width, shown / height}, {corner / originalSize_.x, corner / originalSize_.y});
 }
 
 Rectangle GUIImage::getUVs() const {

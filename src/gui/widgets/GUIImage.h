@@ -50,6 +50,7 @@ public:
     double offsetX = 0, offsetY = 0;  // of the top left corner from the origin
     bool center = false;              // on the origin, whatever the offset
     void setAssetScale(Point scale);  // the packed size over the designed one
+    double corner = 0;                // of this size, its corners keep their form when it is stretched
 
     RestoreParams restoreParams;
     RestoreParams webRestoreParams;  // of a picture from the web, which takes the place of the other when it comes
@@ -65,6 +66,7 @@ private:
 
     void shrinkIntoBox();
     void applyHitmask();
+    void shapeCorners();
 
     Point scale_{1, 1};  // as its owner asked for
     Point assetScale_{1, 1};

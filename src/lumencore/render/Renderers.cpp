@@ -26,7 +26,7 @@ static void writeBox(Vertex* out, const Placement& place, const Bounds& box, con
 void ImageRenderer::processRenderable(Renderable& renderable) {
     const auto& image = static_cast<Image&>(renderable);
     if (!image.textureResource) return;
-    batcher_.addPictures(image.material.get(), image.textureResource.get(), image.corners(), Placement(*image.node()));
+    batcher_.addPictures(image.material.get(), image.textureResource.get(), image.quads(), Placement(*image.node()));
 }
 
 void TextRenderer::processRenderable(Renderable& renderable) {

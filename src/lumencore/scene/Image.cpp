@@ -1,6 +1,7 @@
 #include "lumencore/scene/Image.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "lumencore/base/WholePixels.h"
@@ -21,6 +22,7 @@ void Image::setUVRect(double x, double y, double width, double height) {
     set(bottomLeft, x, y + height);
     set(topRight, x + width, y);
     set(bottomRight, x + width, y + height);
+    cut();
 }
 
 void Image::setShapeRect(double x, double y, double width, double height) {
@@ -30,6 +32,7 @@ void Image::setShapeRect(double x, double y, double width, double height) {
     setCorner(bottomRight, x + width, y + height);
     bounds_ = {x, y, x + width, y + height};
     updateHitmask();
+    cut();
 }
 
 void Image::setShapeRotatedRect(double x, double y, double width, double height, double rotation, double originX,
@@ -44,6 +47,7 @@ void Image::setShapeRotatedRect(double x, double y, double width, double height,
     const auto [top, bottom] = std::minmax({corners_[0].y, corners_[1].y, corners_[2].y, corners_[3].y});
     bounds_ = {left, top, right, bottom};
     updateHitmask();
+    cut();
 }
 
 void Image::setVerticesAlpha(double a00, double a01, double a11, double a10) {
@@ -51,6 +55,36 @@ void Image::setVerticesAlpha(double a00, double a01, double a11, double a10) {
     corners_[bottomLeft].alpha = float(a01);
     corners_[bottomRight].alpha = float(a11);
     corners_[topRight].alpha = float(a10);
+    cut();
+}
+
+void Image::setCornerShares(Point drawn, Point inPicture) {
+    drawnShare_ = drawn;
+    pictureShare_ = inPicture;
+    cut();
+}
+
+void Image::cut() {
+    parts_.clear();
+    if (pictureShare_.x == 0) return;
+    const auto lines = [](double share) { return std::array{0.0, share, 1 - share, 1.0}; };
+    const auto x = lines(drawnShare_.x), y = lines(drawnShare_.y);
+    const auto u = lines(pictureShare_.x), v = lines(pictureShare_.y);
+    for (int row = 0; row < 3; ++row)
+        for (int column = 0; column < 3; ++column)
+            for (const int i : {column, column + 1})
+                for (const int j : {row, row + 1}) parts_.push_back(vertexAt({x[i], y[j]}, {u[i], v[j]}));
+}
+
+// Between the four corners, which may be turned.
+Vertex Image::vertexAt(Point drawn, Point inPicture) const {
+    const auto between = [&](float Vertex::*member, Point at) {
+        const double above = std::lerp(corners_[topLeft].*member, corners_[topRight].*member, at.x);
+        const double below = std::lerp(corners_[bottomLeft].*member, corners_[bottomRight].*member, at.x);
+        return float(std::lerp(above, below, at.y));
+    };
+    return {between(&Vertex::x, drawn), between(&Vertex::y, drawn), between(&Vertex::u, inPicture),
+            between(&Vertex::v, inPicture), between(&Vertex::alpha, drawn)};
 }
 
 void Image::setCorner(int index, double x, double y) {

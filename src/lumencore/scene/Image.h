@@ -1,6 +1,7 @@
 #pragma once
 
 #include <span>
+#include <vector>
 
 #include "lumencore/material/Material.h"
 #include "lumencore/render/Vertex.h"
@@ -27,6 +28,9 @@ public:
                              double originY = 0);
     // Top left, bottom left, bottom right, top right.
     void setVerticesAlpha(double a00 = 1, double a01 = 1, double a11 = 1, double a10 = 1);
+    // Cuts it into nine parts, so that its corners keep their form when the middle is stretched: what share of the sides
+    // a corner takes where it is drawn, and in the picture.
+    void setCornerShares(Point drawn, Point inPicture);
 
     double width() const { return bounds_.width(); }
     double height() const { return bounds_.height(); }
@@ -35,13 +39,17 @@ public:
 
     // --- For the renderer
 
-    std::span<const Vertex> corners() const { return corners_; }
+    std::span<const Vertex> quads() const { return parts_.empty() ? std::span<const Vertex>(corners_) : parts_; }
 
 private:
     void setCorner(int index, double x, double y);
     void updateHitmask();
+    void cut();
+    Vertex vertexAt(Point drawn, Point inPicture) const;
 
     Vertex corners_[4] = {{0, 0, 0, 0, 1}, {0, 0, 0, 1, 1}, {0, 0, 1, 0, 1}, {0, 0, 1, 1, 1}};
+    Point drawnShare_, pictureShare_;  // of a corner
+    std::vector<Vertex> parts_;        // nine quads, or none
     Bounds bounds_;
     Hitmask hitmask_;
 };
