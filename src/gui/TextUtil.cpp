@@ -31,7 +31,11 @@ platform::Filter outlineOf(const Value& color) {
     return {.kind = platform::Filter::Kind::glow, .color = colorOf(color), .blurX = 3, .blurY = 3, .strength = 16};
 }
 
-TextStyle styleOf(const Value& row) {
+// A row goes by its kind of letters, where it does not say otherwise.
+TextStyle styleOf(const Value& letters, const Value& own) {
+    Value row = letters.isObject() ? letters.clone() : Value::object();
+    for (const auto [name, member] : own.members()) row.set(name, member);
+
     TextStyle style;
     style.font = row["font"].toText();
     style.size = row["size"].toReal(style.size);
@@ -54,7 +58,8 @@ void TextUtil::init() {
     }
     for (const auto [name, face] : file["faces"].members())
         library.faces[std::string(name)] = {face["family"].toText(), face["bold"].isTrue()};
-    for (const auto [name, style] : file["styles"].members()) library.styles[std::string(name)] = styleOf(style);
+    for (const auto [name, style] : file["styles"].members())
+        library.styles[std::string(name)] = styleOf(file["letters"][style["letters"].text()], style);
 }
 
 bool TextUtil::hasStyle(std::string_view name) { return library.styles.contains(name); }

@@ -73,7 +73,8 @@ private:
         Point offset;  // of its upper left corner from its origin
         Point scale;   // texels for each unit
         int margin;    // texels around it that are no part of it
-        double corner = 0;
+        double corner = 0;      // of this size, its corners keep their form
+        Point cornerShare = {};  // of its drawn sides
     };
 
     void addDescribed(const fs::path& file) {
@@ -120,7 +121,8 @@ private:
         if (description["grey"].isTrue()) turnGrey(picture);
         const Value& origin = description["origin"];
         const Point offset{-origin[0].toReal(width / 2), -origin[1].toReal(height / 2)};
-        add({name, offset, scale, bleed, description["corner"].toReal()}, std::move(picture));
+        const double corner = description["corner"].toReal();
+        add({name, offset, scale, bleed, corner, {corner / drawn.x, corner / drawn.y}}, std::move(picture));
     }
 
     void add(Image image, Picture picture) {
@@ -136,13 +138,14 @@ private:
         const double w = sheet_.width(), h = sheet_.height();
         Value map = Value::object();
         for (std::size_t i = 0; i < images_.size(); ++i) {
-            const auto& [name, offset, scale, margin, corner] = images_[i];
+            const auto& [name, offset, scale, margin, corner, cornerShare] = images_[i];
             const auto place = sheet_.placeOf(pictures_[i]);
             Value area = typed("Rectangle", {"x", "y", "width", "height"},
                                {(place.x + margin) / w, (place.y + margin) / h, (pictures_[i].width - 2 * margin) / w,
                                 (pictures_[i].height - 2 * margin) / h});
-            map.set(name, typed("Graphics", {"name", "rect", "offset", "scale", "corner"},
-                                {name_, area, typedPoint(offset), typedPoint(scale), corner}));
+            map.set(name, typed("Graphics", {"name", "rect", "offset", "scale", "corner", "cornerShare"},
+                                {name_, area, typedPoint(offset), typedPoint(scale), corner,
+                                 typedPoint(cornerShare)}));
         }
         return map;
     }

@@ -157,18 +157,21 @@ void drawBubble(Drawing& drawing, const Widget& w) {
     drawing.fill(body, Paint(Paint::down, w.colour, low));
 }
 
-// A flat surface, with an outline in the colour "edge" if there is one.
+// A flat surface that may run down to another colour, with an outline in the colour "edge" if there is one.
 void drawPlain(Drawing& drawing, const Widget& w) {
-    if (!w.description.has("edge")) return drawing.fill(Path::rounded(w.inner(0), w.radius(0.1)), w.colour);
+    const Colour low = w.description.has("to") ? colourOf(w.description, "to", "paper") : w.colour;
+    if (!w.description.has("edge"))
+        return drawing.fill(Path::rounded(w.inner(0), w.radius(0.1)), Paint(Paint::down, w.colour, low));
     drawing.shape(Path::rounded(w.inner(1.5), w.radius(0.1)), Paint::lit(w.colour, 0.5), 2.6,
                   Colour(w.description["edge"].text()));
 }
 
-// Only the edge, `thick` wide: around what the game puts inside.
+// Only the edge, `thick` wide: around what the game puts inside. A "bare" one has no outline of its own.
 void drawRim(Drawing& drawing, const Widget& w) {
     const double thick = w.description["thick"].toReal(6);
-    const auto line = Path::rounded(w.inner(thick / 2 + 2.5), w.radius(12));
-    drawing.stroke(line, ink::outline, thick + 4.4);
+    const bool isBare = w.description["bare"].isTrue();
+    const auto line = Path::rounded(w.inner(thick / 2 + (isBare ? 0 : 2.5)), w.radius(12));
+    if (!isBare) drawing.stroke(line, ink::outline, thick + 4.4);
     drawing.stroke(line, w.colour, thick);
 }
 

@@ -11,7 +11,8 @@ GUITextureManager::Graphics regionOf(const Value& record) {
             {rect["x"].toReal(), rect["y"].toReal(), rect["width"].toReal(), rect["height"].toReal()},
             {offset["x"].toReal(), offset["y"].toReal()},
             {factor(scale["x"]), factor(scale["y"])},
-            record["corner"].toReal()};
+            record["corner"].toReal(),
+            {record["cornerShare"]["x"].toReal(), record["cornerShare"]["y"].toReal()}};
 }
 
 }  // namespace

@@ -21,6 +21,7 @@ public:
         Point offset;      // of its top left corner from its origin, in design pixels
         Point scale;       // its packed size over its designed one
         double corner;     // of this size, its corners keep their form when it is stretched; 0 for most
+        Point cornerShare;  // of the region's sides
     };
 
     ~GUITextureManager() override;

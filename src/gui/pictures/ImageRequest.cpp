@@ -33,6 +33,7 @@ void ImageRequest::showRegion(const Ref<GUITexture>& sheet, double textureScale)
     image->setAssetScale(region->scale);
     image->center = center();
     image->corner = region->corner;
+    image->cornerShare = region->cornerShare;
     image->setTexture(sheet, region->rect, textureScale);
 }
 

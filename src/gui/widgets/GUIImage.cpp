@@ -45,7 +45,7 @@ void GUIImage::shapeCorners() {
     if (!image_ || corner == 0 || scale_.x == 0 || scale_.y == 0) return;
     const double width = originalSize_.x * std::abs(scale_.x), height = originalSize_.y * std::abs(scale_.y);
     const double shown = std::min({corner, width / 2, height / 2});
-    image_->setCornerShares({shown / width, shown / height}, {corner / originalSize_.x, corner / originalSize_.y});
+    image_->setCornerShares({shown / width, shown / height}, cornerShare);
 }
 
 Rectangle GUIImage::getUVs() const {

@@ -51,6 +51,7 @@ public:
     bool center = false;              // on the origin, whatever the offset
     void setAssetScale(Point scale);  // the packed size over the designed one
     double corner = 0;                // of this size, its corners keep their form when it is stretched
+    Point cornerShare;                // of the picture's sides
 
     RestoreParams restoreParams;
     RestoreParams webRestoreParams;  // of a picture from the web, which takes the place of the other when it comes

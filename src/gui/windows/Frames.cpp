@@ -15,6 +15,9 @@ constexpr double barHeight = 80;
 constexpr double overlap = 2;  // beyond the screen, because places are whole numbers
 constexpr double hazeHeight = 340;
 constexpr double skylineHeight = 200;
+constexpr double pageTop = -224, pageBottom = 360;
+constexpr double boardMargin = 22, boardBottom = 370, boardEdge = 26;
+constexpr double wideScreen = 1200;
 constexpr double bandWidth = 1800;  // at which they are drawn: enough for nearly every screen
 
 }  // namespace
@@ -67,6 +70,20 @@ TitleParts addTitleBar(MobilePopupWindow& window, const TitleBar& bar) {
 Ref<GUIXButton> addCloseButton(MobilePopupWindow& window, std::string_view style) {
     const auto button = make<GUIXButton>(style, bind(&window, &MobilePopupWindow::handleClose));
     return window.addScreenGroup()->add(button, {window.getEffectivePopupWidth() / 2 - 60, barMiddle - 4});
+}
+
+Rectangle getPage(const MobilePopupWindow& window) {
+    const double width = window.getEffectivePopupWidth(), margin = width > wideScreen ? 48 : 32;
+    return {margin - width / 2, pageTop, width - 2 * margin, pageBottom - pageTop};
+}
+
+Rectangle addTabBoard(MobilePopupWindow& window) {
+    const Rectangle screen = window.getScreenArea();
+    addBand(window, "bg_wood_small_ipad", screen.y - overlap, screen.bottom() + overlap);
+    const double width = screen.width - 2 * boardMargin;
+    const Rectangle board{-width / 2, tabFoot - 6, width, boardBottom - tabFoot + 6};
+    addStretched(*window.addScreenGroup(), "board", board);
+    return {board.x + boardEdge, board.y + boardEdge, width - 2 * boardEdge, board.height - 2 * boardEdge};
 }
 
 Ref<GUIImage> addPaperFrame(GUIContainer& window, const PaperFrame& frame) {

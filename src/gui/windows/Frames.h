@@ -53,6 +53,14 @@ void addBackdrop(MobilePopupWindow& window, const Backdrop& backdrop = {});
 TitleParts addTitleBar(MobilePopupWindow& window, const TitleBar& bar);
 Ref<GUIXButton> addCloseButton(MobilePopupWindow& window, std::string_view style = "mobile");  // at the upper right
 
+// Where a page's cards lie beneath the title bar. Its margins stay, so a wider screen has a wider page.
+Rectangle getPage(const MobilePopupWindow& window);
+
+// A wooden wall with a large board of paper, for a row of tabs that stand on its upper edge, `tabFoot`. Cards lie in the
+// area that it returns. No title bar: the close button stands beside the tabs.
+constexpr double tabFoot = -228;
+Rectangle addTabBoard(MobilePopupWindow& window);
+
 // A sheet of paper.
 Ref<GUIImage> addPaperFrame(GUIContainer& window, const PaperFrame& frame);
 
@@ -62,7 +70,7 @@ void addTutor(GUIContainer& window, TutorMood mood);
 
 // A picture across the whole screen.
 Ref<GUIImage> addBand(MobilePopupWindow& window, std::string_view picture, double top, double bottom);
-// A picture that fills the area, whatever its own size.
+// A picture that fills the area, whatever its own size. Cards, insets, boards and buttons keep the form of their corners.
 Ref<GUIImage> addStretched(GUIContainer& parent, std::string_view picture, const Rectangle& area);
 
 }  // namespace fern

@@ -51,7 +51,7 @@ void MobileAchievementPopup::addList() {
 void MobileAchievementPopup::addFooter() {
     addImage("achievements_footer", {0, 318});
     addImage("cup_icon", {-390, 312, 0.7});
-    counter_ = addText("amount_2", {-350, 288, 130, 50}, {}, {.vAlign = IText::MIDDLE});
+    counter_ = addText("sign_large", {-350, 288, 130, 50}, {}, {.vAlign = IText::MIDDLE});
     addText("tooltip_white", {-214, 292, 240, 46}, G::cnt->getLockit(reachedText),
             {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
     updateCounter();

@@ -37,7 +37,7 @@ RankProgressComponent::RankProgressComponent(int points, int earned) : points_(p
     label_ = addText("edit_hud", {-100, 3, 270, 30}, {}, {.vAlign = IText::MIDDLE});
     badge_ = addGroup({-165, 0});
     badge_->addImage("rank_icon_mini_game");
-    number_ = badge_->addText("amount_2", {-36, -24, 72, 48}, {}, {.vAlign = IText::MIDDLE});
+    number_ = badge_->addText("sign_large", {-36, -24, 72, 48}, {}, {.vAlign = IText::MIDDLE});
     showRank();
     RankProgressComponent::show(points);
 }

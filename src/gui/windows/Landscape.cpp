@@ -1,0 +1,62 @@
+#include "gui/windows/Landscape.h"
+
+#include <algorithm>
+
+#include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
+
+namespace fern {
+
+namespace {
+
+constexpr const char* trees[] = {"spruce", "oak", "birch", "poplar", "maple", "pine"};
+constexpr const char* clouds[] = {"cloud_1_white", "cloud_2_white", "cloud_3_white"};
+
+constexpr double frame = 6;  // around a picture
+
+template<std::size_t count>
+const char* pick(const char* const (&names)[count], int index) {
+    return names[std::size_t(index) % count];
+}
+
+// The further out they stand, the nearer they are.
+void addTrees(GUIContainer& group, const Rectangle& area, int variety) {
+    const int count = std::clamp(int(area.width / 220), 1, 3);
+    const double size = std::clamp(area.height * 0.32 / 112, 0.5, 1.25);
+    for (const int side : {-1, 1})
+        for (int i = count - 1; i >= 0; --i) {
+            const double scale = size * (1 - 0.13 * i), inwards = frame + (62 + 96 * i) * size;
+            const double x = side < 0 ? area.x + inwards : area.right() - inwards;
+            const double foot = horizonOf(area) + (26 - 7 * i) * size;
+            group.add(GUIAssets::getImage(pick(trees, variety + i + (side < 0 ? 0 : 3)), "thumbnails/"),
+                      {x, foot - 56 * scale, scale});
+        }
+}
+
+void addClouds(GUIContainer& group, const Rectangle& area, int variety) {
+    const double scale = std::clamp(area.width / 620, 0.4, 0.9);
+    const double sky = horizonOf(area) - area.y;
+    group.addImage(pick(clouds, variety), {area.x + area.width * 0.27, area.y + sky * 0.3, scale});
+    group.addImage(pick(clouds, variety + 1), {area.x + area.width * 0.74, area.y + sky * 0.42, scale * 0.8});
+}
+
+void addFlowers(GUIContainer& group, const Rectangle& area) {
+    const double depth = area.bottom() - horizonOf(area);
+    for (double x = 90; x < area.width - 80; x += 210)
+        group.addImage("tufts", {area.x + x, horizonOf(area) + depth * (int(x) % 420 == 90 ? 0.72 : 0.45)});
+}
+
+}  // namespace
+
+double horizonOf(const Rectangle& area) { return area.y + area.height * 0.425; }
+
+Ref<GUIContainer> addLandscape(GUIContainer& parent, const Rectangle& area, const Landscape& landscape) {
+    const Ref<GUIContainer> group = parent.addGroup();
+    addStretched(*group, landscape.picture, area);
+    if (landscape.picture.ends_with("day")) addClouds(*group, area, landscape.variety);
+    addTrees(*group, area, landscape.variety);
+    addFlowers(*group, area);
+    return group;
+}
+
+}  // namespace fern
