@@ -100,10 +100,12 @@ void MusicManager::playMusic() {
 }
 
 void MusicManager::turnOffMusic() {
-    if (!musicChannel_) return;
-    if (track_) musicPausePoint_ = musicChannel_->position();  // otherwise other music plays
+    // The minigame's music may play while a track that has ended still waits for the next.
+    if (musicChannel_ && track_ && !isInMinigame_) {
+        musicPausePoint_ = musicChannel_->position();
+        track_ = nullptr;
+    }
     endMusicChannel();
-    track_ = nullptr;
 }
 
 // It fades under what comes next. In the background nothing would move it any more.

@@ -174,12 +174,17 @@ TEST(Music, StaysSilentInTheBackgroundAndGoesOnAfterwards) {
     music->turnOnMusic();
     EXPECT_EQ("song2", recorder.plays.back().name);
 
-    // The window's music ends before the pause does.
+    // The window closes before the pause ends, and the game had left meanwhile.
     recorder.last("song").channel->ended.dispatch();
     music->playMinigameMusic();
+    recorder.last("minigame").channel->at = 700;
+    music->onDeactivate();
+    music->onActivate();
     music->turnOnMusic();
+    EXPECT_EQ("song2", recorder.last("song").name);
     village.pass(1.1);
-    EXPECT_EQ("song1", recorder.plays.back().name);
+    EXPECT_EQ("song1", recorder.last("song").name);
+    EXPECT_EQ(0, recorder.last("song").channel->at);
 
     // The game leaves while the window is open.
     const Ref<Recorder::Channel> song = recorder.last("song").channel;
