@@ -17,16 +17,15 @@ Value recipesOf(const std::string& file) { return readJson(readText("sandbox/pac
 
 // Those of the package that the game plays.
 TEST(Sounds, NoneClipsStepsOrEndsInSilence) {
-    for (const char* file : {"effects.json", "music.json"}) {
-        const Value recipes = recipesOf(file);
-        for (auto [name, recipe] : recipes.members()) {
-            const SoundReport sound = examineSound("build/package/sounds/" + std::string(name) + ".ogg");
-            EXPECT_LT(sound.peak, 0.95) << name << " clips";
-            if (recipe.has("loop"))
-                EXPECT_LT(sound.seam, 2) << name << " steps where it begins again";
-            else
-                EXPECT_LT(sound.silentEnd, 0.05) << name << " ends in silence, which keeps a channel busy";
-        }
+    const Value effects = recipesOf("effects.json"), music = recipesOf("music.json");
+    for (const auto& file : std::filesystem::directory_iterator("build/package/sounds")) {
+        const std::string name = file.path().stem();
+        const SoundReport sound = examineSound(file);
+        EXPECT_LT(sound.peak, 0.95) << name << " clips";
+        if (effects[name].has("loop") || music[name].has("loop"))
+            EXPECT_LT(sound.seam, 2) << name << " steps where it begins again";
+        else
+            EXPECT_LT(sound.silentEnd, 0.05) << name << " ends in silence, which keeps a channel busy";
     }
 }
 

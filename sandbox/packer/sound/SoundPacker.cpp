@@ -38,6 +38,9 @@ sf_count_t writeTo(const void* data, sf_count_t count, void* user) {
     return count;
 }
 
+// The game reads short sounds as a whole in the frame that wants them, so they must not take long to unpack.
+bool isShort(const Samples& samples) { return samples.size() < sampleRate; }
+
 // Both sides, also where they are alike: devices play a single one 4.5 dB softer.
 Bytes encode(const Samples& samples) {
     Sink sink;
@@ -45,7 +48,7 @@ Bytes encode(const Samples& samples) {
     SF_INFO info{};
     info.samplerate = sampleRate;
     info.channels = 2;
-    info.format = SF_FORMAT_OGG | SF_FORMAT_VORBIS;
+    info.format = isShort(samples) ? SF_FORMAT_FLAC | SF_FORMAT_PCM_16 : SF_FORMAT_OGG | SF_FORMAT_VORBIS;
     SNDFILE* file = sf_open_virtual(&access, SFM_WRITE, &info, &sink);
     if (!file) throw Error(std::string("The sound cannot be encoded: ") + sf_strerror(nullptr));
 
@@ -68,7 +71,8 @@ void makeSounds(const std::filesystem::path& recipes, const std::filesystem::pat
     inParallel(sounds.size(), [&](std::size_t index) {
         const auto& [name, recipe] = sounds[index];
         try {
-            output.write("sounds/" + name + ".ogg", encode(synth.play(recipe)));
+            const Samples samples = synth.play(recipe);
+            output.write("sounds/" + name + (isShort(samples) ? ".flac" : ".ogg"), encode(samples));
         } catch (const std::exception& error) {
             throw Error("Sound \"" + name + "\": " + error.what());
         }

@@ -42,6 +42,7 @@ public:
 
 private:
     Mixer() {
+        for (auto* channels : {&playing_, &stopped_, &silent_}) channels->reserve(mostChannels);
         if (ALCdevice* device = alcOpenDevice(nullptr)) context_ = alcCreateContext(device, nullptr);
         if (!context_) return;
         alcMakeContextCurrent(context_);
@@ -63,12 +64,12 @@ private:
 
 ALenum formatOf(const SoundFile& file) { return file.channels() == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16; }
 
-// Effects lie on the device as a whole. Of music, each channel has only the next seconds there.
+// Short sounds lie on the device as a whole. Of music and fanfares, each channel has only the next seconds there.
 class FileSound final : public Sound {
 public:
     explicit FileSound(SoundFile file) : file_(std::move(file)) {
-        constexpr double longestEffect = 5000;
-        if (!Mixer::instance().hasDevice() || length() > longestEffect) return;
+        constexpr double longestWhole = 1000;
+        if (!Mixer::instance().hasDevice() || length() > longestWhole) return;
         const std::vector<std::int16_t> samples = file_.decode();
         alGenBuffers(1, &buffer_);
         alBufferData(buffer_, formatOf(file_), samples.data(), ALsizei(samples.size() * sizeof samples[0]),
@@ -81,14 +82,14 @@ public:
     double length() const override { return file_.milliseconds(); }
     Ref<SoundChannel> play(double startMilliseconds, int repeats, double volume) override;
     const SoundFile& file() const { return file_; }
-    ALuint buffer() const { return buffer_; }  // 0 for music
+    ALuint buffer() const { return buffer_; }  // 0 for a long one
 
 private:
     SoundFile file_;
     ALuint buffer_ = 0;
 };
 
-// Feeds a source with music while it plays.
+// Feeds a source with a long sound while it plays.
 class Stream {
 public:
     Stream(ALuint source, const SoundFile& file, double start, double passes)
@@ -97,7 +98,6 @@ public:
         alGenBuffers(ALsizei(parts_.size()), parts_.data());
         std::ranges::copy(parts_, free_.begin());
         reader_.moveTo(start);
-        feed();
         feed();
     }
     ~Stream() { alDeleteBuffers(ALsizei(parts_.size()), parts_.data()); }
@@ -208,7 +208,8 @@ private:
 
 // Listeners may start and stop other channels.
 void Mixer::deliverResults() {
-    silent_ = std::exchange(stopped_, {});
+    silent_.swap(stopped_);
+    stopped_.clear();
     for (std::size_t i = playing_.size(); i-- > 0;) {
         if (i >= playing_.size()) continue;
         const Ref<Channel> channel = playing_[i];
