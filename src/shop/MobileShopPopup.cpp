@@ -18,6 +18,7 @@
 #include "shop/cards/MobileDecorationShopSlot.h"
 #include "shop/cards/MobileFruitTreeShopSlot.h"
 #include "shop/cards/MobileResourceShopSlot.h"
+#include "shop/ShopBuildingType.h"
 #include "shop/tabs/MobileShopTab.h"
 
 namespace fern {
@@ -36,25 +37,12 @@ constexpr struct {
     {Tables::FRUIT_TREE_SHOP, "icon_plant_ipad"},
 };
 
-using Pairs = std::span<const std::pair<std::string_view, std::string_view>>;
-
-constexpr Pairs::value_type tabsOfBuildingTypes[] = {
-    {Tables::HERO_BUILDING, Tables::HEROS_SHOP},  {Tables::DOGHOUSE, Tables::HEROS_SHOP},
-    {Tables::STONEHENGE, Tables::RESOURCE_SHOP},  {Tables::CRAFTING_BUILDING, Tables::RESOURCE_SHOP},
-    {Tables::TROPHY_TREE, Tables::RESOURCE_SHOP}, {Tables::COLLECTOR, Tables::COLLECTOR_SHOP},
-};
-constexpr Pairs::value_type tabsOfTables[] = {
+constexpr std::pair<std::string_view, std::string_view> tabsOfTables[] = {
     {Tables::BUILDINGS, Tables::DISTRIBUTION_SHOP},
     {Tables::CROPS, Tables::CROPS_SHOP},
     {Tables::DECORATIONS, Tables::DECORATION_SHOP},
     {Tables::FRUIT_TREE, Tables::FRUIT_TREE_SHOP},
 };
-
-std::string tabOf(std::string_view key, Pairs tabs, std::string_view otherwise) {
-    for (const auto& [known, tab] : tabs)
-        if (known == key) return std::string(tab);
-    return std::string(otherwise);
-}
 
 template<class Card>
 Ref<MobileShopSlot> makeCard(std::string_view id) {
@@ -115,13 +103,14 @@ int MobileShopPopup::getShopPosition(std::string_view tab, std::string_view id) 
 }
 
 std::string MobileShopPopup::getBuildingShopTab(std::string_view id) {
-    const Value building = G::cnt->getData(Tables::BUILDINGS, id);
-    return tabOf(building["building_type"].text(), tabsOfBuildingTypes, Tables::DISTRIBUTION_SHOP);
+    return std::string(ShopBuildingType::of(G::cnt->getData(Tables::BUILDINGS, id)).tab);
 }
 
 std::string MobileShopPopup::getShopTable(std::string_view itemTable, std::string_view id) {
     if (itemTable == Tables::BUILDINGS && !id.empty()) return getBuildingShopTab(id);
-    return tabOf(itemTable, tabsOfTables, Tables::SPECIAL_SHOP);
+    for (const auto& [table, tab] : tabsOfTables)
+        if (table == itemTable) return std::string(tab);
+    return std::string(Tables::SPECIAL_SHOP);
 }
 
 Value MobileShopPopup::getShopRow(std::string_view tab, std::string_view id) {

@@ -8,6 +8,7 @@
 #include "gui/widgets/Badges.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/MobilePopupManager.h"
+#include "shop/ShopBuildingType.h"
 #include "world/GameState.h"
 #include "world/map/BuildingsUtil.h"
 #include "world/placement/BuyPlacement.h"
@@ -17,15 +18,6 @@
 namespace fern {
 
 namespace {
-
-constexpr std::pair<std::string_view, std::string_view> tooltipsOfTypes[] = {
-    {Tables::DOGHOUSE, PopupEnum::SHOP_TOOLTIP_DOGHOUSE},
-    {Tables::CRAFTING_BUILDING, PopupEnum::SHOP_TOOLTIP_CRAFTING},
-    {Tables::HERO_BUILDING, PopupEnum::SHOP_TOOLTIP_HERO},
-    {Tables::STONEHENGE, PopupEnum::SHOP_TOOLTIP_STONEHENGE},
-    {Tables::DISTRIBUTION_BUILDING, PopupEnum::SHOP_TOOLTIP_DISTRIBUTION},
-    {Tables::TROPHY_TREE, PopupEnum::SHOP_TOOLTIP_TROPHY_TREE},
-};
 
 int countOwned(std::string_view id) {
     return G::bldgsUtil->getBuildingCount(id) + G::stash->getInStashCount(Tables::STASH_BUILDINGS, id);
@@ -47,8 +39,7 @@ std::string MobileBuildingShopSlot::houseSlotLabel(const Packet& price) {
 std::string MobileBuildingShopSlot::getPriceSuffix() const { return houseSlotLabel(*packet_); }
 
 std::string MobileBuildingShopSlot::getOrboUnlockStat() const {
-    return productData_["building_type"] == Tables::HERO_BUILDING ? "spent_unlock_hut"
-                                                                  : "spent_unlock_distribution_building";
+    return std::string(ShopBuildingType::of(productData_).unlockStat);
 }
 
 // --- The face
@@ -60,8 +51,7 @@ void MobileBuildingShopSlot::setupGraphics() {
 
 void MobileBuildingShopSlot::setupTexts() {
     MobileShopSlot::setupTexts();
-    const Value& type = productData_["building_type"];
-    if (type != Tables::DISTRIBUTION_BUILDING && type != Tables::CRAFTING_BUILDING) return;
+    if (!ShopBuildingType::of(productData_).showsCount || G::stateMgr->isInFriendMode()) return;
     const std::string count =
         std::to_string(countOwned(containerId)) + "/" + std::to_string(productData_["limit"].toInt());
     textsContainer_->addText(limitCheck() ? "info_pellorry" : "amount_2", {86, -174, 62, 44}, count,
@@ -69,11 +59,9 @@ void MobileBuildingShopSlot::setupTexts() {
 }
 
 void MobileBuildingShopSlot::showTooltip() {
-    std::string_view name = PopupEnum::SHOP_TOOLTIP_BUILDING;
-    for (const auto& [type, tooltip] : tooltipsOfTypes)
-        if (productData_["building_type"] == type) name = tooltip;
-    G::popwMgr->addPopupOnTop(name, {containerId, callbackValue<>(bind(this, &MobileBuildingShopSlot::buy)),
-                                     callbackValue<>(bind(this, &MobileShopSlot::premiumUnlock))});
+    G::popwMgr->addPopupOnTop(ShopBuildingType::of(productData_).tooltip,
+                              {containerId, callbackValue<>(bind(this, &MobileBuildingShopSlot::buy)),
+                               callbackValue<>(bind(this, &MobileShopSlot::premiumUnlock))});
 }
 
 // --- Buying

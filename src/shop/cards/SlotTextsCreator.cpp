@@ -8,6 +8,7 @@
 #include "economy/RewardUtil.h"
 #include "gui/widgets/Widgets.h"
 #include "publisher/offers/SpecialOffersManager.h"
+#include "shop/ShopBuildingType.h"
 
 namespace fern {
 
@@ -60,27 +61,9 @@ void addDescription(GUIContainer& slot, const Value& textId) {
     slot.addText("hint", {-142, 10, 284, 136}, text(textId), {.vAlign = IText::MIDDLE});
 }
 
-// --- The kinds
-
-template<int textId>
-void createFixedDescription(GUIContainer& slot, const Value&) {
-    addDescription(slot, textId);
-}
-
-void createCauldronTexts(GUIContainer& slot, const Value&) {
-    addDescription(slot, G::cnt->getParameter("cauldron_description_text_id"));
-}
+// --- What is no building
 
 void createPotionTexts(GUIContainer& slot, const Value& potion) { addDescription(slot, potion["description_text_id"]); }
-
-void createDoghouseTexts(GUIContainer& slot, const Value&) {
-    addRow(slot, 2, text(bringsText), text(dogText), nameBox);
-}
-
-void createHeroTexts(GUIContainer& slot, const Value& hut) {
-    const Value hero = G::cnt->getData(Tables::HERO_BUILDING, hut["id"])["hero"];
-    addRow(slot, 2, text(bringsText), GameTextUtil::getName(Tables::HERO, hero), nameBox);
-}
 
 void createCropTexts(GUIContainer& slot, const Value& crop) {
     if (crop["id"] == "empty") {
@@ -100,19 +83,6 @@ void createFruitTreeTexts(GUIContainer& slot, const Value& tree) {
             return addRow(slot, 2, GameTextUtil::getName(Tables::RESOURCES, fruit) + ":",
                           iconOf(fruit) + " " + std::to_string(amount));
     addRow(slot, 2, text(nothingText) + ":", "");
-}
-
-void createDistributionTexts(GUIContainer& slot, const Value& building) {
-    const Value work = G::cnt->getData(Tables::DISTRIBUTION_BUILDING, building["id"]);
-    if (work["unlocked_crop_id"] != "none")
-        addRow(slot, 1, text(bringsText), GameTextUtil::getName(Tables::CROPS, work["unlocked_crop_id"]), nameBox);
-
-    std::string currencies;
-    for (const char* currency : {"sword2", "premium", "gold", "energy"})
-        if (RewardUtil::hasCurrency(work["rewards"], currency))
-            currencies += iconOf(currency) + " " + std::to_string(amountOf(currency, work)) + " ";
-    addRow(slot, 2, text(givesText), currencies);
-    addRow(slot, 3, text(durationText), duration(work["distribution_time"]), {.width = 165});
 }
 
 void createDecorationTexts(GUIContainer& slot, const Value& decoration) {
@@ -144,18 +114,10 @@ void createResourceTexts(GUIContainer& slot, const Value& pack) {
                pack["resource_id"] == "bone" ? 0.75 : 1, CostUtil::roundUp(pack["amount"].toReal() * multiplier));
 }
 
-// By the type of a building, or the table of anything else.
 constexpr struct {
-    std::string_view type;
+    std::string_view table;
     void (*create)(GUIContainer& slot, const Value& product);
 } builders[] = {
-    {"cauldron", createCauldronTexts},
-    {Tables::CRAFTING_BUILDING, createFixedDescription<craftingText>},
-    {Tables::TROPHY_TREE, createFixedDescription<trophyTreeText>},
-    {Tables::STONEHENGE, createFixedDescription<stonehengeText>},
-    {Tables::DOGHOUSE, createDoghouseTexts},
-    {Tables::HERO_BUILDING, createHeroTexts},
-    {Tables::DISTRIBUTION_BUILDING, createDistributionTexts},
     {Tables::CROPS, createCropTexts},
     {Tables::FRUIT_TREE, createFruitTreeTexts},
     {Tables::DECORATIONS, createDecorationTexts},
@@ -167,10 +129,44 @@ constexpr struct {
 }  // namespace
 
 void SlotTextsCreator::createSlotTexts(GUIContainer& slot, std::string_view productTable, const Value& productData) {
-    const std::string_view type =
-        productTable == Tables::BUILDINGS ? productData["building_type"].text() : productTable;
+    if (productTable == Tables::BUILDINGS) {
+        if (const auto create = ShopBuildingType::of(productData).createCardTexts) create(slot, productData);
+        return;
+    }
     for (const auto& builder : builders)
-        if (builder.type == type) builder.create(slot, productData);
+        if (builder.table == productTable) builder.create(slot, productData);
+}
+
+// --- Buildings
+
+void SlotTextsCreator::createCauldronTexts(GUIContainer& slot, const Value&) {
+    addDescription(slot, G::cnt->getParameter("cauldron_description_text_id"));
+}
+
+void SlotTextsCreator::createCraftingTexts(GUIContainer& slot, const Value&) { addDescription(slot, craftingText); }
+void SlotTextsCreator::createStonehengeTexts(GUIContainer& slot, const Value&) { addDescription(slot, stonehengeText); }
+void SlotTextsCreator::createTrophyTreeTexts(GUIContainer& slot, const Value&) { addDescription(slot, trophyTreeText); }
+
+void SlotTextsCreator::createDistributionTexts(GUIContainer& slot, const Value& building) {
+    const Value work = G::cnt->getData(Tables::DISTRIBUTION_BUILDING, building["id"]);
+    if (work["unlocked_crop_id"] != "none")
+        addRow(slot, 1, text(bringsText), GameTextUtil::getName(Tables::CROPS, work["unlocked_crop_id"]), nameBox);
+
+    std::string currencies;
+    for (const char* currency : {"sword2", "premium", "gold", "energy"})
+        if (RewardUtil::hasCurrency(work["rewards"], currency))
+            currencies += iconOf(currency) + " " + std::to_string(amountOf(currency, work)) + " ";
+    addRow(slot, 2, text(givesText), currencies);
+    addRow(slot, 3, text(durationText), duration(work["distribution_time"]), {.width = 165});
+}
+
+void SlotTextsCreator::createDoghouseTexts(GUIContainer& slot, const Value&) {
+    addRow(slot, 2, text(bringsText), text(dogText), nameBox);
+}
+
+void SlotTextsCreator::createHeroTexts(GUIContainer& slot, const Value& hut) {
+    const Value hero = G::cnt->getData(Tables::HERO_BUILDING, hut["id"])["hero"];
+    addRow(slot, 2, text(bringsText), GameTextUtil::getName(Tables::HERO, hero), nameBox);
 }
 
 }  // namespace fern
