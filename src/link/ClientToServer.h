@@ -22,10 +22,6 @@ public:
     ClientToServer();
     ~ClientToServer() override;
 
-    void createMsg(std::string_view type, std::string_view action, const Value& data = Value::object(),
-                   bool sendStats = true, std::string_view statisticName = {},
-                   const Value& extraStatisticData = {}) override;
-
     // --- The session
 
     void initCommunication(const Ref<AppActivationMonitor>& monitor);  // opens the first one
@@ -46,6 +42,10 @@ public:
     void onSecondLogin();  // the player has logged in elsewhere
     bool isReconnecting() const { return phase_ != Phase::connected; }
     const Ref<ReloadView>& reloadView() const { return reloadView_; }
+
+protected:
+    void createMsg(std::string_view type, std::string_view action, const Value& data, bool sendStats,
+                   std::string_view statisticName, const Value& extraStatisticData) override;
 
 private:
     // From a failure to the next reply.

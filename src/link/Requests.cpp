@@ -12,11 +12,12 @@ namespace fern {
 
 using platform::Device;
 
-void Requests::login() { ask("", "login", {{"device_id", Device::instance().uniqueIdentifier()}}); }
+void Requests::login() { sendUnrecorded("", "login", {{"device_id", Device::instance().uniqueIdentifier()}}); }
 
 void Requests::getState() {
     const Device& device = Device::instance();
-    ask("player", "get_state", {{"device_id", device.uniqueIdentifier()}, {"locale", device.localization()}});
+    sendUnrecorded("player", "get_state",
+                   {{"device_id", device.uniqueIdentifier()}, {"locale", device.localization()}});
 }
 
 void Requests::checkPlayersLevel() {
@@ -24,25 +25,31 @@ void Requests::checkPlayersLevel() {
 }
 
 void Requests::requestEnergyInfo(std::string_view friendId) {
-    ask("energy", "request_energy_info", friendId.empty() ? Value::object() : Value{{"id", friendId}});
+    sendUnrecorded("energy", "request_energy_info", friendId.empty() ? Value::object() : Value{{"id", friendId}});
 }
 
 void Requests::startQuest(std::string_view id) {
-    tell("quest", "start_quest",
-         {{"id", id},
-          {"chapter", G::cnt->getData(Tables::QUESTS, id)["chapter"]},
-          {"active_quests", G::questMgr->noOfActiveQuests()}});
+    sendRecorded("quest", "start_quest",
+                 {{"id", id},
+                  {"chapter", G::cnt->getData(Tables::QUESTS, id)["chapter"]},
+                  {"active_quests", G::questMgr->noOfActiveQuests()}});
 }
 
 void Requests::finishQuest(std::string_view id) {
-    tell("quest", "finish_quest", {{"id", id}, {"chapter", G::cnt->getData(Tables::QUESTS, id)["chapter"]}});
+    sendRecorded("quest", "finish_quest", {{"id", id}, {"chapter", G::cnt->getData(Tables::QUESTS, id)["chapter"]}});
+}
+
+void Requests::skipRequirementWithHearts(std::string_view questId, int price, std::string_view requirementObject) {
+    const std::string order = std::string(questId) + "^" + std::to_string(price) + "^" + std::string(requirementObject);
+    sendRecorded("quest", "skip_resource_req_with_hearts", {{"data", order}});
 }
 
 void Requests::getProposedPlayers(int count) {
-    tell("active_players", "proposed_players", {{"count", count}, {"locale", Device::instance().localization()}});
+    sendRecorded("active_players", "proposed_players",
+                 {{"count", count}, {"locale", Device::instance().localization()}});
 }
 
-void Requests::getToken() { tell("news_center", "get_token", {{"player_id", G::cfg->getPlayerId()}}); }
+void Requests::getToken() { sendRecorded("news_center", "get_token", {{"player_id", G::cfg->getPlayerId()}}); }
 
 Value Requests::at(TileCoords tile, Value data) {
     data.set("column", tile.column);

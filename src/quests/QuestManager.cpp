@@ -130,9 +130,7 @@ void QuestManager::questDone(const std::string& questId) {
 }
 
 void QuestManager::skipReqWithHearts(std::string_view questId, CompletitionRequirement& requirement, int heartPrice) {
-    const std::string order =
-        std::string(questId) + "^" + std::to_string(heartPrice) + "^" + requirement.requirementObject;
-    G::c2s->createMsg("quest", "skip_resource_req_with_hearts", {{"data", order}});
+    G::c2s->skipRequirementWithHearts(questId, heartPrice, requirement.requirementObject);
     requirement.skipRequirement();
     G::player->add("heart", -heartPrice, "", "spent_skip_requirement");
 }

@@ -12,27 +12,11 @@
 
 namespace fern {
 
-namespace {
-
-void ask(std::string_view action, const Value& data = Value::object()) {
-    G::c2s->createMsg("event_ranking", action, data, false);
-}
-
-}  // namespace
-
-void RankingsManager::requestRankingInfo() { ask("get_info"); }
-
-void RankingsManager::requestRankingPageStats(int startPlace, int endPlace) {
-    ask("get_ranking_page", {{"start_place", startPlace}, {"end_place", endPlace}});
-}
-
-void RankingsManager::requestRankingFinalRewardInfo(std::int64_t eventEnd) {
-    ask("get_final_reward_info", {{"event_end", eventEnd}});
-}
-
-void RankingsManager::requastRankingWaitingRewardInfo() { ask("get_waiting_reward_info"); }
-
-void RankingsManager::requestStatistics() { ask("get_statistic"); }
+void RankingsManager::requestRankingInfo() { G::c2s->getContestInfo(); }
+void RankingsManager::requestRankingPageStats(int start, int end) { G::c2s->getContestPage(start, end); }
+void RankingsManager::requestRankingFinalRewardInfo(std::int64_t end) { G::c2s->getContestFinalReward(end); }
+void RankingsManager::requastRankingWaitingRewardInfo() { G::c2s->getContestWaitingReward(); }
+void RankingsManager::requestStatistics() { G::c2s->getContestStatistic(); }
 
 // Of several states that come during one loading screen only the last one counts.
 void RankingsManager::checkRewards(const Value& statistic) {

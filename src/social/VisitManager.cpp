@@ -207,9 +207,7 @@ bool VisitManager::isVisitingQuorvelVillage() const {
     return G::stateMgr->isInFriendMode() && visiteeId == Friends::TUTOR_ID;
 }
 
-void VisitManager::getExtraVisitAwards() const {
-    G::c2s->createMsg("friend", "get_extra_visit_awards", {{"friend_id", visiteeId}});
-}
+void VisitManager::getExtraVisitAwards() const { G::c2s->getExtraVisitAwards(visiteeId); }
 
 void VisitManager::postHelpFeed() {
     const std::int64_t now = G::timeMgr->getCurrentTime();

@@ -72,13 +72,7 @@ void WorldObject::moveOverTile(TileCoords coords) {
 void WorldObject::onMoved(const TileCoords& newAnchor, const TileCoords& oldAnchor) {
     addToMap(newAnchor.column, newAnchor.row);
     playPlaceAnimation();
-    G::c2s->createMsg("player", "move_tile",
-                      {{"sourceX", oldAnchor.column},
-                       {"sourceY", oldAnchor.row},
-                       {"destinationX", newAnchor.column},
-                       {"destinationY", newAnchor.row},
-                       {"rowDiff", baseOffset.top},
-                       {"columnDiff", baseOffset.left}});
+    G::c2s->moveTile(oldAnchor, newAnchor, baseOffset.left, baseOffset.top);
     G::questReqDispatcher->update(QuestRequirementType::MOVE_OBJECT, id);
 }
 
@@ -118,7 +112,7 @@ void WorldObject::onPlacedFromStash(const TileCoords& anchor) {
 }
 
 void WorldObject::placeObjectOnServer(const std::string& command) {
-    G::c2s->createMsg("player", command, getPlaceObjectOnServerData(command));
+    G::c2s->placeObject(command, getPlaceObjectOnServerData(command));
 }
 
 Value WorldObject::getPlaceObjectOnServerData(const std::string& command) const {
@@ -160,7 +154,7 @@ void WorldObject::stash() {
     request.set("column", getAnchor().column);
     request.set("row", getAnchor().row);
     for (const char* name : {"id", "basic_stash_type", "specific_type", "type"}) request.set(name, record[name]);
-    G::c2s->createMsg("player", "move_to_stash", request);
+    G::c2s->moveToStash(request);
     G::questReqDispatcher->update(QuestRequirementType::HIDE_IN_STASH, record["id"].toText());
     destroy();
 }

@@ -149,7 +149,7 @@ TEST_F(FriendWindows, APlaceIsBoughtOnceAndOnlyWhenItIsPaid) {
     tapButton("buy_for_hearts");
     tapButton("buy_for_hearts");
     EXPECT_EQ(7, TestVillage::amountOf("heart"));
-    EXPECT_EQ(R"({"id":"old_mill","row":3,"column":4})", writeJson(village.requests().back()["data"]));
+    EXPECT_EQ(R"({"id":"old_mill","column":4,"row":3})", writeJson(village.requests().back()["data"]));
 
     for (int i = 0; i < 2; ++i) {
         village.pass(0.5);

@@ -145,12 +145,13 @@ Value newPlayer() {
 
 class TestVillage::Link : public ClientToServer {
 public:
+    std::vector<Value> requests;
+
+private:
     void createMsg(std::string_view type, std::string_view action, const Value& data, bool, std::string_view,
                    const Value&) override {
         requests.push_back({{"type", type}, {"action", action}, {"data", data.clone()}});
     }
-
-    std::vector<Value> requests;
 };
 
 // Hears of content errors through the log.

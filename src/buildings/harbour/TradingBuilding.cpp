@@ -12,6 +12,7 @@
 #include "gui/Options.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
+#include "link/ClientToServer.h"
 #include "link/Dispatcher.h"
 #include "platform/run/Tween.h"
 #include "publisher/OrboIntegration.h"
@@ -89,7 +90,7 @@ void TradingBuilding::onCompletion(Building& building) {
 
 void TradingBuilding::onBoughtComplete() {
     G::orboIntegration->report("ce_ship_first_ship_arrived", {G::player->getCharacteristic(GameEnum::LEVEL)});
-    request("get_trader_info");
+    G::c2s->getTraderInfo(tile());
 }
 
 void TradingBuilding::destroy() {
@@ -153,7 +154,7 @@ void TradingBuilding::speedUp() {
     setupNewTimes(now() + arrivalSeconds_);
     speededUp_ = true;
     enterCorrectState();
-    request("speed_up_arrival");
+    G::c2s->speedUpTrader(tile());
 }
 
 void TradingBuilding::sendTrader() {
@@ -161,7 +162,7 @@ void TradingBuilding::sendTrader() {
         emptyCrates();
         startTrip(now() + sailingSeconds_ + arrivalSeconds_);
     } else {
-        request("send_trader");
+        G::c2s->sendTrader(tile());
     }
     isNewTraderRequested_ = true;
 }

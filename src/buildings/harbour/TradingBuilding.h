@@ -96,7 +96,7 @@ private:
     const std::string& state() const;
 
     // --- The server (TradingBuildingMessages.cpp)
-    void request(std::string_view action, Value data = Value::object()) const;
+    const TileCoords& tile() const { return owner().getAnchor(); }
     void registerReplies();
     TradingItem* findItem(int index);
     void loadItem(int index, bool byFriend);

@@ -15,25 +15,19 @@ namespace fern {
 
 // --- Requests
 
-void TradingBuilding::request(std::string_view action, Value data) const {
-    data.set("column", owner().getAnchor().column);
-    data.set("row", owner().getAnchor().row);
-    G::c2s->createMsg("trading_buildings", action, data, false);
-}
-
 void TradingBuilding::loadResource(int index, std::string_view friendId) {
     if (!friendId.empty()) {
-        request("friend_loading", {{"index", index}, {"friend_id", friendId}, {"start_loading", arrivedTime_}});
+        G::c2s->loadCrateOfFriend(tile(), index, friendId, arrivedTime_);
         return getListLoadedByFriend(friendId);
     }
     loadItem(index, false);
     recordPacked(index);
-    request("loading", {{"index", index}});
+    G::c2s->loadCrate(tile(), index);
 }
 
 void TradingBuilding::askFriend(int index) {
     if (TradingItem* item = findItem(index)) item->asked = true;
-    request("ask_friends", {{"index", index}});
+    G::c2s->askFriendsForCrate(tile(), index);
     friendAskedSignal.dispatch(getCurrentAskCount());
 }
 
@@ -42,16 +36,16 @@ int TradingBuilding::getCurrentAskCount() const { return int(std::ranges::count_
 int TradingBuilding::getMaxAskCount() const { return G::cnt->getParameter("trading_items_max_ask_count").toInt(); }
 
 void TradingBuilding::getListLoadedByFriend(std::string_view friendId) {
-    request("get_friend_trader_info", {{"friend_id", friendId}});
+    G::c2s->getFriendTraderInfo(tile(), friendId);
 }
 
-void TradingBuilding::getRankingInfo() { request("get_ranking_info"); }
+void TradingBuilding::getRankingInfo() { G::c2s->getTradingRankingInfo(tile()); }
 
 void TradingBuilding::requestGlobalRankingPage(int startPlace, int endPlace) {
-    request("get_ranking_page", {{"start_place", startPlace}, {"end_place", endPlace}});
+    G::c2s->getTradingRankingPage(tile(), startPlace, endPlace);
 }
 
-void TradingBuilding::requestFriendsRankingPage() { request("get_friends_ranking"); }
+void TradingBuilding::requestFriendsRankingPage() { G::c2s->getTradingFriendsRanking(tile()); }
 
 // --- Answers. They name no harbour, so every harbour hears them all.
 

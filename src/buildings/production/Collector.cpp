@@ -81,7 +81,7 @@ bool Collector::reaches(const Rectangle& rect) const {
 void Collector::bump(const Rectangle& worldObjectRect) {
     if (!isPlaced || isFull() || !reaches(worldObjectRect)) return;
     setAmount(currAmount_ + 1);
-    G::c2s->createMsg("player", "bump_collector", getAnchor().getObject());
+    G::c2s->bumpCollector(getAnchor());
 }
 
 void Collector::setAmount(int amount) {

@@ -32,9 +32,7 @@ void CaesarEnemy::performAction(const Value&) {
 void CaesarEnemy::onMinigameFinished(bool success, double progress) {
     if (!G::minigameMgr->started || isDead()) return;
     if (success) die();
-    G::c2s->createMsg(
-        "player", "attack_minigame",
-        {{"id", getUId()}, {"attack_result", success}, {"level", success ? computeCompletionLevel(progress) : 0}});
+    G::c2s->attackMinigame(getUId(), success, success ? computeCompletionLevel(progress) : 0);
     if (!success) return;
 
     G::questReqDispatcher->update(QuestRequirementType::DEFEAT_ENEMY, getId());

@@ -120,8 +120,7 @@ void MobileFriendsRequirementPopup::buyPlace() {
 }
 
 void MobileFriendsRequirementPopup::onPlaceBought() {
-    G::c2s->createMsg("building", "employee_premium_complete",
-                      {{"id", building_["id"]}, {"row", anchor_.row}, {"column", anchor_.column}});
+    G::c2s->buyEmployee(anchor_, building_["id"]);
     fillPlace(Friends::TUTOR_ID);
 }
 

@@ -19,10 +19,10 @@ int QueueableComponentNormalBehaviour::getAnimationRepeats(const ActionDataObjec
 
 void QueueableComponentNormalBehaviour::sendCommandInfo(std::string_view commandType, IActionObject&,
                                                         Value data) const {
-    if (!G::stateMgr->isInFriendMode()) return G::c2s->createMsg("player", commandType, data);
+    if (!G::stateMgr->isInFriendMode()) return G::c2s->completeStep(commandType, data);
     data.set("player_id", G::visitMgr->visiteeId);
     data.set("action", data["action_change"].isTrue() ? data["action_change"] : Value(commandType));
-    G::c2s->createMsg("friend", "friend_settlement_action", data);
+    G::c2s->completeStepForFriend(data);
 }
 
 }  // namespace fern

@@ -49,7 +49,7 @@ void BoostManager::activateBoost(std::string_view id) {
     active_.insert(index);
     const Value cost = boost->getCost();
     for (const Value& pair : cost.items()) G::player->add(pair[0].text(), -pair[1].toInt());
-    G::c2s->createMsg("boost", "minigame_use_boost", {{"boost_id", id}});
+    G::c2s->useMinigameBoost(id);
     onBoostActivated.dispatch(boost);
     boost->onActivated();
     boost->isPassive() ? onTimerFinish(index, {}) : G::timerMgr->addObject(this, boost->getDuration(), index);
