@@ -11,6 +11,7 @@
 #include "link/ClientToServer.h"
 #include "quests/QuestManager.h"
 #include "social/VisitManager.h"
+#include "world/WorldObjectKind.h"
 
 // The limits lie far beyond what a sound server sends. They keep sums within their types, and loops and windows short.
 // What a window waits for is spare as a whole, so that the window always hears an answer.
@@ -94,18 +95,16 @@ Form sprite(Ids id) {
                    {"placement_behaviour", record({{"coord", place.optional()}}).optional()}});
 }
 
+// A squirrel box may hold a gift, which has no row.
+Form savedKind(const WorldObjectKind& kind, Ids id) {
+    if (kind.type == "squirrel_box") return squirrelBox(id(kind.table));
+    return kind.table.empty() ? record({}) : record({{"id", id(kind.table)}});
+}
+
 Form savedObject(Ids id, Form ofOtherType) {
-    const auto of = [id](std::string_view table) { return record({{"id", id(table)}}); };
-    return Form::by("type",
-                    {{"building", of(Tables::BUILDINGS)},
-                     {"growable", of(Tables::GROWABLE)},
-                     {"decoration", of(Tables::DECORATIONS)},
-                     {"cropfield", of(Tables::CROPS)},
-                     {"fruit_tree", of(Tables::FRUIT_TREE)},
-                     {"squirrel_box", squirrelBox(id(Tables::PARAMETERS))},
-                     {"mound", record({})},
-                     {"fishing_pond", record({})}},
-                    std::move(ofOtherType));
+    std::vector<Form::Named> kinds;
+    for (const WorldObjectKind& kind : WorldObjectKind::all()) kinds.push_back({kind.type, savedKind(kind, id)});
+    return Form::by("type", std::move(kinds), std::move(ofOtherType));
 }
 
 Form respawned(Ids id) {

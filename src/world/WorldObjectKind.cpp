@@ -12,6 +12,7 @@
 #include "buildings/special/Mound.h"
 #include "buildings/special/SquirrelBox.h"
 #include "characters/dog/InactiveDog.h"
+#include "core/content/Tables.h"
 #include "world/placement/AbstractPlacementBehaviour.h"
 
 namespace fern {
@@ -19,18 +20,21 @@ namespace fern {
 namespace {
 
 constexpr WorldObjectKind kinds[] = {
-    {"building", &Building::createFromSaved, &Building::getPreviewNode, &Building::createNew},
-    {"growable", &Growable::createFromSaved, &Growable::getPreviewNode, &Growable::createNew},
-    {"decoration", &Decoration::createFromSaved, &Decoration::getPreviewNode, &Decoration::createNew},
-    {"cropfield", &CropField::createFromSaved, &CropField::getPreviewNode, &CropField::createNew},
-    {"fruit_tree", &FruitTree::createFromSaved, &FruitTree::getPreviewNode, &FruitTree::createNew},
-    {"mound", &Mound::createFromSaved, &Mound::getPreviewNode},
-    {"squirrel_box", &SquirrelBox::createFromSaved, &SquirrelBox::getPreviewNode},
-    {"inactive_dog", &InactiveDog::createFromSaved, &InactiveDog::getPreviewNode},
-    {"fishing_pond", &FishingPond::createFromSaved, &FishingPond::getPreviewNode},
+    {"building", Tables::BUILDINGS, &Building::createFromSaved, &Building::getPreviewNode, &Building::createNew},
+    {"growable", Tables::GROWABLE, &Growable::createFromSaved, &Growable::getPreviewNode, &Growable::createNew},
+    {"decoration", Tables::DECORATIONS, &Decoration::createFromSaved, &Decoration::getPreviewNode,
+     &Decoration::createNew},
+    {"cropfield", Tables::CROPS, &CropField::createFromSaved, &CropField::getPreviewNode, &CropField::createNew},
+    {"fruit_tree", Tables::FRUIT_TREE, &FruitTree::createFromSaved, &FruitTree::getPreviewNode, &FruitTree::createNew},
+    {"mound", "", &Mound::createFromSaved, &Mound::getPreviewNode},
+    {"squirrel_box", Tables::PARAMETERS, &SquirrelBox::createFromSaved, &SquirrelBox::getPreviewNode},
+    {"inactive_dog", "", &InactiveDog::createFromSaved, &InactiveDog::getPreviewNode},
+    {"fishing_pond", "", &FishingPond::createFromSaved, &FishingPond::getPreviewNode},
 };
 
 }  // namespace
+
+std::span<const WorldObjectKind> WorldObjectKind::all() { return kinds; }
 
 const WorldObjectKind* WorldObjectKind::find(std::string_view type) {
     const auto kind = std::ranges::find(kinds, type, &WorldObjectKind::type);

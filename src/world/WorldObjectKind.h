@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -13,7 +14,8 @@ class WorldObject;
 
 // What a kind of map objects can do as a whole. Every kind has its line in the table of `WorldObjectKind.cpp`.
 struct WorldObjectKind {
-    std::string_view type;  // in saved maps
+    std::string_view type;   // in saved maps
+    std::string_view table;  // which holds a row for each id; empty for a kind of one look
 
     // Stands a saved object on the map.
     Ref<WorldObject> (*createFromSaved)(int column, int row, const Value& objectInfo);
@@ -22,6 +24,7 @@ struct WorldObjectKind {
     // A new object, which the player now places. Null for kinds that only the game itself puts on the map.
     Ref<WorldObject> (*createNew)(const std::string& id, const Ref<AbstractPlacementBehaviour>& placement) = nullptr;
 
+    static std::span<const WorldObjectKind> all();
     static const WorldObjectKind* find(std::string_view type);  // null for an unknown type
 };
 

@@ -6,6 +6,7 @@
 #include "characters/minigame/MinigameManager.h"
 #include "core/GameEnum.h"
 #include "economy/village/RespawnManager.h"
+#include "link/Dispatcher.h"
 #include "startup/Main.h"
 #include "tests/characters/Valley.h"
 #include "world/map/Tile.h"
@@ -142,6 +143,13 @@ TEST_F(Enemies, AndBushesComeBackWhereThereIsRoom) {
         EXPECT_EQ(std::string("[[\"") + each.respawner + "\"," + each.uid + "," + each.outcome + "]]", results());
     }
     EXPECT_EQ("null", results());
+}
+
+TEST_F(Enemies, AndTheDogsCageComeBackAtTheServersWord) {
+    G::dispatcher->dispatchEvent(
+        "respawning",
+        readJson(R"({"id": "cages", "uid": [2, 2], "state": {"type": "inactive_dog", "state": "cage"}})"));
+    EXPECT_EQ(R"([["cages",[2,2],true]])", results());
 }
 
 TEST_F(Enemies, ComeBackOnceThoughBothAMessageAndThePlayerStateOrderIt) {

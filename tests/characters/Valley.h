@@ -57,7 +57,8 @@ private:
                         {"id": "cesar", "symbol_id": "tooltip_cesar", "max_health": 3, "cost_per_hit": [["sword2", 2]]}],
             "c_growable": [{"id": "bush", "symbol_id": "bush", "max_steps": 1},
                            {"id": "oak", "symbol_id": "oak", "max_steps": 1}],
-            "c_respawners": [{"id": "spies", "type": "enemy"}, {"id": "bushes", "type": "growable", "object_id": "bush"}],
+            "c_respawners": [{"id": "spies", "type": "enemy"}, {"id": "bushes", "type": "growable", "object_id": "bush"},
+                              {"id": "cages", "type": "inactive_dog"}],
             "c_expansions": [
                 {"id": "base", "anchor_point": [0, 0], "width": 3, "height": 3},
                 {"id": "east", "anchor_point": [3, 0], "width": 3, "height": 3, "refill_time": 10,
