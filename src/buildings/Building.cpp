@@ -18,6 +18,7 @@
 #include "link/ClientToServer.h"
 #include "platform/base/Chance.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
+#include "social/Friends.h"
 #include "world/effects/AnimationFx.h"
 #include "world/GameState.h"
 #include "world/map/BuildingsUtil.h"
@@ -320,9 +321,14 @@ Value Building::createStashDataObject() const {
 }
 
 void Building::stash() {
-    if (!isStashable()) return;
-    if (canStash()) G::bldgMgr->buildingStashed(*this);
-    WorldObject::stash();
+    if (isStashable()) WorldObject::stash();
+}
+
+// In the stash it keeps its helpers.
+void Building::leaveVillage(Leaving how) {
+    G::bldgMgr->buildingStashed(*this);
+    if (how == Leaving::forGood) Friends::freeEmployees(id);
+    WorldObject::leaveVillage(how);
 }
 
 void Building::destroy() {

@@ -69,6 +69,7 @@ public:
     void onPlacedFromStash(const TileCoords& anchor) override;
     bool isStashable() const override { return completed && WorldObject::isStashable(); }
     void stash() override;
+    void leaveVillage(Leaving how) override;
     void destroy() override;
 
 private:

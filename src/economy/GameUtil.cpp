@@ -9,7 +9,6 @@
 #include "core/G.h"
 #include "core/ObjectUtil.h"
 #include "economy/Player.h"
-#include "economy/village/BuildingManager.h"
 #include "gui/widgets/GUIFloatingText.h"
 #include "link/ClientToServer.h"
 #include "platform/base/Chance.h"
@@ -125,9 +124,7 @@ void GameUtil::sell(WorldObject& worldObject) {
 
     // Of a ripe field only the crop is sold.
     if (sold->isIn("grown")) return sold->dfa->changeState("empty");
-    removeEmptyCropField(*sold);
-    if (const auto building = refCast<Building>(sold)) G::bldgMgr->buildingStashed(*building);
-    sold->destroy();
+    sold->leaveVillage(WorldObject::Leaving::forGood);
 }
 
 void GameUtil::removeEmptyCropField(WorldObject& worldObject) {

@@ -266,6 +266,10 @@ void Friends::friendHired(std::string_view friendId, std::string_view buildingId
         if (neighbour->id == friendId) neighbour->hiredInBuildings.emplace_back(buildingId);
 }
 
+void Friends::freeEmployees(std::string_view buildingId) {
+    for (const auto& neighbour : store().neighbours_) std::erase(neighbour->hiredInBuildings, buildingId);
+}
+
 void Friends::updateRequestTimestamp(std::string_view friendId) {
     for (const auto& neighbour : store().neighbours_)
         if (neighbour->id == friendId) neighbour->lastRequestTime = G::timeMgr->getCurrentTime();

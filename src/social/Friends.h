@@ -37,6 +37,7 @@ public:
     static void updateFriendEnergy(std::string_view visitedId);  // empty at home
     static void refillEnergy();                                  // for helping them
     static void friendHired(std::string_view friendId, std::string_view buildingId);
+    static void freeEmployees(std::string_view buildingId);  // of a building that has been sold
     static void updateRequestTimestamp(std::string_view friendId);
 
     Ref<FriendData> getFriendData(std::string_view id);  // a blank record for a stranger

@@ -2,7 +2,6 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "economy/GameUtil.h"
 #include "economy/Player.h"
 #include "gui/widgets/GUIFloatingText.h"
 #include "world/WorldObject.h"
@@ -44,7 +43,6 @@ void Stash::moveToStash(const Value& stashData, int count) {
 void Stash::moveWorldObjectToStash(WorldObject& object, const Value& stashData) {
     moveToStash(stashData);
     make<GUIFloatingText>(G::cnt->getLockit(movedToStashText), Value(), "floating_text", object.getCurrentPosition());
-    GameUtil::removeEmptyCropField(object);
 }
 
 void Stash::addToStashGifts(std::string_view itemId, std::string_view specificType) {

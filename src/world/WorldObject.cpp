@@ -150,6 +150,8 @@ bool WorldObject::optionalCornerReqMet(const PathfinderNode& targetNode) const {
 
 // --- The end
 
+void WorldObject::leaveVillage(Leaving) { destroy(); }
+
 void WorldObject::destroy() {
     if (std::exchange(isDestroyed_, true)) return;  // who hears of it may ask for it again
     const Ref<WorldObject> self = this;             // the map may hold the last reference

@@ -165,9 +165,12 @@ public:
 
     // --- The end
 
-    Signal<>& getDestroyedSignal() override { return destroyedSignal_; }
+    enum class Leaving { forGood, forTheStash };
+    // Gives back what it had taken of the village, and is destroyed.
+    virtual void leaveVillage(Leaving how);
+    virtual void destroy();  // reports nothing: the village itself may be taken down
     bool destroyed() const { return isDestroyed_; }
-    virtual void destroy();
+    Signal<>& getDestroyedSignal() override { return destroyedSignal_; }
 
 protected:
     WorldObject();

@@ -156,7 +156,7 @@ void WorldObject::stash() {
     for (const char* name : {"id", "basic_stash_type", "specific_type", "type"}) request.set(name, record[name]);
     G::c2s->moveToStash(request);
     G::questReqDispatcher->update(QuestRequirementType::HIDE_IN_STASH, record["id"].toText());
-    destroy();
+    leaveVillage(Leaving::forTheStash);
 }
 
 void WorldObject::stashUnset() {

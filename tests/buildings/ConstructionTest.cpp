@@ -86,11 +86,17 @@ TEST_F(Construction, WhatLeavesTheMapFreesItsPlace) {
                         stored = load("mill", "idle", {}, 5);
     buy("market");  // for premium
     EXPECT_EQ(3, G::bldgMgr->buildingsOnMap);
+    for (const auto& [neighbour, building] : {std::pair{"ann", "inn"}, {"bob", "mill"}}) {
+        G::partnerMgr->friends->addNeighbour(neighbour);
+        Friends::friendHired(neighbour, building);
+    }
     GameUtil::sell(*sold);
     busy->stash();
     stored->stash();
     EXPECT_EQ(1, G::bldgMgr->buildingsOnMap);
     EXPECT_FALSE(busy->destroyed());
+    EXPECT_EQ("", G::partnerMgr->getFriendData("ann")->getWorkPlace());
+    EXPECT_EQ("mill", G::partnerMgr->getFriendData("bob")->getWorkPlace());
 }
 
 TEST_F(Construction, AnUnknownTypeIsReportedAndSkipped) {

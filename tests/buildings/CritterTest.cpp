@@ -3,6 +3,7 @@
 #include "buildings/special/SquirrelBox.h"
 #include "characters/dog/Dog.h"
 #include "characters/dog/InactiveDog.h"
+#include "economy/GameUtil.h"
 #include "economy/village/FishingManager.h"
 #include "economy/village/SquirrelManager.h"
 #include "media/Layers.h"
@@ -138,6 +139,14 @@ TEST_F(Critters, ADogThatIsCalledHomeFreesTheTileItWasDigging) {
     EXPECT_EQ(free, freeTiles().size());
     village.pass(3);
     EXPECT_FALSE(Doghouse::ofTheVillage()->dog);
+}
+
+TEST_F(Critters, ANewDoghouseKnowsNothingOfTheOutingOfTheLast) {
+    sendDogOut();
+    GameUtil::sell(*G::getTile(3, 3)->collider);
+    buy("doghouse");
+    G::mapBuilder->villageInited.dispatch();
+    EXPECT_FALSE(Doghouse::dogOutside());
 }
 
 TEST_F(Critters, ADogWithNowhereToGoWaitsAndThenClearsAPlant) {

@@ -183,6 +183,8 @@ TEST_F(GameServerTest, KeepsWhoIsHiredInABuilding) {
     ask("friend", "remove_neighbour", {{"friend_id", "ann"}});
     EXPECT_EQ(R"({"state_id":"not_builded_with_friends","data":["bob","vek-quorvel"]})", hutState());
 }
+    ask("building", "sell", {{"column", 0}, {"row", 0}, {"id", "hut"}, {"type", "building"}});
+    EXPECT_EQ("[]", writeJson(server->state(player)["neighbours_info"][1]["hired_in_buildings"]));
 
 TEST_F(GameServerTest, BooksNothingThatItCannotKeep) {
     ask("player", "set_nick", {{"nick", "Fern"}});

@@ -35,6 +35,11 @@ void resumeOuting(const Player& player, std::int64_t now) {
         setState(house, "idle", Value::list({house["state"]["data"][0].toText(), now}));
 }
 
+void freeEmployees(const Player& player, const Value& buildingId) {
+    for (Value neighbour : player.state()["neighbours_info"].items())
+        if (neighbour["hired_in_buildings"][0] == buildingId) neighbour.set("hired_in_buildings", Value::list());
+}
+
 void dismissEmployee(Request& request, const Value& neighbour) {
     const Value workPlace = neighbour["hired_in_buildings"][0];
     const Value building = findBuilding(request.player, workPlace);

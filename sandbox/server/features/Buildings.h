@@ -17,6 +17,8 @@ void setState(Value building, std::string_view stateId, const Value& data);
 void hurryBuilding(const Value& building, std::int64_t seconds);
 // A dog that is out when its village is built sets out anew, and its rest is counted from then.
 void resumeOuting(const Player& player, std::int64_t now);
+// Who works in this building is free: it has been sold.
+void freeEmployees(const Player& player, const Value& buildingId);
 // A neighbour leaves, by their entry of "neighbours_info". The building that hired them lacks one friend again.
 void dismissEmployee(Request& request, const Value& neighbour);
 

@@ -123,6 +123,8 @@ void sell(Request& request) {
     if (!isThere(request)) return;
     const Value object = request.player.take(request.column(), request.row(), request.content);
     request.player.add("gold", contentOf(request, object["type"].text(), object["id"])["sell_price"].toInt());
+    if (object["type"] == "building") freeEmployees(request.player, object["id"]);
+    if (object["id"] == "doghouse") request.player.state().set("remaining_mounds", 0);  // its dog has gone too
     if (object["type"] == "cropfield" && object["id"] != "empty")
         request.player.place(request.column(), request.row(), newObject(request, "cropfield", "empty"),
                              request.content);

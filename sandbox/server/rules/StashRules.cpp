@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "sandbox/server/Request.h"
+#include "sandbox/server/features/Buildings.h"
 
 namespace fern::sandbox {
 
@@ -27,7 +27,9 @@ void sellHolding(Request& request) {
                                    : stash == "c_inventory_decorations" ? "c_decorations"
                                                                         : item["specific_type"].text();
     const int held = request.player.holdingOf(item)["value"].toInt();
-    request.player.stash(item, -payFor(request, request.content.row(table, item["id"]), held));
+    const int sold = payFor(request, request.content.row(table, item["id"]), held);
+    request.player.stash(item, -sold);
+    if (sold > 0 && table == "c_buildings") freeEmployees(request.player, item["id"]);
 }
 
 }  // namespace

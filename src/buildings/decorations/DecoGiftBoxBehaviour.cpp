@@ -65,7 +65,7 @@ void DecoGiftBoxBehaviour::addSnow() {
 void DecoGiftBoxBehaviour::trySwap() {
     if (!isClipCompleted_ || rewardId_.empty() || decoration.destroyed()) return;
     const TileCoords place = decoration.getAnchor();
-    decoration.destroy();
+    decoration.leaveVillage(WorldObject::Leaving::forGood);
     Decoration::createFromSaved(place.column, place.row, {{"id", rewardId_}});
 }
 

@@ -121,11 +121,15 @@ void Decoration::removeFromLayer() {
     WorldObject::removeFromLayer();
 }
 
+void Decoration::leaveVillage(Leaving how) {
+    G::bldgMgr->decorationRemoved(data["happiness_reward"].toInt());
+    WorldObject::leaveVillage(how);
+}
+
 void Decoration::destroy() {
     if (!behaviour_) return;
     const Ref<Decoration> self = this;  // the register may hold the last reference
     behaviour_ = nullptr;
-    if (isPlaced) G::bldgMgr->decorationRemoved(data["happiness_reward"].toInt());
     animationFx_->disable();
     G::bldgsUtil->removeWorldObjectFromDictionary(this);
     WorldObject::destroy();

@@ -33,6 +33,7 @@ public:
     void onBought(const TileCoords& anchor, const std::string& command) override;
     void onPlacedFromStash(const TileCoords& anchor) override;
     void removeFromLayer() override;
+    void leaveVillage(Leaving how) override;
     void destroy() override;
 
 protected:

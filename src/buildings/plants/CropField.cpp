@@ -307,6 +307,11 @@ void CropField::removeFromLayer() {
     Plant::removeFromLayer();
 }
 
+void CropField::leaveVillage(Leaving how) {
+    GameUtil::removeEmptyCropField(*this);
+    Plant::leaveVillage(how);
+}
+
 void CropField::destroy() {
     removeCrop();
     G::stateMgr->changed.remove(bind(this, &CropField::plantOnStateChanged));

@@ -41,6 +41,7 @@ public:
     void removeFromLayer() override;
     bool isSellable() const override { return Plant::isSellable() && (isIn(EMPTY) || isIn(GROWN)); }
     bool isStashable() const override { return id == EMPTY; }
+    void leaveVillage(Leaving how) override;
     void destroy() override;
 
 private:

@@ -63,6 +63,7 @@ void Doghouse::onCompletion(Building& building) {
     building.hudIndicator->hide();
     changeName(defaultName());
     lastDogAbilityUsage = 0;
+    G::playerState.set("remaining_mounds", 0);  // the dog of a house that was sold may have been out
     G::bldgMgr->doghousePlaced.dispatch(*this);
 }
 

@@ -20,6 +20,7 @@
 #include "publisher/OrboIntegration.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
 #include "shop/shortages/ResourceParts.h"
+#include "social/Friends.h"
 #include "world/camera/Camera.h"
 #include "world/StashedObject.h"
 
@@ -169,6 +170,7 @@ bool MobileSellFromStashPopup::sell() {
     if (stashedObject_) {
         G::c2s->sellFromStash(stashedObject_->stashDataObject(), amount);
         stashedObject_->addToCount(-amount);
+        if (stashedObject_->basicStashType == Tables::STASH_BUILDINGS) Friends::freeEmployees(id);
     } else {
         G::c2s->sellCharacteristic(id, amount);
         G::player->add(id, -amount);
