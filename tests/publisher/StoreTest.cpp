@@ -6,6 +6,7 @@
 #include "core/events/IngameEvents.h"
 #include "gui/CheatManager.h"
 #include "platform/device/Device.h"
+#include "publisher/offers/SpecialOffersManager.h"
 #include "publisher/OrboIntegration.h"
 #include "publisher/sdk/OfferEvent.h"
 #include "publisher/store/IInAppPurchase.h"
@@ -128,6 +129,28 @@ TEST_F(Store, ConsumesNothingThatTheServerHasNotJudged) {
     G::iapMgr->didVerifyReceipt("", "a");
     EXPECT_EQ("-a +a ", heard);
     EXPECT_TRUE(store.purchases().empty());
+}
+
+// What an earlier run of the game has paid: nobody waits for it.
+TEST_F(Store, ALeftoverUsesItsOffersAndCountsWithoutAWord) {
+    village.setTable("c_special_offers", {readJson(R"({"id": "more", "type": "packet_multiplication", "once": true,
+                                                       "targets": [["id", "a"]]})")});
+    G::playerState.set("special_offers", readJson(R"([{"id": "more", "value": 1.5, "end_time": 4000000000}])"));
+    loadContent();
+    EXPECT_EQ(1.5, G::offersMgr->getPackageMultiplicationOffer("a")->getValue());
+
+    store.addPurchase("example.fernhollow.a");
+    loadContent();
+    EXPECT_EQ(1, G::offersMgr->getPackageMultiplicationOffer("a")->getValue());
+    G::iapMgr->couldNotCheckReceipt("a");
+    village.frame();
+    EXPECT_FALSE(Device::instance().isDialogOpen());
+    EXPECT_TRUE(G::iapMgr->isPaid("a"));
+
+    loadContent();
+    G::iapMgr->didVerifyReceipt("", "a");
+    EXPECT_FALSE(G::iapMgr->isPaid("a"));
+    EXPECT_EQ(199, G::playerState["preciousness_level"].toInt());
 }
 
 TEST_F(Store, AsksForTheDealsOfAClosedWindow) {

@@ -121,8 +121,8 @@ void Content::startManagers() {
     G::boostMgr = make<BoostManager>();
     G::scMgr = make<StateChangeManager>();
     G::cheatMgr = make<CheatManager>();
-    G::iapMgr->requestProductInfo();
     G::offersMgr->init();
+    G::iapMgr->requestProductInfo();  // what is paid already uses offers up
     G::mapBuilder->initStartVillageData();
 }
 

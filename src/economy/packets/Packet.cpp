@@ -32,7 +32,6 @@ Packet::Packet(std::string_view id, Value data)
 Packet::~Packet() = default;
 
 void Packet::destroy() {
-    isDestroyed_ = true;
     G::offersMgr->offerFinished.remove(bind(this, &Packet::onOfferFinished));
     offerUpdated.removeAll();
     purchaseCompleted_.removeAll();
@@ -134,7 +133,6 @@ void Packet::onStoreAnswer(bool isPaid) {
         const Value product = G::cnt->getData(Tables::IAP_SHOP, id_);
         G::orboIntegration->report("item_buy_for_money",
                                    {product["appstore_product_id"], 1, product["price"].toReal() / 100});
-        if (isDestroyed_) paidLate();
     }
     (isPaid ? purchaseDenied_ : purchaseCompleted_).removeAll();
     (isPaid ? purchaseCompleted_ : purchaseDenied_).dispatch();

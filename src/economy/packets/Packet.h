@@ -18,7 +18,6 @@ public:
     std::string orboChargeStat;  // and for the publisher's
     Ref<SpecialOffer> specialOffer;
     Signal<> offerUpdated;  // its discount has ended: the prices have changed
-    Callback<> paidLate;    // in place of the callback of `buy`, when the store answers only after `destroy`
 
     Packet(std::string_view id, Value data);
     ~Packet() override;
@@ -49,7 +48,6 @@ private:
     const std::string id_;
     const Value data_;
     const bool isStoreProduct_;
-    bool isDestroyed_ = false;
     Signal<> purchaseCompleted_;
     Signal<> purchaseDenied_;
 };

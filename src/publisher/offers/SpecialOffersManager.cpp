@@ -134,6 +134,11 @@ void SpecialOffersManager::removeShortestOfferFromCategory(std::string_view cate
     if (!offers.empty()) endOffer((*std::ranges::min_element(offers, endsSooner))->getId());
 }
 
+void SpecialOffersManager::packBought(std::string_view id) {
+    getPackageMultiplicationOffer(id)->offerUsed();
+    if (G::cnt->getData(Tables::IAP_SHOP, id)["shop_type"] == "package_shop") getChestOffer()->offerUsed();
+}
+
 void SpecialOffersManager::endOffer(std::string_view id) {
     const Ref<SpecialOffer> offer = find(id);
     if (!offer) return;

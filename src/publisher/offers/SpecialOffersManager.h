@@ -29,6 +29,7 @@ public:
     void offerUsed(std::string_view id);
     void cancelOffer(std::string_view id);
     void removeShortestOfferFromCategory(std::string_view category);
+    void packBought(std::string_view id);  // uses the offers that make it larger
 
 private:
     Ref<SpecialOffer> find(std::string_view id) const;

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "platform/base/Callback.h"
+#include "platform/base/Signal.h"
 #include "platform/base/Value.h"
 
 namespace fern {
@@ -30,6 +30,8 @@ public:
     virtual bool isSupported() const = 0;
     virtual bool isIAPProduct(std::string_view id) const = 0;
     virtual bool isIAPVisible(std::string_view id) const = 0;  // false for a product whose price is not known yet
+    virtual bool isPaid(std::string_view id) const = 0;        // and the server has not credited it yet
+    Signal<> paidProductsChanged;
     std::string_view getStoreType() const { return "GooglePlay"; }
 };
 

@@ -9,6 +9,7 @@
 #include "gui/NativeDialogManager.h"
 #include "link/ClientToServer.h"
 #include "platform/run/Timer.h"
+#include "publisher/offers/SpecialOffersManager.h"
 #include "publisher/OrboIntegration.h"
 #include "publisher/sdk/StoreEvent.h"
 #include "publisher/sdk/Xpromodemo.h"
@@ -30,6 +31,13 @@ using Stage = PurchaseItem::Stage;
 void tellPlayer(int text) {
     G::dialogMgr->addDialog(false, G::cnt->getLockit(purchaseTitleText), G::cnt->getLockit(text),
                             {G::cnt->getLockit(okText)});
+}
+
+// Nobody waits for a purchase that an earlier run of the game has left.
+void reportLeftover(std::string_view id) {
+    PurchaseItem purchase{std::string(id), G::cnt->getData(Tables::IAP_SHOP, id)};
+    purchase.begin();
+    purchase.reportStatistics();
 }
 
 }  // namespace
@@ -87,6 +95,12 @@ std::string OrboInAppPurchase::rowIdOf(std::string_view storeId) const {
     return found == rowIds_.end() ? "" : found->second;
 }
 
+std::vector<TPurchaseDetails> OrboInAppPurchase::purchasesOf(std::string_view id) const {
+    auto purchases = G::orboIntegration->getPurchases();
+    std::erase_if(purchases, [&](const TPurchaseDetails& one) { return rowIdOf(one.productId) != id; });
+    return purchases;
+}
+
 Value OrboInAppPurchase::getProductInfo(std::string_view id) const {
     const auto found = products_.find(id);
     return found == products_.end() ? Value() : found->second;
@@ -102,6 +116,8 @@ bool OrboInAppPurchase::isIAPVisible(std::string_view id) const {
     const Value product = getIAPPacket(id);
     return product.isNothing() || product["isDefined"].isTrue();
 }
+
+bool OrboInAppPurchase::isPaid(std::string_view id) const { return !purchasesOf(id).empty(); }
 
 // --- Buying
 
@@ -124,8 +140,7 @@ void OrboInAppPurchase::attemptToBuy() {
 void OrboInAppPurchase::onStoreEvent(StoreEvent& event) {
     Logger::info("#3# ON STORE REQUEST FINISHED " + event.requestId.toText() + " " + event.subType);
     if (!queue_.empty() && queue_.front().stage == Stage::atTheStore) {
-        const auto isOfHead = [&](const TPurchaseDetails& one) { return rowIdOf(one.productId) == queue_.front().id; };
-        if (event.requestId.isTrue() && std::ranges::any_of(G::orboIntegration->getPurchases(), isOfHead)) {
+        if (event.requestId.isTrue() && isPaid(queue_.front().id)) {
             Logger::info("#4# BUY SUCCESS");
             queue_.front().stage = Stage::atTheServer;
         } else {
@@ -159,6 +174,8 @@ void OrboInAppPurchase::verify(const TPurchaseDetails& purchase) {
     if (id.empty() || !beingVerified_.insert(id).second) return;
     G::c2s->paidForItem({{"product_id", id}, {"quantity", 1}, {"store", "XPromo"}, {"receipt-data", purchase.token}});
     Logger::info("#5# VERIFY ON SERVER " + purchase.productId + " " + StoreId(purchase.productId).fullId());
+    G::offersMgr->packBought(id);  // the next pack must not promise what the server gives with this one
+    paidProductsChanged.dispatch();
 }
 
 // False for an answer to no question.
@@ -171,6 +188,7 @@ void OrboInAppPurchase::didVerifyReceipt(std::string_view, std::string_view id) 
     if (!takeAnswer(id)) return;
     Logger::info("#6# DID VERIFY RECEIPT id: " + std::string(id));
     Logger::info("#7# BUY VERIFICATION SUCCESS");
+    G::offersMgr->offerUsed(id);  // the product may be one itself
     settle(id, true);
 }
 
@@ -184,24 +202,24 @@ void OrboInAppPurchase::didNotVerifyReceipt(std::string_view id) {
 
 // The receipt is sent again with the store's next event, or the next load.
 void OrboInAppPurchase::couldNotCheckReceipt(std::string_view id) {
-    if (!takeAnswer(id)) return;
+    if (!takeAnswer(id) || !isAwaitedByHead(id)) return;
     tellPlayer(keptText);
-    if (isAwaitedByHead(id)) endPurchase(false);
+    endPurchase(false);
 }
 
 void OrboInAppPurchase::settle(std::string_view id, bool isVerified) {
-    const auto ofProduct = [&] {
-        auto purchases = G::orboIntegration->getPurchases();
-        std::erase_if(purchases, [&](const TPurchaseDetails& one) { return rowIdOf(one.productId) != id; });
-        return purchases;
-    };
-    const auto before = ofProduct();
+    const std::size_t before = purchasesOf(id).size();
     G::orboIntegration->xPromo->consumePurchase(StoreId::ofRow(G::cnt->getData(Tables::IAP_SHOP, id)).fullId());
 
     // The purchase under way is the latest of its product. A store may take its time to consume.
-    const auto left = ofProduct();
-    if (!left.empty() && left.size() < before.size()) return verify(left.front());
-    if (isAwaitedByHead(id)) endPurchase(isVerified);
+    const auto left = purchasesOf(id);
+    const bool wasLeftover = !left.empty() && left.size() < before;
+    if (!wasLeftover && isAwaitedByHead(id))
+        endPurchase(isVerified);
+    else if (isVerified)
+        reportLeftover(id);
+    if (wasLeftover) verify(left.front());
+    paidProductsChanged.dispatch();
 }
 
 bool OrboInAppPurchase::isAwaitedByHead(std::string_view id) {

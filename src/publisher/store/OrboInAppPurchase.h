@@ -41,9 +41,11 @@ public:
     bool isSupported() const override;
     bool isIAPProduct(std::string_view id) const override { return !getIAPPacket(id).isNothing(); }
     bool isIAPVisible(std::string_view id) const override;
+    bool isPaid(std::string_view id) const override;
 
 private:
-    std::string rowIdOf(std::string_view storeId) const;  // empty for a stranger
+    std::string rowIdOf(std::string_view storeId) const;                   // empty for a stranger
+    std::vector<TPurchaseDetails> purchasesOf(std::string_view id) const;  // which the store holds
     void storeDetails(const TProductDetails& details);
 
     void attemptToBuy();

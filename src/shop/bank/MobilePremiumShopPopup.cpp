@@ -70,6 +70,7 @@ MobilePremiumShopPopup::MobilePremiumShopPopup() {
     update();
 
     listeners.on(G::unlockMgr->unlocksChanged, bind(this, &MobilePremiumShopPopup::update));
+    listeners.on(G::iapMgr->paidProductsChanged, bind(this, &MobilePremiumShopPopup::update));
     listeners.on(G::offersMgr->offerAdded, bind(this, &MobilePremiumShopPopup::update));
     listeners.on(G::offersMgr->offerFinished, bind(this, [this] {
                      if (specialOfferSlot_ && !packet_) update();
@@ -89,26 +90,28 @@ void MobilePremiumShopPopup::addBackground() {
 
 // --- The band
 
+// A packet is only let go of: the store may still owe it an answer.
 void MobilePremiumShopPopup::update() {
-    releasePacket();
+    packet_ = nullptr;
     const Ref<GUIContainer> band = makeBand();
     if (band) add(band, {0, -124});
     disposeChild(std::exchange(specialOfferSlot_, band));
     for (const auto& column : resourcesContainers_) column->setSlotsPositions(band ? placesBelowBand : widePlaces);
 }
 
+bool MobilePremiumShopPopup::isFirstBuyOffered() {
+    return !G::unlockMgr->checkIfFullyLocked(FIRST_BUY_ID) && !G::iapMgr->isPaid(FIRST_BUY_ID) &&
+           G::playerState["preciousness_level"].toInt64() == 0;
+}
+
 Ref<GUIContainer> MobilePremiumShopPopup::makeBand() {
-    if (!G::unlockMgr->checkIfFullyLocked(FIRST_BUY_ID) && G::playerState["preciousness_level"].toInt64() == 0) {
+    if (isFirstBuyOffered()) {
         packet_ = G::pcktUtil->getPacket(FIRST_BUY_ID, FIRST_BUY_ID);
         return make<FirstBuyBand>(packet_->getPriceLabel(), bind(this, &MobilePremiumShopPopup::buySpecialOffer));
     }
     const auto coupons = G::offersMgr->getAllActiveOffersFromCategory(COUPON);
     if (coupons.empty() || coupons.front()->getValue() == 1) return nullptr;
     return make<CouponRibbon>(coupons.front());
-}
-
-void MobilePremiumShopPopup::releasePacket() {
-    if (const Ref<Packet> packet = std::exchange(packet_, nullptr)) packet->destroy();
 }
 
 void MobilePremiumShopPopup::buySpecialOffer() {
@@ -121,7 +124,7 @@ void MobilePremiumShopPopup::buySpecialOffer() {
 void MobilePremiumShopPopup::purchaseCompleted() {
     G::sndEffectMgr->playEffect("buy_in_shop");
     update();
-    G::popwMgr->removeCurrentPopup();
+    if (G::popwMgr->currentPopup() == this) G::popwMgr->removeCurrentPopup();
 }
 
 // --- Closing
@@ -134,11 +137,6 @@ Ref<PopupClosedEvent> MobilePremiumShopPopup::getClosedEvent() const {
     Value data{{"purchaseAttempted", !deniedPurchases_.empty()}};
     for (const auto& column : columns) data.set(column.resource, deniedPurchases_.contains(column.resource));
     return make<PopupClosedEvent>(windowTypeName, data);
-}
-
-void MobilePremiumShopPopup::dispose() {
-    releasePacket();
-    MobilePopupWindow::dispose();
 }
 
 }  // namespace fern

@@ -21,15 +21,14 @@ public:
     ~MobilePremiumShopPopup() override;
 
     void handleClose() override;
-    void dispose() override;
 
 private:
     Ref<PopupClosedEvent> getClosedEvent() const override;
 
     void addBackground();
     void update();
+    static bool isFirstBuyOffered();
     Ref<GUIContainer> makeBand();
-    void releasePacket();
 
     void buySpecialOffer();
     void purchaseCompleted();

@@ -13,22 +13,12 @@
 
 namespace fern {
 
-namespace {
-
-void useUpOffers(const std::string& packId) {
-    G::offersMgr->getPackageMultiplicationOffer(packId)->offerUsed();
-    G::offersMgr->getChestOffer()->offerUsed();
-}
-
-}  // namespace
-
 ShopPremiumSlot::ShopPremiumSlot(const Value& row, Callback<> deniedCallback)
     : shopData_(row), resourceData_(G::cnt->getData(Tables::RESOURCES_MULTI, row["id"])),
       deniedCallback_(std::move(deniedCallback)),
       packet_(G::pcktUtil->getPacket(resourceData_["id"].text(), resourceData_["cost"].text())) {
     containerId = row["id"].toText();
     packet_->chargeStat = "buy_" + resourceData_["resource_id"].toText();
-    packet_->paidLate = unowned(useUpOffers, containerId);
 
     addImage("premium_button_back");
     addButton("buy_premium", "premium_button", {56, 0}, {}, bind(this, &ShopPremiumSlot::buy),
@@ -107,7 +97,7 @@ void ShopPremiumSlot::buy() {
 
 void ShopPremiumSlot::didBuyPremiumResource() {
     G::sndEffectMgr->playEffect("buy_in_shop");
-    useUpOffers(containerId);
+    if (!packet_->isIAP()) G::offersMgr->packBought(containerId);
     G::popwMgr->removeCurrentPopup();
 }
 

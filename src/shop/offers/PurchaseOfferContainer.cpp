@@ -37,7 +37,6 @@ std::string PurchaseOfferContainer::getBtnText() const { return packet_->getPric
 
 void PurchaseOfferContainer::buttonPressed() {
     packet_->chargeStat = "buy_" + getId();
-    packet_->paidLate = unowned([id = specialOffer_->getId()] { G::offersMgr->offerUsed(id); });
     packet_->buy(bind(this, &PurchaseOfferContainer::purchaseCompleted));
 }
 
