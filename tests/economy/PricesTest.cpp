@@ -1,3 +1,4 @@
+#include "core/time/TimeManager.h"
 #include "economy/CostUtil.h"
 #include "economy/packets/Multipacket.h"
 #include "economy/packets/PacketsUtil.h"
@@ -61,7 +62,7 @@ TEST_F(Purse, WhatIsMissingHasAPremiumPrice) {
 }
 
 TEST_F(Purse, APacketFollowsItsOfferAndUsesItUp) {
-    G::offersMgr->triggerNewOffer("sale", 0.55, 60);
+    G::offersMgr->triggerNewOffer("sale", 0.55, G::timeMgr->getCurrentTime() + 60);
     const Ref<Packet> nail = G::pcktUtil->getPacket("nail", "one_nail");
     int updates = 0, bought = 0;
     nail->offerUpdated.add(unowned([&] { ++updates; }));

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/events/EventBus.h"
+#include "core/time/TimeManager.h"
 #include "economy/locks/UnlockManager.h"
 #include "economy/Player.h"
 #include "economy/village/BuildingManager.h"
@@ -204,7 +205,7 @@ TEST_F(Shop, WhatTheStoreIsPaidForDuringAVisitIsPlacedAtHome) {
 
 TEST_F(Shop, APackShowsItsBonusWhileTheOfferRuns) {
     AskedWindows::install();
-    G::offersMgr->triggerNewOffer("heap", 1.5, 5);
+    G::offersMgr->triggerNewOffer("heap", 1.5, G::timeMgr->getCurrentTime() + 5);
     const auto card = shown<MobileResourceShopSlot>("cart");
     EXPECT_THAT(textsOf(*card), HasSubstr("Food:|+11|"));
     village.pass(7);

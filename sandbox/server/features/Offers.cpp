@@ -11,14 +11,15 @@ namespace {
 
 Value rowOf(const ContentFiles& content, const Value& offer) { return content.row("c_special_offers", offer["id"]); }
 
-void makeRoom(const Value& offers, const ContentFiles& content, const Value& row) {
+void makeRoom(const Player& player, const ContentFiles& content, const Value& row, std::int64_t now) {
     const Value category = content.row("c_special_offers_categories", row["category"]);
+    const Value running = runningOffers(player, now);
     std::vector<Value> rivals;
-    for (const Value& offer : offers.items())
+    for (const Value& offer : running.items())
         if (rowOf(content, offer)["category"] == row["category"]) rivals.push_back(offer);
     if (rivals.empty() || std::ssize(rivals) < category["limit"].toInt()) return;
-    if (findRow(offers, "id", row["id"]).isNothing() || category["replace_at_overflow"].isTrue())
-        eraseItem(offers, rivals.front());
+    if (findRow(running, "id", row["id"]).isNothing() || category["replace_at_overflow"].isTrue())
+        eraseRow(player.list("special_offers"), "id", rivals.front()["id"]);
 }
 
 bool isDiscountOn(const Value& row, const Value& packet) {
@@ -39,8 +40,8 @@ Value bestDiscount(Request& request, const Value& packet) {
 
 }  // namespace
 
-Value runningOffers(Player& player, std::int64_t now) {
-    Value offers = player.list("special_offers");
+Value runningOffers(const Player& player, std::int64_t now) {
+    Value offers = player.list("special_offers").clone();
     std::erase_if(offers.edit(), [&](const Value& offer) { return offer["end_time"].toInt64() <= now; });
     std::ranges::stable_sort(offers.edit(), {}, [](const Value& offer) { return offer["end_time"].toInt64(); });
     return offers;
@@ -69,8 +70,11 @@ void addOfferedDrops(Request& request, Value rewards) {
 void startOffer(Player& player, const ContentFiles& content, const Value& id, double value, int seconds,
                 std::int64_t now) {
     const Value row = content.row("c_special_offers", id);
-    Value offers = runningOffers(player, now);
-    makeRoom(offers, content, row);
+    Value offers = player.list("special_offers");
+    std::erase_if(offers.edit(), [&](const Value& offer) {
+        return offer["end_time"].toInt64() <= now - (offer["id"] == id ? 0 : graceAtTheStore);
+    });
+    makeRoom(player, content, row, now);
     Value offer = findRow(offers, "id", id);
     if (offer.isNothing()) return offers.push({{"id", id}, {"value", value}, {"end_time", now + seconds}});
 

@@ -4,7 +4,10 @@
 
 namespace fern::sandbox {
 
-Value runningOffers(Player& player, std::int64_t now);  // the first to end first
+// What the store is asked for while an offer runs gets its bonus, though the receipt comes some minutes later.
+constexpr std::int64_t graceAtTheStore = 600;
+
+Value runningOffers(const Player& player, std::int64_t now);  // the first to end first
 bool namesId(const Value& targets, const Value& id);
 void useOffer(Request& request, const Value& id);       // ends one that holds only once
 void addOfferedDrops(Request& request, Value rewards);  // raises their amounts, in place

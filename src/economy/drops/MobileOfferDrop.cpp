@@ -6,6 +6,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/time/TimeManager.h"
 #include "gui/widgets/Widgets.h"
 #include "lumencore/Device.h"
 #include "lumencore/material/MaterialManager.h"
@@ -65,6 +66,7 @@ Point MobileOfferDrop::getDestinationPoint() const {
 
 // A category has room for so many offers: the one that ends first makes way.
 void MobileOfferDrop::apply() {
+    if (reward_["end_time"].toInt64() <= G::timeMgr->getCurrentTime()) return;
     const std::string id = type_[0].toText();
     const Value offer = G::cnt->getData(Tables::SPECIAL_OFFERS, id);
     const Value category = G::cnt->getData(Tables::SPECIAL_OFFERS_CATEGORIES, offer["category"]);
@@ -73,7 +75,7 @@ void MobileOfferDrop::apply() {
     const bool runsAlready = std::ranges::any_of(running, [&](const auto& known) { return known->getId() == id; });
     if (std::ssize(running) >= category["limit"].toInt() && (!runsAlready || category["replace_at_overflow"].isTrue()))
         G::offersMgr->removeShortestOfferFromCategory(category["id"].text());
-    G::offersMgr->triggerNewOffer(id, type_[2].toReal(), amount_);
+    G::offersMgr->triggerNewOffer(id, type_[2].toReal(), reward_["end_time"].toInt64());
 }
 
 }  // namespace fern

@@ -102,13 +102,24 @@ Ref<SpecialOffer> SpecialOffersManager::find(std::string_view id) const {
 
 // --- Beginning and end
 
-void SpecialOffersManager::triggerNewOffer(std::string_view id, double value, std::int64_t seconds) {
+Value SpecialOffersManager::withEndTimes(const Value& rewards) const {
+    const Value dated = rewards.clone();
+    for (Value reward : dated.items()) {
+        if (reward["type"][1] != Tables::SPECIAL_OFFERS) continue;
+        const Ref<SpecialOffer> running = find(reward["type"][0].toText());
+        const std::int64_t start = running ? running->getEndTime() : G::timeMgr->getCurrentTime();
+        reward.set("end_time", start + std::max(0, reward["amount"].toInt()));
+    }
+    return dated;
+}
+
+void SpecialOffersManager::triggerNewOffer(std::string_view id, double value, std::int64_t endTime) {
     const Ref<SpecialOffer> running = find(id);
-    const Ref<SpecialOffer> offer =
-        running ? running : make<SpecialOffer>(id, value, G::timeMgr->getCurrentTime() + seconds);
+    const Ref<SpecialOffer> offer = running ? running : make<SpecialOffer>(id, value, endTime);
+    const std::int64_t added = endTime - (running ? running->getEndTime() : G::timeMgr->getCurrentTime());
     const Value category = offer->getData()["category"];
     if (running) {
-        running->updateData(value, seconds);
+        running->updateData(value, endTime);
     } else {
         activeOffers_.push_back(offer);
         std::ranges::stable_sort(activeOffers_, endsSooner);
@@ -116,7 +127,7 @@ void SpecialOffersManager::triggerNewOffer(std::string_view id, double value, st
         offerAdded.dispatch(offer->getId());
     }
     G::orboIntegration->report("ce_offer_activated", {offer->getId()});
-    showOffer({category, offer->getId(), seconds});
+    showOffer({category, offer->getId(), added});
 }
 
 void SpecialOffersManager::offerUsed(std::string_view id) {
