@@ -1,5 +1,7 @@
 #include "economy/EnergyUtil.h"
 
+#include <algorithm>
+
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/time/TimeManager.h"
@@ -21,6 +23,7 @@ EnergyUtil::EnergyUtil() { refresh_->ticked.add(bind(this, &EnergyUtil::onRefres
 void EnergyUtil::init() {
     refresh_->reset();
     isInDoubt_ = false;
+    ownMaxEnergy_ = G::player->getCharacteristic(GameEnum::MAX_ENERGY);
     if (G::c2s->isReconnecting())
         G::c2s->reconnected.addOnce(bind(this, &EnergyUtil::requestEnergyInfo));
     else
@@ -37,6 +40,8 @@ void EnergyUtil::setEnergyInfo(const Value& data) {
 
     const bool isVisiting = G::stateMgr->isInFriendMode();
     const Value capacity = isVisiting ? G::cnt->getParameter("maximum_pez") : data["max_energy"];
+    if (!isVisiting)
+        ownMaxEnergy_ = std::max(ownMaxEnergy_, capacity.toInt());  // an overtaken report lacks a new bonus
     if (std::exchange(isInDoubt_, false) || data["energy"].toInt() != G::player->getCharacteristic(GameEnum::ENERGY) ||
         capacity.toInt() != G::player->getCharacteristic(GameEnum::MAX_ENERGY))
         G::enterFrame.addOnce(bind(this, &EnergyUtil::askAgainIfOvertaken));
@@ -70,11 +75,15 @@ void EnergyUtil::onRefreshDue() {
         requestEnergyInfo();
 }
 
+void EnergyUtil::packBought(std::string_view id) {
+    ownMaxEnergy_ += G::cnt->getData(Tables::ENERGY, id)["max_energy_bonus"].toInt();
+}
+
 bool EnergyUtil::isSpecialPackageActive(std::string_view id) {
     const Value pack = G::cnt->getData(Tables::ENERGY, id, {"max_energy_bonus", "regeneration_bonus"});
     if (pack["max_energy_bonus"].toInt() > 0) {
         const Value level = G::cnt->getData(Tables::LEVEL, G::player->getCharacteristic(GameEnum::LEVEL));
-        return G::player->getCharacteristic(GameEnum::MAX_ENERGY) > level["max_energy"].toInt();
+        return G::energyUtil->ownMaxEnergy_ > level["max_energy"].toInt();
     }
     return pack["regeneration_bonus"].isSet() &&
            G::player->getCharacteristic(GameEnum::ENERGY_REPLENISH_TIME) < usualReplenishSeconds;

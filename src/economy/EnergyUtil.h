@@ -25,6 +25,7 @@ public:
     void init();
     void setEnergyInfo(const Value& data);
     static bool isSpecialPackageActive(std::string_view id);  // so that buying it again would change nothing
+    void packBought(std::string_view id);                     // its lasting bonus holds at once
 
 private:
     void requestEnergyInfo();
@@ -32,6 +33,7 @@ private:
     void refreshIn(double milliseconds);
     void onRefreshDue();
 
+    int ownMaxEnergy_ = 0;    // at home; during a visit the player's characteristic is that for helping
     bool isInDoubt_ = false;  // the last report was overtaken
     const Ref<platform::Timer> refresh_ = make<platform::Timer>(1000, 1);
 };

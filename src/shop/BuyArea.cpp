@@ -34,14 +34,15 @@ void BuyArea::setLocked(bool isLocked) {
     button_ = nullptr;
     discountStar_ = nullptr;
     unlockPacket_ = isLocked ? findUnlockPacket(terms_.productId) : nullptr;
+    const bool isForHome = terms_.isPlaced && G::stateMgr->isInFriendMode();  // where nobody counts what stands there
 
     if (unlockPacket_) {
         addControl("lock", "button_gold_ipad", *unlockPacket_, terms_.unlock);
-    } else if (terms_.limitReached && !isLocked) {
+    } else if (terms_.limitReached && !isLocked && !isForHome) {
         addImage("thick_green_ipad");
     } else {
         addControl("buy", "button_mobile_green_ipad", *terms_.price, terms_.buy);
-        if (isLocked || (terms_.isPlaced && G::stateMgr->isInFriendMode())) button_->disable();
+        if (isLocked || isForHome) button_->disable();
     }
 }
 

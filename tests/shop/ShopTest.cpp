@@ -2,6 +2,7 @@
 
 #include "core/events/EventBus.h"
 #include "core/time/TimeManager.h"
+#include "economy/EnergyUtil.h"
 #include "economy/locks/UnlockManager.h"
 #include "economy/Player.h"
 #include "economy/village/BuildingManager.h"
@@ -37,13 +38,15 @@ constexpr const char* content = R"({
     "c_special_shop": [
         {"id": "old_cart", "shop_position": 0, "table": "c_resources_multi"},
         {"id": "snack", "shop_position": 1, "table": "c_energy"},
-        {"id": "cart", "shop_position": 2, "table": "c_resources_multi"}],
+        {"id": "cart", "shop_position": 2, "table": "c_resources_multi"},
+        {"id": "feast", "shop_position": 3, "table": "c_energy"}],
     "c_energy_shop": [{"id": "mill", "shop_position": 1, "table": "c_buildings", "type": "c_distribution_shop"}],
     "c_decoration_shop": [
         {"id": "secret", "shop_position": 1}, {"id": "bench", "shop_position": 2}, {"id": "old", "shop_position": 0},
         {"id": "lamp", "shop_position": 3}],
     "c_fruit_tree_shop": [{"id": "old_tree", "shop_position": 0}],
-    "c_energy": [{"id": "snack", "amount": 5, "cost": "rune"}],
+    "c_energy": [{"id": "snack", "amount": 5, "cost": "rune"},
+                 {"id": "feast", "amount": 9, "max_energy_bonus": 5, "cost": "rune"}],
     "c_resources_multi": [{"id": "old_cart", "resource_id": "food"},
                           {"id": "cart", "resource_id": "food", "amount": 7, "cost": "ten", "tooltip_text_id": 100}],
     "c_decorations": [{"id": "bench", "symbol_id": "bench", "cost": "ten"}, {"id": "lamp", "cost": "ten"}],
@@ -201,6 +204,16 @@ TEST_F(Shop, WhatTheStoreIsPaidForDuringAVisitIsPlacedAtHome) {
     G::visitMgr->loadingVillage = false;
     G::visitMgr->returnedHome.dispatch();
     EXPECT_TRUE(G::stateMgr->isInBuildMode());
+}
+
+TEST_F(Shop, OnAVisitAPackIsSoldAtOnceAndOnlyOnce) {
+    G::player->setCharacteristic("premium", 2);
+    G::stateMgr->changeState(GameState::FRIEND_VISIT_MODE);
+    G::player->setCharacteristic("max_energy", 5);  // for helping
+    EXPECT_FALSE(EnergyUtil::isSpecialPackageActive("feast"));
+    shown<MobileResourceShopSlot>("feast")->buy();
+    EXPECT_TRUE(EnergyUtil::isSpecialPackageActive("feast"));
+    EXPECT_THAT(textsOf(*shown<MobileBuildingShopSlot>("mill")), Not(HasSubstr("0/2")));
 }
 
 TEST_F(Shop, APackShowsItsBonusWhileTheOfferRuns) {

@@ -96,6 +96,7 @@ void MobileResourceShopSlot::buy() {
 void MobileResourceShopSlot::completeTransaction() {
     const Ref<BaseOffer> offer = specialOffer_;  // its end makes the card take another
     offer->offerUsed();
+    if (isEnergy()) G::energyUtil->packBought(containerId);
     G::popwMgr->removeCurrentPopup();
     G::questReqDispatcher->update(QuestRequirementType::BUY_PACKAGE, containerId);
 }

@@ -40,7 +40,7 @@ void twinkleSoon(const Ref<lumencore::Clip>& star) {
     }));
 }
 
-// The store may answer late, and nothing is placed in a friend's village.
+// The store may answer during a visit.
 void onceAtHome(const Callback<>& action) {
     if (!G::stateMgr->isInFriendMode() && !G::visitMgr->loadingVillage) return action();
     G::visitMgr->returnedHome.addOnce(action);
@@ -158,8 +158,8 @@ void MobileShopSlot::buy() {
 
 void MobileShopSlot::buyPacket() {
     const Ref<Packet> packet = packet_;
-    packet->buy(
-        unowned([card = Ref<MobileShopSlot>(this)] { onceAtHome(unowned([card] { card->completeTransaction(); })); }));
+    const Callback<> complete = unowned([card = Ref<MobileShopSlot>(this)] { card->completeTransaction(); });
+    packet->buy(isPlacedOnMap() ? unowned(onceAtHome, complete) : complete);
 }
 
 void MobileShopSlot::premiumUnlock() {

@@ -16,7 +16,8 @@ namespace {
 constexpr int buyText = 41;
 
 // The energy itself comes from the server.
-void onPackBought() {
+void onPackBought(const std::string& packId) {
+    G::energyUtil->packBought(packId);
     Effect::cancelEnergyDiscount();
     G::popwMgr->removeCurrentPopup();
 }
@@ -50,7 +51,7 @@ void EnergySpecialSlot::showPrice() {
 void EnergySpecialSlot::buy() {
     if (!doubleTap_.admitsTap()) return;
     purchasePacket_->orboChargeStat = "spent_buy_packs";
-    purchasePacket_->buy(unowned(onPackBought));
+    purchasePacket_->buy(unowned(onPackBought, purchasePacket_->getData()["item_id"].toText()));
 }
 
 void EnergySpecialSlot::dispose() {
