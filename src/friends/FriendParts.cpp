@@ -8,6 +8,7 @@
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
 #include "platform/base/Utf.h"
+#include "social/PartnerManager.h"
 
 namespace fern::FriendParts {
 
@@ -47,6 +48,13 @@ void addFrameWithBackButton(MobilePopupWindow& window, int titleText, const Call
     window.add(make<GUIXButton>("mobile", bind(&window, &MobilePopupWindow::handleClose), false), {edge - 60, -286});
     window.addButton("back", "button_mobile_green_ipad", {100 - edge, -284, 0.52, 0.7},
                      toUpper(G::cnt->getLockit(backText)), back, {.closesCurrentPopup = true});
+}
+
+void enableWhilePlaceIsFree(const Ref<GUIButton>& button) {
+    const Callback<> update =
+        bind(button, [button = button.get()] { button->setEnabled(Friends::getEmptySlotsCount() > 0); });
+    update();
+    G::partnerMgr->friends->onNeighbourChanged.add(update);
 }
 
 void backToFriendsList() { G::popwMgr->removeCurrentPopupAndShowNew(PopupEnum::FRIENDS_LIST_POPUP); }

@@ -160,6 +160,26 @@ TEST_F(FriendWindows, APlaceIsBoughtOnceAndOnlyWhenItIsPaid) {
 }
 
 TEST_F(FriendWindows, ThePickerKeepsItsChoiceAfterClosing) {
+TEST_F(FriendWindows, APlaceIsFilledByAFriendWhoAnswersMeanwhile) {
+    const Value state = readJson(R"({"state": {"data": []}})");
+    const auto window =
+        open(PopupEnum::FRIENDS_REQUIREMENTS_POPUP,
+             {readJson(R"({"id": "old_mill", "completition_cost": ["friend", 10]})"), state, Value::object()});
+    EXPECT_EQ(std::string::npos, textsOf(window).find("Wood"));
+    Value(state["state"]["data"]).push("a");  // by the site
+    G::partnerMgr->friendHired.dispatch("old_mill", "a");
+    EXPECT_SHOWS(window, "|Wood|");
+}
+
+TEST_F(FriendWindows, InvitationsNeedAFreePlace) {
+    const auto card = open(PopupEnum::USER_INFO_POPUP, {"x"});
+    const auto invite = partsOf<GUIButton>(card).front();
+    EXPECT_TRUE(invite->enabled());
+    for (const char* id : {"d", "e", "f"}) friends().addNeighbour(id);
+    village.pass(0.1);
+    EXPECT_FALSE(invite->enabled());
+}
+
     const auto window = G::popwMgr->createPopup(PopupEnum::FRIEND_PICKER);
     const auto picker = refCast<IFriendPicker>(window);
     picker->show(readJson(R"([{"uid": 1, "first_name": "A"}, {"uid": "b", "name": "B"}, {"uid": 3, "first_name": "C"},

@@ -83,8 +83,8 @@ std::optional<std::string> NewsCentre::answer(std::string_view form) {
         addRequests(player, variables);
     } else if (action == "computeRequest" || action == "deleteRequest") {
         const Value entry = findRow(inbox, "id", variables["requestID"]);
-        eraseRow(inbox, "id", variables["requestID"]);
-        if (entry.isObject() && action == "computeRequest") accept(player, entry, variables["userName"]);
+        const bool isAccepted = entry.isObject() && action == "computeRequest";
+        if (!isAccepted || accept(player, entry, variables["userName"])) eraseRow(inbox, "id", variables["requestID"]);
     } else {
         throw Error("It knows no action \"" + action.toText() + "\".");
     }
@@ -122,7 +122,10 @@ void NewsCentre::addRequest(Player& sender, Player& receiver, const Value& varia
     for (const char* name :
          {"itemID", "textLockit", "lockitParamsIDs", "userName", "callbackItemID", "callbackTextLockit"})
         if (variables.has(name)) entry.set(name, variables[name].clone());
-    if (isPlayedByNobody(receiver.id, content_)) return accept(receiver, entry, escapedName(receiver));
+    if (isPlayedByNobody(receiver.id, content_)) {
+        accept(receiver, entry, escapedName(receiver));
+        return;
+    }
 
     const Value inbox = inboxOf(receiver);
     const auto isTheSame = [&](const Value& other) {
@@ -132,12 +135,13 @@ void NewsCentre::addRequest(Player& sender, Player& receiver, const Value& varia
 }
 
 // Who sent it is what the centre knows, not what the item says.
-void NewsCentre::accept(Player& player, const Value& entry, const Value& userName) {
+bool NewsCentre::accept(Player& player, const Value& entry, const Value& userName) {
     Player& sender = world_.player(entry["publisherID"].toText());
     const std::vector<std::string> item = split(entry["itemID"].text(), "@");
-    if (item.size() != 3) return;
+    if (item.size() != 3) return true;
 
     if (item[0] == "inviteNeighbour") {
+        if (!hasRoomFor(player, sender.id, content_) || !hasRoomFor(sender, player.id, content_)) return false;
         world_.transact(player, {{"type", "neighbourInvited"}, {"id", sender.id}});
         world_.transact(sender, {{"type", "neighbourInvited"}, {"id", player.id}});
     } else if (entry["isRequest"] == "1") {
@@ -149,6 +153,7 @@ void NewsCentre::accept(Player& player, const Value& entry, const Value& userNam
             player,
             {{"type", "item"}, {"table", item[1]}, {"param", item[2]}, {"amount", 1}, {"friend_id", sender.id}});
     }
+    return true;
 }
 
 }  // namespace fern::sandbox

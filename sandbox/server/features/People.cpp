@@ -23,6 +23,15 @@ bool isOpen(const Player& player, const Value& slot, const ContentFiles& content
            std::ranges::all_of(lock["unlock_requirements"].items(), isMet);
 }
 
+// The row of an open slot that has never been taken; nothing when there is none.
+Value freshSlot(const Player& player, const ContentFiles& content) {
+    for (const Value& slot : content.rows("c_friend_slots"))
+        if (findRow(player.list("neighbours_info"), "occupied_slot", slot["id"]).isNothing() &&
+            isOpen(player, slot, content))
+            return slot;
+    return {};
+}
+
 }  // namespace
 
 bool isVillagePerson(const std::string& id, const ContentFiles& content) {
@@ -62,18 +71,21 @@ Player makeTutor(const ContentFiles& content, std::int64_t now) {
     return tutor;
 }
 
+bool hasRoomFor(const Player& player, const std::string& id, const ContentFiles& content) {
+    const Value neighbours = player.list("neighbours_info");
+    return isPlayedByNobody(player.id, content) || findRow(neighbours, "id", id).isObject() ||
+           findRow(neighbours, "id", "empty_slot").isObject() || freshSlot(player, content).isObject();
+}
+
 void addNeighbour(Player& player, const std::string& id, const ContentFiles& content) {
     Value neighbours = player.list("neighbours_info");
     if (findRow(neighbours, "id", id).isObject()) return;
 
-    Value entry{{"id", id}, {"energy", helpEnergy}, {"hired_in_buildings", Value::list()}};
-    for (const Value& slot : content.rows("c_friend_slots")) {
-        if (findRow(neighbours, "occupied_slot", slot["id"]).isObject() || !isOpen(player, slot, content)) continue;
-        entry.set("occupied_slot", slot["id"]);
-        return neighbours.push(entry);
-    }
+    const Value slot = freshSlot(player, content);
     Value freed = findRow(neighbours, "id", "empty_slot");
-    freed.isObject() ? freed.set("id", id) : neighbours.push(entry);
+    if (slot.isNothing() && freed.isObject()) return freed.set("id", id);
+    neighbours.push(
+        {{"id", id}, {"energy", helpEnergy}, {"hired_in_buildings", Value::list()}, {"occupied_slot", slot["id"]}});
 }
 
 }  // namespace fern::sandbox

@@ -99,6 +99,7 @@ void MobileUserInfoPopup::addButtons() {
     if (!isFriend_) {
         inviteButton_ = addButton("ok", "button_mobile_blue_ipad", {0, 180, 0.9}, G::cnt->getLockit(inviteText),
                                   bind(this, &MobileUserInfoPopup::invite));
+        FriendParts::enableWhilePlaceIsFree(inviteButton_);
         return;
     }
     addButton("ok", "button_mobile_green_ipad", {0, 180, 0.9}, G::cnt->getLockit(visitText),

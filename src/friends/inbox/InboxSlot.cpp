@@ -5,6 +5,7 @@
 #include "core/content/LanguageManager.h"
 #include "core/G.h"
 #include "core/ObjectUtil.h"
+#include "friends/FriendParts.h"
 #include "friends/MobileFriendAvatar.h"
 #include "gui/pictures/GUIAssets.h"
 #include "gui/widgets/Widgets.h"
@@ -61,12 +62,15 @@ void InboxSlot::build() {
     const int text = entry["textLockit"].toInt(-1);
     if (picture.empty() || !parameters || !G::languageMgr->hasText(text)) {
         addBody("popups/icon_update_app", needsUpdateText, {});
-        return addAction("update", G::cnt->getLockit(updateText),
-                         unowned([] { platform::openAddress(BuildConfig::storePageURL); }));
+        addAction("update", G::cnt->getLockit(updateText),
+                  unowned([] { platform::openAddress(BuildConfig::storePageURL); }));
+        return;
     }
     addBody(picture, text, *parameters);
-    addAction("ok", isGift() || isInvitation() ? toUpper(G::cnt->getLockit(acceptText)) : G::cnt->getLockit(sendText),
-              bind(this, &InboxSlot::accept));
+    const auto answer = addAction(
+        "ok", isGift() || isInvitation() ? toUpper(G::cnt->getLockit(acceptText)) : G::cnt->getLockit(sendText),
+        bind(this, &InboxSlot::accept));
+    if (isInvitation()) FriendParts::enableWhilePlaceIsFree(answer);
 }
 
 void InboxSlot::addSender(const std::string& name) {
@@ -86,8 +90,8 @@ void InboxSlot::addBody(const std::string& picture, int text, const TextParamete
                    {.parameters = parameters, .hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
 }
 
-void InboxSlot::addAction(std::string_view id, const std::string& label, const Callback<>& action) {
-    addButton(id, "button_mobile_green_ipad", {314, 30, 0.72, 0.76}, label, action);
+Ref<GUIButton> InboxSlot::addAction(std::string_view id, const std::string& label, const Callback<>& action) {
+    return addButton(id, "button_mobile_green_ipad", {314, 30, 0.72, 0.76}, label, action);
 }
 
 std::optional<TextParameters> InboxSlot::readParameters(const std::string& senderName) const {

@@ -16,7 +16,7 @@ private:
     void build() override;
     void addSender(const std::string& name);
     void addBody(const std::string& picture, int text, const TextParameters& parameters);
-    void addAction(std::string_view id, const std::string& label, const Callback<>& action);
+    Ref<GUIButton> addAction(std::string_view id, const std::string& label, const Callback<>& action);
     bool isInvitation() const;
     bool isGift() const { return entry["type"] == "gift"; }
     std::optional<TextParameters> readParameters(const std::string& senderName) const;
