@@ -3,6 +3,7 @@
 #include "friends/inbox/InboxSlot.h"
 #include "friends/list/VillageSlot.h"
 #include "friends/picker/SingleFriendSlot.h"
+#include "gui/widgets/GUIButton.h"
 #include "gui/widgets/IText.h"
 #include "link/Dispatcher.h"
 #include "platform/io/Formats.h"
@@ -159,7 +160,6 @@ TEST_F(FriendWindows, APlaceIsBoughtOnceAndOnlyWhenItIsPaid) {
     EXPECT_EQ(R"(["vek-quorvel","vek-quorvel"])", writeJson(state["state"]["data"]));
 }
 
-TEST_F(FriendWindows, ThePickerKeepsItsChoiceAfterClosing) {
 TEST_F(FriendWindows, APlaceIsFilledByAFriendWhoAnswersMeanwhile) {
     const Value state = readJson(R"({"state": {"data": []}})");
     const auto window =
@@ -180,6 +180,7 @@ TEST_F(FriendWindows, InvitationsNeedAFreePlace) {
     EXPECT_FALSE(invite->enabled());
 }
 
+TEST_F(FriendWindows, ThePickerKeepsItsChoiceAfterClosing) {
     const auto window = G::popwMgr->createPopup(PopupEnum::FRIEND_PICKER);
     const auto picker = refCast<IFriendPicker>(window);
     picker->show(readJson(R"([{"uid": 1, "first_name": "A"}, {"uid": "b", "name": "B"}, {"uid": 3, "first_name": "C"},

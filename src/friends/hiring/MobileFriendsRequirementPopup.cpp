@@ -10,7 +10,7 @@
 #include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
-#include "social/Friends.h"
+#include "social/PartnerManager.h"
 
 namespace fern {
 
@@ -63,6 +63,7 @@ MobileFriendsRequirementPopup::MobileFriendsRequirementPopup(const Value& buildi
     center();
 
     listeners.on(price_->offerUpdated, bind(this, &MobileFriendsRequirementPopup::updatePlaces));
+    listeners.on(G::partnerMgr->friendHired, bind(this, &MobileFriendsRequirementPopup::updatePlaces));
 }
 
 MobileFriendsRequirementPopup::~MobileFriendsRequirementPopup() = default;

@@ -94,6 +94,11 @@ void takeFreeGift(const Value& transaction) {
     }
 }
 
+void hireFriend(const std::string& friendId, const std::string& buildingId) {
+    Friends::friendHired(friendId, buildingId);
+    G::partnerMgr->friendHired.dispatch(buildingId, friendId);
+}
+
 void applyTransaction(const Value& sent) {
     Value transaction = sent.clone();
     if (transaction["table"].isTrue()) transaction.set("table", restoreName(transaction["table"]));
@@ -102,7 +107,7 @@ void applyTransaction(const Value& sent) {
     if (type == "item")
         takeGift(transaction);
     else if (type == "hired_friend")
-        G::partnerMgr->friendHired.dispatch(transaction["building_id"].toText(), transaction["friend_id"].toText());
+        hireFriend(transaction["friend_id"].toText(), transaction["building_id"].toText());
     else if (type == "buy")
         takePurchase(transaction);
     else if (type == "freegift")
