@@ -121,7 +121,7 @@ Player Player::fresh(const std::string& id, const ContentFiles& content, std::in
                 {"game_map", Value::list()},
                 {"characteristics", startCharacteristics(beginning, content)},
                 {"chapter_info", {{"id", ""}, {"milestoneCount", 0}}},
-                {"daily_rewards", {{"current_collection", 1}, {"current_week", 1}, {"current_day", 1}}},
+                {"daily_rewards", {{"current_collection", 1}, {"current_week", 1}, {"current_day", 0}}},
                 {"event_statistic", Value::list({0, 0, 0, 0, Value::list(), Value::list()})},
                 {"music_active", "true"},
                 {"sfx_active", "true"}};

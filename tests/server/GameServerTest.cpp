@@ -51,11 +51,12 @@ Value smallContent() {
                  {"rewards", gold(7)}},
                 {{"id", "many"}, {"lock", readJson(R"([{"type": "get_resource", "object": "wood", "amount": 20}])")}}}),
          table("c_resources", {{{"id", "wood"}}}),
-         table("c_daily_rewards", {{{"order", 1},
-                                    {"daily_rewards", {{"len", 1}, {"rewards", Value::list({gold(1)})}}},
-                                    {"weekly_rewards", {{"rewards", Value::list({gold(10), gold(20)})}}},
-                                    {"reward", gold(100)},
-                                    {"day_restore_cost", Value::list({Value::list({"gold", 5})})}}})});
+         table("c_daily_rewards",
+               {{{"order", 1},
+                 {"daily_rewards", {{"len", 3}, {"rewards", Value::list({gold(1), gold(2), gold(3)})}}},
+                 {"weekly_rewards", {{"rewards", Value::list({gold(10), gold(20)})}}},
+                 {"reward", gold(100)},
+                 {"day_restore_cost", Value::list({Value::list({"gold", 5})})}}})});
     return {{"data", {{"content", {{"tables", tables}}}}}};
 }
 
@@ -182,9 +183,9 @@ TEST_F(GameServerTest, KeepsWhoIsHiredInABuilding) {
     EXPECT_EQ(R"({"state_id":"idle","data":[]})", hutState());
     ask("friend", "remove_neighbour", {{"friend_id", "ann"}});
     EXPECT_EQ(R"({"state_id":"not_builded_with_friends","data":["bob","vek-quorvel"]})", hutState());
-}
     ask("building", "sell", {{"column", 0}, {"row", 0}, {"id", "hut"}, {"type", "building"}});
     EXPECT_EQ("[]", writeJson(server->state(player)["neighbours_info"][1]["hired_in_buildings"]));
+}
 
 TEST_F(GameServerTest, BooksNothingThatItCannotKeep) {
     ask("player", "set_nick", {{"nick", "Fern"}});
@@ -202,12 +203,15 @@ TEST_F(GameServerTest, PaysForEveryDay) {
         int day;
         const char* request;
         int gold;
-    } const visits[] = {{0, "request_daily_rewards", 501}, {0, "request_daily_rewards", 501},
-                        {1, "request_daily_rewards", 511},                                     // the week
-                        {2, "request_daily_rewards", 512}, {3, "request_daily_rewards", 632},  // the collection
-                        {4, "request_daily_rewards", 633}, {7, "request_daily_rewards", 633},  // the chain is broken
-                        {7, "restore_chain", 633},  // two days bought, and the week reached
-                        {7, "restore_chain", 633},         {9, "reset_chain", 634}};
+    } const visits[] = {
+        {0, "request_daily_rewards", 501}, {0, "request_daily_rewards", 501},  {1, "request_daily_rewards", 503},
+        {2, "request_daily_rewards", 506}, {3, "request_daily_rewards", 516},   // the week
+        {5, "request_daily_rewards", 517},                                      // a missed day between two weeks
+        {6, "request_daily_rewards", 519}, {16, "request_daily_rewards", 519},  // the chain is broken
+        {16, "restore_chain", 634},  // a day bought, and the last week reached
+        {16, "restore_chain", 634},        {17, "request_daily_rewards", 635}, {19, "request_daily_rewards", 635},
+        {19, "reset_chain", 636},
+    };
     for (const auto& visit : visits) {
         ask("daily_rewards", visit.request, {{"timezone", 24 * visit.day}});
         EXPECT_EQ(visit.gold, amount("gold")) << visit.day;

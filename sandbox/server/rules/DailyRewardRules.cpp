@@ -8,15 +8,10 @@ namespace fern::sandbox {
 namespace {
 
 // Daily rewards: a chain of days that breaks when one is missed. The day after the last of a week pays for the
-// week, and after the last week the next collection begins.
+// week, and after the last week the next collection begins. A finished week cannot break any more.
 
 int today(const Request& request) {
     return std::max(0, Value((double(request.now) + request.data["timezone"].toReal() * 3600) / 86400).toInt());
-}
-
-// Days since the last reward: 1 when the chain holds.
-int daysSinceReward(const Request& request) {
-    return today(request) - std::clamp(request.player.record["daily_reward_day"].toInt(), 0, today(request));
 }
 
 // {current_collection, current_week, current_day}
@@ -26,12 +21,24 @@ Value dailyCollection(const Request& request) {
     return request.content.row("c_daily_rewards", dailyProgress(request)["current_collection"], "order");
 }
 
+int daysOfWeek(const Request& request) { return dailyCollection(request)["daily_rewards"]["len"].toInt() + 1; }
+
+int daysSinceReward(const Request& request) {
+    return today(request) - std::clamp(request.player.record["daily_reward_day"].toInt(), 0, today(request));
+}
+
+// The days of the week that have passed without a reward, today among them: 1 or less when the chain holds.
+int skippedDays(const Request& request) {
+    const int day = dailyProgress(request)["current_day"].toInt();
+    return day == 0 ? 0 : std::min(daysSinceReward(request), daysOfWeek(request) - day);
+}
+
 void payToday(Request& request) {
     const Value collection = dailyCollection(request), progress = dailyProgress(request);
     const Value weeks = collection["weekly_rewards"]["rewards"];
     const int day = progress["current_day"].toInt(), week = progress["current_week"].toInt();
     request.player.record.set("daily_reward_day", today(request));
-    if (day <= collection["daily_rewards"]["len"].toInt())
+    if (day < daysOfWeek(request))
         return request.drop(collection["daily_rewards"]["rewards"][std::int64_t(day) - 1], "daily_reward");
     request.drop(weeks[std::int64_t(week) - 1], "daily_reward");
     if (week == int(weeks.size())) request.drop(collection["reward"], "daily_reward");
@@ -41,7 +48,7 @@ void beginNextDay(Request& request) {
     const Value collection = dailyCollection(request);
     Value progress = dailyProgress(request);
     const int day = progress["current_day"].toInt(), week = progress["current_week"].toInt();
-    if (day <= collection["daily_rewards"]["len"].toInt()) return progress.set("current_day", day + 1);
+    if (day < daysOfWeek(request)) return progress.set("current_day", day + 1);
 
     progress.set("current_day", 1);
     if (week < int(collection["weekly_rewards"]["rewards"].size())) return progress.set("current_week", week + 1);
@@ -52,28 +59,27 @@ void beginNextDay(Request& request) {
 }
 
 void requestDailyReward(Request& request) {
-    const bool isFirst = !request.player.record.has("daily_reward_day");
-    if ((isFirst && request.player.record["had_daily_reward"].isTrue()) || isInTutorial(request.player))
-        return request.player.record.set("daily_reward_day", today(request));
-    const int days = daysSinceReward(request);
-    if (!isFirst && days < 1) return;
-    // Who has had none yet begins today, whenever that is.
-    if (!isFirst && days > 1 && dailyProgress(request)["current_day"].toInt() > 0)
+    Value& record = request.player.record;
+    const bool isFirst = !record.has("daily_reward_day");
+    if ((isFirst && record["had_daily_reward"].isTrue()) || isInTutorial(request.player))
+        return record.set("daily_reward_day", today(request));
+    if (daysSinceReward(request) < 1) return;
+    if (const int days = skippedDays(request); days > 1)
         return request.say("daily_reward_chain_broken", {{"skipped_days", days}});
-    if (!isFirst) beginNextDay(request);
+    beginNextDay(request);
     request.say("give_daily_reward", {{"daily_reward_info", dailyProgress(request)}});
     payToday(request);
 }
 
 void resetChain(Request& request) {
-    if (daysSinceReward(request) <= 1) return;
+    if (skippedDays(request) <= 1) return;
     dailyProgress(request).set("current_day", 1);
     payToday(request);
 }
 
 // Today is not one of the days that have to be bought.
 void restoreChain(Request& request) {
-    const int days = daysSinceReward(request);
+    const int days = skippedDays(request);
     if (days <= 1) return;
     Value progress = dailyProgress(request);
     request.player.charge(dailyCollection(request)["day_restore_cost"], days - 1);
