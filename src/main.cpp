@@ -5,6 +5,7 @@
 #include "core/Config.h"
 #include "core/G.h"
 #include "core/log/Logger.h"
+#include "platform/device/Device.h"
 #include "platform/run/Application.h"
 #include "startup/Main.h"
 
@@ -31,6 +32,7 @@ int main(int count, char** arguments) {
         return 1;
     }
     fern::Logger::addLogger(fern::make<TerminalLogger>());
+    fern::platform::Device::instance().facts = fern::platform::DeviceFacts::ofThisComputer();
     try {
         const auto application =
             fern::platform::Application::start({.packageDirectory = arguments[1], .storageDirectory = arguments[2]});

@@ -2,6 +2,7 @@
 #include <iostream>
 
 #include "core/BuildConfig.h"
+#include "platform/device/Device.h"
 #include "sandbox/driver/Playground.h"
 #include "sandbox/driver/Script.h"
 
@@ -13,6 +14,7 @@ int main(int count, char** arguments) {
         return fern::sandbox::playScript(arguments[1]) ? 0 : 1;
     }
     fern::BuildConfig::publisherOnDesktop = true;  // the bank sells through its store
+    fern::platform::Device::instance().facts = fern::platform::DeviceFacts::ofThisComputer();
     try {
         fern::sandbox::Playground playground(
             {.player = isSettled ? "settler" : "player", .beginning = isSettled ? "settled" : "new"});

@@ -282,6 +282,20 @@ TEST_F(ApplicationTest, ADialogIsAnsweredByFingerKeyOrCommand) {
     device.removeEventListener("status", listener);
 }
 
+TEST(Device, SpeaksTheLanguageOfItsComputer) {
+    const struct {
+        const char *set, *language, *locale;
+    } cases[] = {{"de_DE.UTF-8", "de", "de_DE"}, {"fr", "fr", "fr"}, {"C.UTF-8", "en", ""}};
+    for (const auto& [set, language, locale] : cases) {
+        setenv("LC_ALL", set, true);
+        const DeviceFacts facts = DeviceFacts::ofThisComputer();
+        EXPECT_EQ(language, facts.language);
+        EXPECT_EQ(locale, facts.localization);
+        EXPECT_TRUE(facts.systemVersion.starts_with("Linux "));
+    }
+    unsetenv("LC_ALL");
+}
+
 TEST(Device, OpensWebAndMailAddressesOnly) {
     const struct {
         const char* address;

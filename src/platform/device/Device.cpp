@@ -1,11 +1,38 @@
 #include "platform/device/Device.h"
 
+#include <cstdlib>
+#include <cstring>
 #include <iostream>
+#include <sys/utsname.h>
 
 #include "platform/device/DialogBox.h"
 #include "platform/run/Application.h"
 
 namespace fern::platform {
+
+namespace {
+
+// Such as "de_DE", without its encoding; empty where only the computer's own "C" is set.
+std::string localeOfThisComputer() {
+    for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
+        const char* set = std::getenv(name);
+        if (!set || !*set) continue;
+        const std::string locale(set, std::strcspn(set, ".@"));
+        return locale == "C" || locale == "POSIX" ? "" : locale;
+    }
+    return {};
+}
+
+}  // namespace
+
+DeviceFacts DeviceFacts::ofThisComputer() {
+    DeviceFacts facts;
+    facts.localization = localeOfThisComputer();
+    if (!facts.localization.empty()) facts.language = facts.localization.substr(0, facts.localization.find('_'));
+    utsname system{};
+    if (uname(&system) == 0) facts.systemVersion = std::string(system.sysname) + " " + system.release;
+    return facts;
+}
 
 Device& Device::instance() {
     static const Ref<Device> device = make<Device>();

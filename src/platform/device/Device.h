@@ -26,6 +26,8 @@ struct DeviceFacts {
     double dotsPerInch = 160;
     bool sendsTextMessages = false;
     bool readsBlocks = true;  // false: the GPU makes no compressed textures, even if it could
+
+    static DeviceFacts ofThisComputer();
 };
 
 // Results of device extensions.
