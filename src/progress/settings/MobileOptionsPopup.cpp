@@ -1,5 +1,7 @@
 #include "progress/settings/MobileOptionsPopup.h"
 
+#include <cmath>
+
 #include "core/content/Content.h"
 #include "core/content/LanguageManager.h"
 #include "core/G.h"
@@ -106,12 +108,13 @@ void MobileOptionsPopup::addButtons(double y) {
 
 // The music follows the knob; the file is written once a drag.
 void MobileOptionsPopup::onMusicVolume(double percent, bool isDragging) {
-    G::musicMgr->changeMusicAndAmbientVolume(int(percent));
-    if (!isDragging) G::options->setMusicVolume(int(percent));
+    const int volume = int(std::lround(percent));
+    G::musicMgr->changeMusicAndAmbientVolume(volume);
+    if (!isDragging) G::options->setMusicVolume(volume);
 }
 
 void MobileOptionsPopup::onSoundVolume(double percent) {
-    G::options->setSfxVolume(int(percent));
+    G::options->setSfxVolume(int(std::lround(percent)));
     G::sndEffectMgr->playEffect("item_drop");
 }
 
