@@ -153,6 +153,12 @@ TEST(MessageForms, SiftWhatTheServerSays) {
     }
 }
 
+TEST(MessageForms, AdmitAllTheHelpOfAFriendWhoComesEveryDay) {
+    Value data = readJson(R"({"all_macros": [{"player_id": "ann", "macros": []}]})");
+    for (int i = 0; i < 1000; ++i) Value(data["all_macros"][0]["macros"]).push({{"x", i}, {"y", 1}});
+    EXPECT_EQ("", MessageForm::find("set_visit_macros")->form.sift(data).fault);
+}
+
 // Nothing that the server names has to exist, and members may be missing. A message that makes no sense ends alone.
 TEST(MessageHandlers, SurviveAnything) {
     TestVillage village;
