@@ -46,6 +46,7 @@ public:
     void clean();
 
 private:
+    void openVillages() const;
     void addIcon();
     void removeIcon();
     void showProgress();

@@ -35,8 +35,8 @@ public:
     void changeVillage(std::string_view friendId);
     void returnHome();
     void completeFriendVillageLoading();  // at the start of every village's build
-    // Whoever was visited or helped today can be again: a quest that asks for it does not wait for tomorrow.
-    void beginNewDay();
+    void renewVisits();  // whoever was visited today can be again
+    void renewHelp();    // and whoever was helped
 
     // --- In a friend's village
 

@@ -3,6 +3,8 @@
 #include "core/content/Content.h"
 #include "economy/Player.h"
 #include "platform/device/Device.h"
+#include "quests/actions/AskAction.h"
+#include "quests/actions/CameraMoveAction.h"
 #include "quests/pages/QuestRequirementComponentFactory.h"
 #include "quests/QuestManager.h"
 #include "quests/requirements/CompletitionRequirement.h"
@@ -19,6 +21,7 @@ constexpr const char* content = R"({
     "c_parameters": [{"id": "quest_finish_delay", "value": 3}],
     "c_resources": [{"id": "heart", "type": "basic"}, {"id": "premium", "type": "basic"}, {"id": "wood", "type": "basic"},
                     {"id": "plank", "type": "inventory"},
+                    {"id": "resin", "type": "inventory", "can_be_asked": true, "search_in": ["growable", ["pine"]]},
                     {"id": "egg", "type": "inventory", "code": "egg", "alternative_cost": true, "can_be_asked": true}],
     "c_purchase_packets": [{"code": "skip", "cost": [["premium", 2]]},
                            {"code": "egg", "cost": [["premium", 1]], "alternative_cost": [["heart", 3]]}],
@@ -99,6 +102,13 @@ TEST_F(Buttons, LeadSomewhereEvenInAnEmptyVillage) {
         const std::string asked = windows->take();
         EXPECT_TRUE(asked.starts_with(one.window)) << asked;
     }
+}
+
+TEST_F(Buttons, ShowWhatCanBeFoundBeforeAskingForIt) {
+    const auto buttons = buttonsOf("get_resource", "resin");
+    EXPECT_EQ(Component::BTN_SHOW_ME, buttons->first.style);
+    EXPECT_TRUE(refCast<CameraMoveAction>(buttons->first.actions[0]));
+    EXPECT_TRUE(refCast<AskAction>(buttons->first.actions[1]));
 }
 
 TEST_F(Buttons, PayOnceAndOnlyWhatIsHeld) {

@@ -11,7 +11,8 @@ constexpr std::string_view tutorId = "vek-quorvel";
 Value helpEnergyFor(Request& request, const Value& hostId);
 void sendHelpEnergy(Request& request, const Value& hostId);
 
-// Whoever was visited or helped today can be again, as a quest begins that asks for it.
-void beginNewDay(Request& request);
+// As a quest begins that asks for it, whoever was visited or helped today can be again.
+void renewVisits(Request& request);
+void renewHelp(Request& request);
 
 }  // namespace fern::sandbox

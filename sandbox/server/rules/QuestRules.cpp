@@ -17,10 +17,6 @@ Value requirementOf(Request& request, const Value& questId, std::string_view typ
     return {};
 }
 
-bool needsNeighbour(const Value& requirement) {
-    return requirement["for_friend"].isTrue() || requirement["object"] == "visit_friend";
-}
-
 void addTriggers(Request& request, const Value& triggers) {
     for (const Value& trigger : triggers.items()) request.player.list("active_triggers").push(trigger.clone());
 }
@@ -33,7 +29,10 @@ void startQuest(Request& request) {
     countTutorialActions(request.player, status);
     countFallingRewards(request.player, status);
     request.player.list("active_quests").push({{"id", id}, {"status", status}});
-    if (std::ranges::any_of(status.items(), needsNeighbour)) beginNewDay(request);
+    for (const Value& requirement : status.items()) {
+        if (requirement["object"] == "visit_friend") renewVisits(request);
+        if (requirement["for_friend"].isTrue()) renewHelp(request);
+    }
     addTriggers(request, quest["start_triggers"]);
     request.count("quests_started", id);
 }

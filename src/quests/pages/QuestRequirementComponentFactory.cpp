@@ -300,11 +300,12 @@ void toCraftingOrAsking(Way& way) {
     way.look(BTN_ASK, active);
 }
 
+// What can be found is shown, and asked for only while there is none.
 void toResource(Way& way) {
-    toCraftingOrAsking(way);
     const Value searchIn = ResourceUtil::searchIn(way.object);
-    if (searchIn.size() == 0) return;
+    if (searchIn.size() == 0) return toCraftingOrAsking(way);
     cameraByObjectType(way, searchIn[0].text(), searchIn[1]);
+    toCraftingOrAsking(way);
     way.look(BTN_SHOW_ME, removed);
 }
 

@@ -44,7 +44,6 @@ public:
     bool canSkip4Hearts() const;
     bool isTimeQuest() const { return counting_ == CLOCK; }
     bool isForFriend() const { return parameter.ends_with("_friend"); }  // it is done in a friend's village
-    bool needsNeighbour() const { return isForFriend() || requirementObject == "visit_friend"; }
     std::string getProgressText() const;
     const Ref<Packet>& skipPacket();
 
