@@ -74,6 +74,7 @@ TEST_F(Session, TheTeaserWaitsForEnergyTimeAndALoggedOutPlayer) {
     const auto spend = [&](int energy) {
         G::player->add("energy", energy);
         G::player->add("energy", -energy);
+        village.pass(1.1);  // it asks when nobody works, once a second
         return windows->take();
     };
     const auto reload = [] {
