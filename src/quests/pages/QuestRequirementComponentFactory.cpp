@@ -8,7 +8,6 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/GameEnum.h"
-#include "core/ObjectUtil.h"
 #include "core/text/GameTextUtil.h"
 #include "core/time/TimeManager.h"
 #include "economy/packets/Packet.h"
@@ -130,10 +129,6 @@ std::string_view idToStashTable(std::string_view id) {
     return Tables::STASH_RESOURCES;
 }
 
-bool isSold(std::string_view shop, std::string_view id) {
-    return ArrayUtil::find(G::cnt->getTable(shop), "id", id)["shop_position"].toInt() != 0;
-}
-
 bool stands(std::string_view buildingId) { return G::bldgsUtil->hasThisWorldObject(buildingId); }
 
 bool ownsMarketLand() { return G::mapBuilder->hasThisExpansion(GameEnum::MARKET_EXPANSION_ID); }
@@ -233,7 +228,8 @@ void toPlacing(Way& way) {
         return way.add<OpenStashAction>(page, ids);
     const auto craftable = std::ranges::find_if(ids, [](const auto& id) { return CraftingUtil::isCraftable(id); });
     if (craftable != ids.end()) return toWorkshopOfItem(way, "specific", *craftable);
-    if (!isSold(Tables::DECORATION_SHOP, ids.front())) return way.add<OpenStashAction>(page, ids);
+    if (MobileShopPopup::getShopRow(Tables::DECORATION_SHOP, ids.front())["shop_position"].toInt() == 0)
+        return way.add<OpenStashAction>(page, ids);
     way.shop(Tables::DECORATION_SHOP, ids.front());
     way.look(BTN_SHOP, disabled);
 }
@@ -305,6 +301,8 @@ void toResource(Way& way) {
     const Value searchIn = ResourceUtil::searchIn(way.object);
     if (searchIn.size() == 0) return toCraftingOrAsking(way);
     cameraByObjectType(way, searchIn[0].text(), searchIn[1]);
+    if (const std::string building = searchIn[1][0].toText(); searchIn[0] == "building" && !stands(building))
+        way.shop(MobileShopPopup::getBuildingShopTab(building), building);
     toCraftingOrAsking(way);
     way.look(BTN_SHOW_ME, removed);
 }
@@ -366,6 +364,7 @@ void toMound(Way& way) {
 void toStoneCircle(Way& way) {
     way.camera<CameraToStonehenge>();
     way.add<OpenStashAction>(Tables::STASH_BUILDINGS, Ids{"stonehenge"}, true);
+    way.shop(MobileShopPopup::getBuildingShopTab("stonehenge"), "stonehenge");
 }
 
 // --- Which way for which requirement. A way may still change the look and the info that its line gives.
