@@ -54,6 +54,9 @@ TEST(LockitUtil, FillsMarkersInTheirOrder) {
                  {"%p{1} of %p{2}", {3}, "3 of !%p{2}"},
                  {"%p{1}, %p{1}", {"%p{1}", "Moss"}, "%p{1}, Moss"},  // a name that looks like a marker
                  {"100%p{} %p{x} %p{", {1}, "100%p{} %p{x} %p{"},
+                 {"%p{1} %n{egg|eggs} for %p{2} %n{rune|runes}", {1, 2}, "1 egg for 2 runes"},
+                 {"%n{egg|eggs}", {"1"}, "egg"},  // the number stands beside it
+                 {"%n{egg} %n{", {1}, "%n{egg} %n{"},
                  {"", {1}, ""}};
     for (const auto& c : cases) EXPECT_EQ(c.filled, LockitUtil::getTextWithParameters(c.text, c.parameters));
 }
@@ -61,12 +64,12 @@ TEST(LockitUtil, FillsMarkersInTheirOrder) {
 TEST(LockitUtil, WritesDurations) {
     TestVillage village({.texts = {{6727, "%p{1}min"}, {6728, "%p{1}s"}, {6729, "%p{1}d"}, {6730, "%p{1}h"}}});
     constexpr int hour = 3600, day = 86400;
-    EXPECT_EQ("0min 45s ", LockitUtil::getFormattedTimeText(45));
+    EXPECT_EQ("45s ", LockitUtil::getFormattedTimeText(45));
     EXPECT_EQ("1h 2min ", LockitUtil::getFormattedTimeText(hour + 125));
     EXPECT_EQ("01h 02min ", LockitUtil::getFormattedTimeText(hour + 125, true, true));
-    EXPECT_EQ("25h 0min ", LockitUtil::getFormattedTimeText(day + hour, false));
-    EXPECT_EQ("1d 0h 0min 5s ", LockitUtil::getFormattedTimeText(day + 5, true, false, 1, 4));
-    EXPECT_EQ("5s ", LockitUtil::getFormattedTimeText(5, true, false, 1, 4));
+    EXPECT_EQ("25h ", LockitUtil::getFormattedTimeText(day + hour, false));
+    EXPECT_EQ("1d 5s ", LockitUtil::getFormattedTimeText(day + 5, true, false, 1, 4));
+    EXPECT_EQ("0s ", LockitUtil::getFormattedTimeText(0));
 }
 
 TEST(LockitUtil, SaysWhyAnItemIsLocked) {

@@ -8,6 +8,7 @@
 #include "core/content/Tables.h"
 #include "core/G.h"
 #include "core/text/DateTimeUtil.h"
+#include "core/text/LockitUtil.h"
 #include "core/time/TimeManager.h"
 #include "platform/run/Tween.h"
 
@@ -59,7 +60,11 @@ std::string GameTextUtil::getName(std::string_view table, const RowId& id) {
     return G::cnt->getLockit(G::cnt->getData(table, id)["name_text_id"]);
 }
 
-std::string GameTextUtil::getResourceName(std::string_view id) { return getName(Tables::RESOURCES, id); }
+std::string GameTextUtil::getAmountText(std::string_view resource, int amount) {
+    const Value row = G::cnt->getData(Tables::RESOURCES, resource, {"amount_text_id"});
+    if (const Value& text = row["amount_text_id"]; !text.isMissing()) return LockitUtil::getText(text.toInt(), {amount});
+    return std::to_string(amount) + " " + G::cnt->getLockit(row["name_text_id"]);
+}
 
 void GameTextUtil::animateAddingTime(unsigned from, unsigned to, const Callback<const std::string&>& changed,
                                      const Callback<>& finished) {

@@ -19,7 +19,7 @@ public:
     // "02d 05h"
     static std::string getFormatedTime(double seconds);
     static std::string getName(std::string_view table, const RowId& id);
-    static std::string getResourceName(std::string_view id);
+    static std::string getAmountText(std::string_view resource, int amount);  // "1 egg", "2 eggs"
 
     // Shows a duration that grows, fast at first.
     static void animateAddingTime(unsigned from, unsigned to, const Callback<const std::string&>& changed,

@@ -26,11 +26,25 @@ constexpr int secondsText = 6728;
 constexpr int dateText = 7080;
 
 constexpr std::string_view markerStart = "%p{";
+constexpr std::string_view formsStart = "%n{";
 
 // The length of the marker at the start of the text; 0 when there is none.
 std::size_t markerLength(std::string_view text) {
+    if (!text.starts_with(markerStart)) return 0;
     const std::size_t end = text.find_first_not_of("0123456789", markerStart.size());
     return end != text.npos && end > markerStart.size() && text[end] == '}' ? end + 1 : 0;
+}
+
+// The same for "%n{field|fields}".
+std::size_t formsLength(std::string_view text) {
+    if (!text.starts_with(formsStart)) return 0;
+    const std::size_t end = text.find('}');
+    return end != text.npos && text.substr(0, end).find('|') != text.npos ? end + 1 : 0;
+}
+
+std::string_view formFor(const Value& number, std::string_view forms) {
+    const std::size_t divide = forms.find('|');
+    return number.toText() == "1" ? forms.substr(0, divide) : forms.substr(divide + 1);
 }
 
 std::string digits(int number, bool padded) { return padded ? twoDigits(number) : std::to_string(number); }
@@ -40,23 +54,25 @@ std::string digits(int number, bool padded) { return padded ? twoDigits(number) 
 std::string LockitUtil::getTextWithParameters(std::string_view text, const std::vector<Value>& parameters) {
     std::string result;
     std::size_t next = 0;
+    const auto parameter = [&](std::size_t place) { return place < parameters.size() ? parameters[place] : Value(); };
     while (!text.empty()) {
-        const std::size_t start = std::min(text.find(markerStart), text.size());
+        const std::size_t start = std::min(text.find('%'), text.size());
         result += text.substr(0, start);
         text.remove_prefix(start);
 
-        const std::size_t length = text.empty() ? 0 : markerLength(text);
-        if (length == 0) {  // the end, or something that only begins like a marker
+        std::size_t length = 1;  // of a sign that is none of ours
+        if (const std::size_t marker = markerLength(text)) {
+            const Value value = parameter(next++);
+            result += value.isNothing() ? "!" + std::string(text.substr(0, marker)) : value.toText();
+            length = marker;
+        } else if (const std::size_t forms = formsLength(text)) {
+            const std::size_t opening = formsStart.size();
+            result += formFor(parameter(std::max<std::size_t>(next, 1) - 1), text.substr(opening, forms - opening - 1));
+            length = forms;
+        } else {
             result += text.substr(0, 1);
-            text.remove_prefix(std::min<std::size_t>(text.size(), 1));
-            continue;
         }
-        if (next < parameters.size() && !parameters[next].isNothing())
-            result += parameters[next].toText();
-        else
-            result += "!" + std::string(text.substr(0, length));
-        ++next;
-        text.remove_prefix(length);
+        text.remove_prefix(std::min(length, text.size()));
     }
     return result;
 }
@@ -81,8 +97,9 @@ std::string LockitUtil::getFormattedTimeText(int seconds, bool showDays, bool sh
     while (first < 4 - minPrecision && units[first].number == 0) ++first;
     std::string text;
     for (int i = first; i < std::min(first + maxPrecision, 4); ++i)
-        text += getText(units[i].textId, {digits(units[i].number, showMissingZeros && units[i].padded)}) + " ";
-    return text;
+        if (units[i].number != 0 || showMissingZeros)
+            text += getText(units[i].textId, {digits(units[i].number, showMissingZeros && units[i].padded)}) + " ";
+    return text.empty() ? getText(secondsText, {0}) + " " : text;
 }
 
 std::string LockitUtil::getFormattedDateText(std::int64_t secondsSince1970, bool showMissingZeros) {

@@ -12,13 +12,14 @@ namespace fern {
 // Texts made of numbered texts.
 class LockitUtil {
 public:
-    // Puts the parameters in place of the markers "%p{...}", in the order in which they stand.
+    // Puts the parameters in place of the markers "%p{...}", in the order in which they stand. Where words depend on the
+    // number before them, a text has both forms: "%p{1} %n{field|fields}".
     static std::string getTextWithParameters(std::string_view text, const std::vector<Value>& parameters);
     // The same for the text of this number.
     static std::string getText(int textId, const std::vector<Value>& parameters);
 
     // A duration in its largest units, each followed by a blank: at least `minPrecision` of days, hours, minutes and
-    // seconds come into question, and at most `maxPrecision` are shown.
+    // seconds come into question, and at most `maxPrecision` are shown. Units of which there are none are left out.
     static std::string getFormattedTimeText(int seconds, bool showDays = true, bool showMissingZeros = false,
                                             int minPrecision = 2, int maxPrecision = 2);
     // The day on the player's calendar.

@@ -20,8 +20,7 @@ MobileFishingDrop::MobileFishingDrop(const Origin& origin)
 std::string MobileFishingDrop::getFloatingText() const {
     std::string text;
     for (const Value& reward : rewardsOfOne_.items())
-        text +=
-            std::to_string(times(reward, amount_)) + " " + GameTextUtil::getResourceName(reward["type"].text()) + " ";
+        text += GameTextUtil::getAmountText(reward["type"].text(), times(reward, amount_)) + " ";
     return text;
 }
 

@@ -8,7 +8,7 @@
 namespace fern {
 
 std::string MobileResourceDrop::getFloatingText() const {
-    return std::to_string(amount_) + " " + GameTextUtil::getResourceName(type_.text());
+    return GameTextUtil::getAmountText(type_.text(), amount_);
 }
 
 std::string_view MobileResourceDrop::getSfxId() const {

@@ -2,7 +2,6 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "core/text/DateTimeUtil.h"
 #include "core/text/GameTextUtil.h"
 #include "core/text/LockitUtil.h"
 #include "core/time/TimeManager.h"
@@ -19,16 +18,12 @@ constexpr int leavesText = 5996;
 constexpr int lastActionText = 5997;
 constexpr int noActionText = 5998;
 constexpr int workPlaceText = 5999;
-constexpr int daysText = 3747;
-constexpr int hoursText = 204;
-constexpr int minutesText = 7079;
 constexpr int removeText = 3906;
 constexpr int cancelText = 3907;
 
 std::string timeSince(std::int64_t time) {
     const Value seconds = std::max<std::int64_t>(0, G::timeMgr->getCurrentTime() - time);
-    return DateTimeUtil::getFormatedTimeInfo(daysText, hoursText, minutesText,
-                                             DateTimeUtil::formatTime(seconds.toInt()));
+    return LockitUtil::getFormattedTimeText(seconds.toInt());
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/text/LockitUtil.h"
 #include "friends/rankings/RankingLook.h"
 #include "gui/widgets/Widgets.h"
 #include "social/RankingsManager.h"
@@ -39,7 +40,8 @@ void addTotal(GUIContainer& parent, std::int64_t total) {
         parent.addText("amount", {-150, 266, 300, 70}, number, {.vAlign = IText::MIDDLE})->getProperTextWidth() / 2 +
         10;
     parent.addText("hint_3", {-half - 300, 282, 300, 40}, G::cnt->getLockit(beforeTotalText), {.hAlign = IText::RIGHT});
-    parent.addText("hint_3", {half, 282, 300, 40}, G::cnt->getLockit(afterTotalText), {.hAlign = IText::LEFT});
+    parent.addText("hint_3", {half, 282, 300, 40}, LockitUtil::getText(afterTotalText, {total}),
+                   {.hAlign = IText::LEFT});
 }
 
 }  // namespace

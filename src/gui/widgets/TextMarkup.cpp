@@ -7,7 +7,7 @@ namespace fern {
 
 // A text that was turned into capitals keeps its markers.
 std::string TextMarkup::fillParameters(std::string_view text, const std::vector<Value>& parameters) {
-    return LockitUtil::getTextWithParameters(replaceAll(text, "%P{", "%p{"), parameters);
+    return LockitUtil::getTextWithParameters(replaceAll(replaceAll(text, "%P{", "%p{"), "%N{", "%n{"), parameters);
 }
 
 std::string TextMarkup::unescape(std::string_view text) {
