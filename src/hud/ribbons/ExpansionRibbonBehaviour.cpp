@@ -13,8 +13,9 @@ namespace fern {
 
 namespace {
 using Self = ExpansionRibbonBehaviour;
-constexpr int boostText = 4668;
+constexpr int swordsText = 4578;
 constexpr int fullHealthText = 5571;
+constexpr int recoveryText = 7202;
 }  // namespace
 
 ExpansionRibbonBehaviour::ExpansionRibbonBehaviour(const Ref<EnemiesFormation>& formation, const Value& boosts)
@@ -45,7 +46,7 @@ Ref<GUIContainer> ExpansionRibbonBehaviour::addCircle(int x) {
 void ExpansionRibbonBehaviour::addBoosts() {
     constexpr int first = -105, pitch = -66;
     Ref<GUIContainer> circle = addCircle(first);
-    circle->addText("board_txt", {-55, -60, 110, 35.25}, G::cnt->getLockit(boostText), {.vAlign = IText::BOTTOM});
+    circle->addText("board_txt", {-55, -60, 110, 35.25}, G::cnt->getLockit(swordsText), {.vAlign = IText::BOTTOM});
     for (int place = 0; place < int(boosts_.size()); ++place) {
         if (place > 0) circle = addCircle(first + place * pitch);
         circle->add(make<ExpansionRibbonButton>(boosts_[place], bind(this, &Self::use)));
@@ -60,7 +61,8 @@ void ExpansionRibbonBehaviour::showHealth() {
 void ExpansionRibbonBehaviour::showRefillTime(double seconds) {
     const bool isUnhurt = damage_->currentStep == 0;
     refill_->setText(isUnhurt ? G::cnt->getLockit(fullHealthText)
-                              : LockitUtil::getFormattedTimeText(int(std::lround(seconds))));
+                              : LockitUtil::getText(recoveryText, {LockitUtil::getFormattedTimeText(
+                                                                      int(std::lround(seconds)))}));
     refill_->setVisible(isUnhurt || seconds > 0);
 }
 
