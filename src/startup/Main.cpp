@@ -289,6 +289,7 @@ void Main::startRendering() {
     logTextureTimes();
     Logger::warn("Started rendering.");
     drawFrames(bind(G::layers, &Layers::render));
+    WarmUp::keepWindowsInReach();
 }
 
 // --- A village

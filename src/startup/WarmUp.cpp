@@ -9,6 +9,11 @@
 
 namespace fern {
 
+namespace {
+using Images = std::vector<Ref<GUIImage>>;
+Images& kept = perGame<Images>();  // one picture of a sheet keeps all of it on the GPU
+}  // namespace
+
 void WarmUp::readFontsAndClips() {
     TextUtil::loadFaces();
     for (const char* clip : {"dog", "fx_altar_gacha", "fx_firework_blue", "fx_firework_green", "fx_firework_purple",
@@ -17,8 +22,16 @@ void WarmUp::readFontsAndClips() {
 }
 
 void WarmUp::keepFrames() {
-    static auto& kept = perGame<std::vector<Ref<GUIImage>>>();
-    kept = {GUIAssets::getAsset("window_bg_ipad"), GUIAssets::getAsset("paper_vertical_ipad")};
+    kept = {GUIAssets::getAsset("window_bg_ipad"), GUIAssets::getAsset("card"),
+            GUIAssets::getAsset("button_mobile_green_ipad")};
+}
+
+void WarmUp::keepWindowsInReach() {
+    keepFrames();
+    for (const char* picture : {"icon_crops_ipad", "icon_resource_ipad", "quest_clock", "tutor", "icon_friends"})
+        kept.push_back(GUIAssets::getAsset(picture));
+    kept.push_back(GUIAssets::getImage("flour"));
+    kept.push_back(GUIAssets::getImage("cottage_red", "thumbnails/"));
 }
 
 }  // namespace fern

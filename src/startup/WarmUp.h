@@ -6,7 +6,9 @@ namespace fern {
 namespace WarmUp {
 
 void readFontsAndClips();  // behind the loading screen: each would hold up a frame
-void keepFrames();         // the sheets that nearly every window uses stay on the GPU, so that none begins blurred
+// So that windows do not begin blurred, these sheets stay on the GPU.
+void keepFrames();          // those that nearly every window uses
+void keepWindowsInReach();  // also those of shop, stash, quests and friends, which are one tap away
 
 }  // namespace WarmUp
 
