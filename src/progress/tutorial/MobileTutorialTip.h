@@ -4,13 +4,16 @@
 
 namespace fern {
 
-// What a step of the tutorial asks for, on a paper at the upper right of the screen.
+// What a step of the tutorial asks for, on a strip of paper: above the map, or below the cards of a window.
 class MobileTutorialTip : public GUIContainer {
 public:
-    explicit MobileTutorialTip(const Value& textId);
+    MobileTutorialTip(const Value& textId, bool isOverWindow);
 
     void display();
     void destroy();
+
+private:
+    const bool isOverWindow_;
 };
 
 }  // namespace fern

@@ -65,7 +65,7 @@ void TutorialStep::beginStep() {
     isRunning_ = true;
     TutorialReach::closeHudAndLand();
     if (stepContent_["tip"].toInt() != 0) {
-        tip_ = make<MobileTutorialTip>(stepContent_["tip"]);
+        tip_ = make<MobileTutorialTip>(stepContent_["tip"], stepContent_["step_type"] == "window_action");
         tip_->display();
     }
     if (showsBlendAtOnce())
