@@ -6,6 +6,7 @@
 #include "core/G.h"
 #include "core/ObjectUtil.h"
 #include "core/text/LockitUtil.h"
+#include "core/time/TimeManager.h"
 #include "economy/Player.h"
 #include "gui/widgets/GUIFloatingText.h"
 #include "link/ClientToServer.h"
@@ -34,11 +35,18 @@ Value findDefaultChange(WorldObject& object) {
     return {};
 }
 
+// No more than was still to wait.
+int savedSeconds(const DFA& dfa, int offset) {
+    const std::int64_t left = dfa.getTimeoutEnd() - G::timeMgr->getCurrentTime();
+    return int(std::min<std::int64_t>(left, offset));
+}
+
 void apply(const Value& change, WorldObject& object) {
     const Ref<DFA> dfa = object.dfa;
-    const int seconds = change["target_time_offset"].toInt();
+    const int offset = change["target_time_offset"].toInt();
     if (!change["target_state"].isMissing()) dfa->changeState(change["target_state"].text());
-    dfa->advance(seconds);
+    const int seconds = savedSeconds(*dfa, offset);
+    dfa->advance(offset);
     const Point place = object.getPosition();
     if (seconds > 0)
         make<GUIFloatingText>("+" + LockitUtil::getFormattedTimeText(seconds), Value(), "floating_text", place);

@@ -24,7 +24,7 @@ MobileShowMeInfo::MobileShowMeInfo(std::string_view title, std::string_view desc
     if (buttons.empty())
         buttons.push_back(make<GUIButton>("ok", "button_mobile_green_ipad", G::cnt->getLockit(okText)));
 
-    addTutor(*this, TutorMood::sad);
+    addTutor(*this, TutorMood::happy);
     addButtons(buttons);
     addText("hint_black", {-59, 46, 467, 98}, description);
     addTitleBar(*this, {.title = title});

@@ -6,6 +6,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/Player.h"
+#include "economy/ResourceUtil.h"
 #include "gui/widgets/Badges.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
@@ -102,6 +103,7 @@ void MobileCraftingRecipePopup::addCraftNowButton(int price) {
     action_->addButton("buy_premium", "button_gold_ipad", {0, 0, 0.95, 0.9},
                        G::cnt->getLockit(craftNowText) + "%i{premium}" + std::to_string(price),
                        bind(this, &MobileCraftingRecipePopup::craft));
+    if (price >= ResourceUtil::convertToPremiumWithDiscount(recipe_["ingredients"], 1)) return;  // nothing is saved
     const double percent = std::round(G::cnt->getParameter("craft_now_discount").toReal() * 1e4) / 100;
     addPromotionStar(*action_, {150, -22, 0.6}, "-" + Value(percent).toText() + "%");
 }

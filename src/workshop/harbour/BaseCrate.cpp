@@ -3,6 +3,7 @@
 #include "buildings/harbour/TradingBuilding.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/text/GameTextUtil.h"
 #include "economy/packets/Multipacket.h"
 #include "economy/Player.h"
 #include "gui/pictures/GUIAssets.h"
@@ -136,7 +137,8 @@ void BaseCrate::showHolding() {
     productName_->setText(model_->name + (harbour_->isUnlocked() ? " " + model_->getAmountRequiredText() : ""));
     if (!goldButton_ || item_.loaded) return;
     goldButton_->setVisible(!model_->meetsRequirements());
-    goldButton_->setText(priceLabel(GameEnum::PREMIUM, model_->resourcesPacket->getPriceInCurrency(GameEnum::PREMIUM)));
+    goldButton_->setText(GameTextUtil::getAmountText(item_.id, 1) + ": " +
+                         priceLabel(GameEnum::PREMIUM, model_->resourcesPacket->getPriceInCurrency(GameEnum::PREMIUM)));
 }
 
 // --- Filling it

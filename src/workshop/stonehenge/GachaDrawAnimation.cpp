@@ -67,13 +67,13 @@ void GachaDrawAnimation::reveal() {
 
 void GachaDrawAnimation::rewardDrawn(const Value& reward, int menhirCount) {
     rewardIndex_ = images_.size();
-    if (Stonehenge::isMenhir(reward))
-        addPicture(
-            make<GachaDrawImage>(MobileGachaPopup::menhirMap[std::min(menhirCount, Stonehenge::mostMenhirs - 1)].img,
-                                 reward["amount"].toInt()));
-    else
+    if (Stonehenge::isMenhir(reward)) {
+        const auto& menhir = MobileGachaPopup::menhirMap[std::min(menhirCount, Stonehenge::mostMenhirs - 1)];
+        addPicture(make<GachaDrawImage>(menhir.img, reward["amount"].toInt(), G::cnt->getLockit(menhir.name)));
+    } else {
         addPicture(make<GachaDrawImage>(RewardUtil::getRewardImageName(reward), reward["amount"].toInt(),
                                         G::cnt->getLockit(RewardUtil::getRewardData(reward)["name_text_id"])));
+    }
     if (animStopped_) stopAnimation();
 }
 
