@@ -108,29 +108,23 @@ void ClientToServer::onFail() {
     if (monitor_ && monitor_->isInBackground()) return monitor_->returned.addOnce(bind(this, &ClientToServer::onFail));
     if (!G::hasBeenInitialized) return askToReconnect(false);
 
-    gameWillReload.dispatch();
-    if (G::newVersionAvailable) return;
-    if (mayReloadUnasked())
-        G::main->reload();
-    else if (canShowWindows())
-        openReloadWindow();
-    else
-        askToReconnect(true);
+    G::main->endVillage();
+    if (mayReloadUnasked() || G::newVersionAvailable) return G::main->reload();
+    canShowWindows() ? openReloadWindow() : askToReconnect(true);
 }
 
 void ClientToServer::onSecondLogin() {
     disableSending();
-    if (canShowWindows()) {
-        if (G::popwMgr->getCurrentPopupType() == PopupEnum::DUPLICATE_LOGIN) return;
-        G::popwMgr->clear();  // it waits behind nothing: whatever the player did meanwhile would be lost
+    if (std::exchange(phase_, Phase::asking) == Phase::asking) return;  // the answer opens a new session in any case
+    if (G::hasBeenInitialized)
+        G::main->endVillage();
+    else
+        G::sessionReceived.addOnce(unowned(replaceOutdatedState));
+
+    if (canShowWindows())
         G::popwMgr->addPopup(PopupEnum::DUPLICATE_LOGIN);
-    } else if (std::exchange(phase_, Phase::asking) != Phase::asking) {
-        if (G::hasBeenInitialized)
-            gameWillReload.dispatch();
-        else
-            G::sessionReceived.addOnce(unowned(replaceOutdatedState));
+    else
         reloadView_->showSecondLoginDialog(bind(this, &ClientToServer::reconnect));
-    }
 }
 
 // Only the first failure in a row.
@@ -144,15 +138,13 @@ bool ClientToServer::canShowWindows() const {
     return G::hasBeenInitialized && G::main->isLoadingBarCompleted && G::popwMgr->isPopupLayerReady();
 }
 
-// The notice of a second log-in stays, and offers the same.
 void ClientToServer::openReloadWindow() {
-    if (G::popwMgr->getCurrentPopupType() == PopupEnum::DUPLICATE_LOGIN) return;
     phase_ = Phase::asking;
-    G::popwMgr->clear();
     G::popwMgr->addPopup(PopupEnum::RELOAD_POPUP);
 }
 
 void ClientToServer::askToReconnect(bool showImage) {
+    if (G::newVersionAvailable) return;  // that is asked for already
     phase_ = Phase::asking;
     if (showImage) reloadView_->showWaitingScreen();
     reloadView_->showReconnectDialog(bind(this, &ClientToServer::reconnect));
@@ -161,7 +153,6 @@ void ClientToServer::askToReconnect(bool showImage) {
 void ClientToServer::reconnect() {
     phase_ = Phase::retrying;
     if (!G::hasBeenInitialized || !G::playerStateInit) return mediator_->reconnect(sessionMessage());
-    gameWillReload.dispatch();  // the village may have been built while the player was asked
     G::main->reload();
 }
 

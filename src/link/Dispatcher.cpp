@@ -4,6 +4,7 @@
 #include "economy/ExperienceUtil.h"
 #include "economy/Player.h"
 #include "hud/MobileGUI.h"
+#include "link/ClientToServer.h"
 #include "link/MessageForms.h"
 #include "platform/io/Formats.h"
 #include "quests/tutorial/Tutorial.h"
@@ -15,7 +16,7 @@ namespace fern {
 namespace {
 
 bool always() { return true; }
-bool standsVillage() { return G::hasBeenInitialized && G::isGameInitialized(); }
+bool standsVillage() { return G::main->standsVillage(); }
 // The tutorial lets the player touch only what it points at, and its own windows must stay.
 bool mayOpenWindows() { return standsVillage() && Tutorial::isCompleted(); }
 
@@ -71,6 +72,7 @@ void Dispatcher::forgetWaitingDrops() {
 }
 
 void Dispatcher::initializer() {
+    if (!G::playerStateInit || G::c2s->isReconnecting()) return;  // the content came too late: another state follows
     G::player->setCharacteristics(G::playerState["characteristics"]);
     G::xpUtil->initXpCheck();
     G::gui->reinitAfterReload();

@@ -32,15 +32,17 @@ void RetryMediator::onComplete(const Bytes& reply) {
     const int exchange = exchange_;
     onSuccess.dispatch();
     handleMessages(asText(reply));
-    if (exchange != exchange_) return;  // a handler has opened a new session, and its request is under way
+    if (exchange != exchange_) return;  // the request of a new session is under way
 
     BaseMediator::onComplete(reply);
     if (!reply.empty()) createHangingRequest();
 }
 
-// A bad message spoils no other.
+// A bad message spoils no other. Once a handler has opened a new session, nothing counts that the old one has to say.
 void RetryMediator::handleMessages(std::string_view reply) {
+    const int exchange = exchange_;
     for (const std::string& line : split(reply, "\r\n")) {
+        if (exchange != exchange_) return;
         if (line.empty()) continue;
         Value message;
         try {

@@ -55,13 +55,6 @@ void offerSavedVillage(const Value& village) {
                           village["last_action_time"].toInt64()});
 }
 
-void switchToSavedVillage(SocialBus& bus) {
-    bus.forgetRequests.dispatch();  // its inbox may be the shorter one
-    G::c2s->gameWillReload.dispatch();
-    G::c2s->disableSending();
-    G::enterFrame.addOnce(bind(G::main, &Main::reload));
-}
-
 }  // namespace
 
 Facebook::Facebook(const Ref<platform::Container>& rootView)
@@ -106,6 +99,8 @@ void Facebook::getUserData(std::string_view userId, const Callback<const Value&>
 void Facebook::requestPlayingFriends() { bus_->requestPlayingFriends.dispatch(); }
 
 void Facebook::hideBlend() { bus_->hideWaiting.dispatch(); }
+
+void Facebook::closeNetworkPage() { bus_->closeWindow(); }
 
 void Facebook::setPlayerNick(std::string_view nick) { bus_->setPlayerNick.dispatch(std::string(nick)); }
 
@@ -165,9 +160,14 @@ void Facebook::handleMappingResponse(const Value& data) {
     const std::string_view status = data["status"].text();
     if (status == "exists") offerSavedVillage(data);
     if (status == "collides") refuseBinding();
-    if (status == "binded") switchToSavedVillage(*bus_);
+    if (status == "binded") switchToSavedVillage();
     if (status == "done" || status == "overwritten") bindingConfirmed.dispatch();
     if (status == "created" || status == "overwritten") G::c2s->getToken();
+}
+
+void Facebook::switchToSavedVillage() {
+    bus_->forgetRequests.dispatch();  // its inbox may be the shorter one
+    G::main->reloadNextFrame();
 }
 
 void Facebook::refuseBinding() {

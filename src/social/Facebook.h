@@ -50,7 +50,8 @@ public:
     // Answers {first_name, last_name, pic_square}, or nothing when the look-up has failed.
     void getUserData(std::string_view userId, const Callback<const Value&>& answer);
     void requestPlayingFriends();
-    void hideBlend();  // the overlay that shows while the network is reached
+    void hideBlend();         // the overlay that shows while the network is reached
+    void closeNetworkPage();  // with the overlay
 
     void setPlayerNick(std::string_view nick);
     void setWaitingText(std::string_view connecting, std::string_view tapToClose);
@@ -95,6 +96,7 @@ private:
     void disableInput();
     void enableInputNextFrame();
     void enableInput();
+    void switchToSavedVillage();
     void refuseBinding();
     void startNewsCentre();
     void poll();

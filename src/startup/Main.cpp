@@ -296,7 +296,7 @@ void Main::startRendering() {
 
 void Main::init() {
     Logger::warn("Core init.");
-    hasVillage_ = true;
+    village_ = Village::stands;
     startSocialLayer();
     G::facebook->setPlayerNick(G::player->getPlayerNick());
     G::facebook->setWaitingText(G::cnt->getLockit(connectingText), G::cnt->getLockit(tapToCloseText));
@@ -328,16 +328,25 @@ void Main::startSocialLayer() {
     G::facebook->initCommunication();
 }
 
+void Main::endVillage() {
+    if (!standsVillage()) return;
+    village_ = Village::ended;
+    G::c2s->gameWillReload.dispatch();
+    guarded([] { G::popwMgr->clear(); });
+    G::orboIntegration->hideXPromo();
+    G::facebook->closeNetworkPage();
+}
+
 // Whatever is wrong with one part of the old village, the next one is built.
 void Main::destroyVillage() {
-    if (!std::exchange(hasVillage_, false)) {
+    endVillage();
+    if (std::exchange(village_, Village::none) == Village::none) {
         G::playerStateInit = G::contentInit = false;
         return;
     }
     const std::initializer_list<void (*)()> steps = {
         [] { CraftingUtil::clean(); },
-        [] { G::popwMgr->clear(); },
-        [] { G::orboIntegration->hideXPromo(); },
+        [] { G::popwMgr->clear(); },  // of the notice
         [] { G::inputMgr->resetTouchPoints(); },
         [] { G::collectionsManager->stopCompletedChecking(); },
         [] { PathFinder::walkableMarked = false; },
@@ -363,10 +372,20 @@ void Main::destroyVillage() {
 
 void Main::reload() {
     Logger::warn("RELOAD");
+    G::c2s->disableSending();
+    if (G::newVersionAvailable) {  // the player is asked to get it, and sees no village that cannot be saved
+        endVillage();
+        return G::c2s->reloadView()->showWaitingScreen();
+    }
     destroyVillage();
     isLoadingBarCompleted = false;
     loadFontAtlases();
     G::c2s->resetAndReconnect(unowned(&MobileLoader::createWaitingForVillageInit));
+}
+
+void Main::reloadNextFrame() {
+    G::c2s->disableSending();
+    G::enterFrame.addOnce(bind(this, &Main::reload));
 }
 
 // --- What every frame shows
@@ -393,7 +412,7 @@ void Main::restoreAfterContextLoss() {
     GUIContainer::reloadAllTextures();
     GUITextField::revalidateAll();
     // Between two villages the end of a loading screen would announce one that is not there.
-    if (hasVillage_ || !G::hasBeenInitialized) MobileLoader::createWaitingForTextures();
+    if (village_ != Village::none || !G::hasBeenInitialized) MobileLoader::createWaitingForTextures();
 }
 
 // Nothing can be left before it stands. Later the village has its own use for the back key.

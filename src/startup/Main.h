@@ -34,13 +34,19 @@ public:
 
     void continueInit();  // the first content is there
 
+    // --- One village after another
+
     void init();  // builds the village of the present player state
-    // Takes down the village on screen, with all that belongs to its player state. After `gameWillReload`.
-    void destroyVillage();
-    // The same, and then asks the server for everything anew.
-    void reload();
+    bool standsVillage() const { return village_ == Village::stands; }
+    // Whatever is under way in it ends, and its windows close. It stays on screen, for a notice to lie over.
+    void endVillage();
+    void destroyVillage();   // ends it, and takes it down with all that belongs to its player state
+    void reload();           // the same, and then asks the server for everything anew
+    void reloadNextFrame();  // for a caller who belongs to the village; from now on nothing is sent
 
 private:
+    enum class Village { none, stands, ended };
+
     // --- Start-up, in this order
     void start();
     void readConfiguration();
@@ -75,7 +81,7 @@ private:
     bool isPublisherWindowClosed_ = false;
     bool areEnginesStarted_ = false;
     bool isInitializing_ = false;
-    bool hasVillage_ = false;
+    Village village_ = Village::none;
     bool hasSocialLayer_ = false;
 };
 

@@ -150,7 +150,7 @@ TEST(Link, RebuildsTheVillageByItselfOnlyOnce) {
     game.beforeAnswer = [&] { game.server.start(); };
     game.play(5);
     EXPECT_EQ(1, game.questions);
-    EXPECT_EQ(2, reloads);  // the attempt of its own, and the player's
+    EXPECT_EQ(1, reloads);
     EXPECT_TRUE(G::isGameInitialized());
 }
 
@@ -175,13 +175,37 @@ TEST(Link, TakesNothingThatItCannotUseYet) {
     EXPECT_EQ("12", gifts);
 }
 
+// What comes in the same reply is about a village that nobody would save any more.
+TEST(Link, HearsNothingBehindTheEndOfItsSession) {
+    for (const char* end : {"no_session", "multiple_logins"}) {
+        SCOPED_TRACE(end);
+        LinkedGame game;
+        game.start();
+        int endings = 0, villages = 0;
+        G::c2s->gameWillReload.add(unowned([&] { ++endings; }));
+        G::main->gameInitialized.add(unowned([&] { ++villages; }));
+        game.beforeAnswer = [&] { EXPECT_EQ(0, villages); };
+
+        game.server.failNext(Fault::answerLate, "get_friends_list");  // so that all wait for the next long-poll
+        G::c2s->getFriendsList();
+        game.play(1);
+        const Value state{{"player_state", G::playerState}, {"content_url", game.server.address() + "content/"}};
+        game.server.send({{"action", end}, {"data", Value::object()}});
+        game.server.send({{"action", "set_state"}, {"data", state}});
+        game.server.send({{"action", end}, {"data", Value::object()}});
+        EXPECT_TRUE(game.playUntil([&] { return villages == 1; }));
+        game.play(5);
+        EXPECT_EQ(1, game.questions);
+        EXPECT_EQ(1, endings);
+    }
+}
+
 TEST(Link, ReloadsWhileARequestIsUnderWay) {
     LinkedGame game;
     game.start();
     game.server.failNext(Fault::answerLate, "get_friends_list");
     G::c2s->getFriendsList();
     for (int times = 0; times < 2; ++times) {
-        G::c2s->gameWillReload.dispatch();
         G::main->reload();
     }
     EXPECT_TRUE(game.playUntil([] { return G::isGameInitialized() && G::main->isLoadingBarCompleted; }));

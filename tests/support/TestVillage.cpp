@@ -22,10 +22,8 @@
 #include "platform/run/Clock.h"
 #include "platform/run/Loop.h"
 #include "platform/stage/Stage.h"
-#include "quests/QuestManager.h"
 #include "quests/tutorial/Tutorial.h"
 #include "social/Facebook.h"
-#include "social/VisitManager.h"
 #include "startup/Main.h"
 #include "tests/support/WriteFile.h"
 #include "world/camera/Camera.h"
@@ -206,10 +204,7 @@ TestVillage::TestVillage(const Given& given) : reports_(make<Reports>()) {
         setTable(table, {rows.items().begin(), rows.items().end()});
     G::player->setCharacteristics(G::playerState["characteristics"]);
     G::facebook = make<Facebook>(G::main);
-    G::prepareManagers();
-    G::questMgr = make<QuestManager>();
-    G::visitMgr = make<VisitManager>();
-    G::gameMgr->initGame(G::playerState["game_map"], G::playerState["bought_expansions"]);
+    G::main->init();
     link_->requests.clear();
     takeReports();
 }

@@ -7,7 +7,6 @@
 #include "core/G.h"
 #include "core/log/Logger.h"
 #include "gui/Options.h"
-#include "link/ClientToServer.h"
 #include "media/FontAtlasManager.h"
 #include "platform/base/Errors.h"
 #include "platform/base/Utf.h"
@@ -66,9 +65,7 @@ void LanguageManager::attemptLanguageChange(std::string_view language) {
     if (!std::exchange(languageChanged, false)) return;
 
     G::fontAtlasMgr->unloadFontAtlas();
-    G::c2s->gameWillReload.dispatch();
-    G::c2s->disableSending();
-    G::enterFrame.addOnce(bind(G::main, &Main::reload));
+    G::main->reloadNextFrame();
 }
 
 bool LanguageManager::readTexts(std::string_view language) {

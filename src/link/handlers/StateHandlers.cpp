@@ -49,13 +49,13 @@ void setMapSize(const Value& size) {
 void endPresentState() {
     G::dispatcher->forgetWaitingMessages();
     if (!G::hasBeenInitialized) return;
-    G::c2s->forgetRequests();
-    G::c2s->gameWillReload.dispatch();
     G::main->destroyVillage();
+    G::c2s->forgetRequests();
 }
 
 // The whole state of the player: at the log-in, and whenever the game asks for it again.
 void setState(const Value& data) {
+    if (G::c2s->isReconnecting()) return;  // it came behind the news that the session is over
     if (G::playerStateInit) endPresentState();
     G::dispatcher->forgetWaitingDrops();  // of a receipt or a deal that was sent ahead of the log-in
 

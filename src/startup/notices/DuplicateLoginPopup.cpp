@@ -2,7 +2,6 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "link/ClientToServer.h"
 #include "startup/Main.h"
 
 namespace fern {
@@ -19,8 +18,6 @@ DuplicateLoginPopup::DuplicateLoginPopup() : LinkNotice(G::cnt->getLockit(elsewh
 void DuplicateLoginPopup::reload() {
     awaitsSession_ = true;
     G::sessionReceived.addOnce(bind(this, &DuplicateLoginPopup::onSessionReceived));
-    G::c2s->gameWillReload.dispatch();
-    G::c2s->disableSending();
     G::main->reload();
 }
 
