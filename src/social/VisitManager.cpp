@@ -69,6 +69,10 @@ void VisitManager::clean() {
     loadingVillage = false;
 }
 
+bool VisitManager::isAway() const { return G::stateMgr->isInFriendMode() || loadingVillage; }
+
+void VisitManager::onceAtHome(const Callback<>& action) { isAway() ? returnedHome.addOnce(action) : action(); }
+
 // --- To a friend
 
 void VisitManager::changeVillage(std::string_view friendId) {
@@ -82,10 +86,9 @@ void VisitManager::changeVillage(std::string_view friendId) {
     G::inputMgr->removeListeners();
     loadingVillage = true;
     G::squirrels->stopChecking();
-    const bool leavesHome = visiteeId.empty();
     lastVisiteeId_ = visiteeId = friendId;
     if (!G::stateMgr->isInFriendMode()) G::stateMgr->activateFriendVisitMode();
-    if (leavesHome) G::enemiesMgr->storeEnemies();
+    G::enemiesMgr->storeEnemies();
     addFriendVillageLoaderPopup();
     oncePanelStands(bind(this, &VisitManager::leaveForFriend));
 }

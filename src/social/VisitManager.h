@@ -26,10 +26,14 @@ public:
 
     // --- Journeys
 
-    std::string visiteeId;             // whose village is shown or on its way; empty at home
-    bool loadingVillage = false;       // from setting out until the next village is built
-    Times friendsVisits;               // the last
-    Callback<> friendVisitedCallback;  // runs once, when the next friend's village is built
+    std::string visiteeId;        // whose village is shown or on its way; empty at home
+    bool loadingVillage = false;  // from setting out until the next village is built
+    // No village of the player's own is on screen to place things in. The mode alone does not tell: on the way back it
+    // is normal already.
+    bool isAway() const;
+    void onceAtHome(const Callback<>& action);  // now, or after the way back
+    Times friendsVisits;                        // the last
+    Callback<> friendVisitedCallback;           // runs once, when the next friend's village is built
     Signal<> returnedHome;
 
     void changeVillage(std::string_view friendId);

@@ -16,8 +16,7 @@ namespace fern {
 namespace {
 
 struct Enemies : Valley {
-    template<class Kind = DefaultEnemy>
-    static Ref<Kind> add(int column = 2, const char* type = "spy") {
+    static void announce(int column = 2, const char* type = "spy") {
         const Point place = G::getTile(column, 1)->transformedCenter;
         G::enemiesMgr->deserializeEnemy({{"id", G::enemiesMgr->getNextId()},
                                          {"type", type},
@@ -25,6 +24,10 @@ struct Enemies : Valley {
                                          {"y", place.y},
                                          {"current_health", 4},
                                          {"max_health", 5}});
+    }
+    template<class Kind = DefaultEnemy>
+    static Ref<Kind> add(int column = 2, const char* type = "spy") {
+        announce(column, type);
         return refCast<Kind>(G::enemiesMgr->enemies().back());
     }
     static std::string results() {
@@ -41,11 +44,11 @@ TEST_F(Enemies, KeepTheirHealthAndTheirWaitOverAVisit) {
 
     G::enemiesMgr->storeEnemies();
     rebuildIn(GameState::FRIEND_VISIT_MODE);
-    const auto stranger = add();
+    announce();
+    EXPECT_TRUE(G::enemiesMgr->enemies().empty());
     rebuildIn(GameState::NORMAL_MODE);
 
-    EXPECT_TRUE(stranger->destroyed());
-    EXPECT_EQ(2u, G::enemiesMgr->enemies().size());
+    EXPECT_EQ(3u, G::enemiesMgr->enemies().size());
     EXPECT_EQ(3, hurt->fightComponent->healthLeft());
     EXPECT_FALSE(hidden->character);
     freeEast();

@@ -17,6 +17,7 @@
 #include "link/ClientToServer.h"
 #include "platform/base/Chance.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
+#include "social/VisitManager.h"
 #include "world/camera/Camera.h"
 #include "world/map/MapBuilder.h"
 #include "world/ObjectManager.h"
@@ -150,7 +151,7 @@ constexpr NamedEffect effects[] = {
     {"none", leaveToServer},
     {"spawn_enemies", leaveToServer},
     {"replenish_energy", leaveToServer},
-    {"spawn_growables", spawnGrowables},
+    {"spawn_growables", [](const Value& orders) { G::visitMgr->onceAtHome(unowned(spawnGrowables, orders)); }},
     {"one_shot_kill", startOneShotKill},
     {"revive_crops", reviveCrops},
     {"grow_ripe_trees", growRipeTrees},

@@ -61,10 +61,12 @@ void EnemiesManager::deserializeEnemies(const Value& states) {
     for (const Value& state : states.items()) guarded([&] { deserializeEnemy(state); });
 }
 
+// The server speaks of those at home only.
 void EnemiesManager::deserializeEnemy(const Value& state) {
     const Ref<Enemy> enemy = makeEnemy(state);
     enemies_.push_back(enemy);
-    if (enemy->character) std::erase(spawningInProgress_, enemy->getTile()->coords);
+    if (enemy->character || areSetAside_) std::erase(spawningInProgress_, enemy->getTile()->coords);
+    if (areSetAside_) storeEnemies();
 }
 
 void EnemiesManager::removeEnemy(const Ref<Enemy>& enemy) {
@@ -126,17 +128,18 @@ Value EnemiesManager::calculatePositionData(const lumencore::Node& targetNode, c
 // --- Visits and reloads
 
 void EnemiesManager::storeEnemies() {
+    areSetAside_ = true;
     destroyAll(escaping_);
-    if (std::exchange(areSetAside_, true)) return destroyAll(enemies_);
-    oldEnemies_ = std::exchange(enemies_, {});
-    for (const Ref<Enemy>& enemy : oldEnemies_) enemy->resetOnVillageDestroy();
+    for (const Ref<Enemy>& enemy : std::exchange(enemies_, {})) {
+        enemy->resetOnVillageDestroy();
+        oldEnemies_.push_back(enemy);
+    }
 }
 
 void EnemiesManager::restoreEnemies() {
     areSetAside_ = false;
-    const Enemies returning = std::exchange(oldEnemies_, {});
-    enemies_.insert(enemies_.begin(), returning.begin(), returning.end());
-    for (const Ref<Enemy>& enemy : returning) guarded([&] { enemy->recreate(); });
+    enemies_ = std::exchange(oldEnemies_, {});
+    for (const Ref<Enemy>& enemy : Enemies(enemies_)) guarded([&] { enemy->recreate(); });
 }
 
 void EnemiesManager::destroyEnemies() {

@@ -16,7 +16,7 @@ class Enemy;
 class Hero;
 class Tile;
 
-// The single enemies of the village on screen, and the places for new ones. Places are {x, y, orientation}.
+// The single enemies of the player's own village, and the places for new ones. Places are {x, y, orientation}.
 class EnemiesManager : public Object {
 public:
     using Enemies = std::vector<Ref<Enemy>>;
@@ -42,7 +42,8 @@ public:
 
     // --- Visits and reloads
 
-    void storeEnemies();  // those at home; who has appeared in a friend's village stays behind
+    // Sets them aside while another village is on screen. Who is announced meanwhile joins them.
+    void storeEnemies();
     void restoreEnemies();
     void destroyEnemies();
 

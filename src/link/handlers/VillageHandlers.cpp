@@ -38,9 +38,6 @@ namespace {
 
 Ref<Tile> tileOf(const Value& data) { return G::getTile(data["column"].toInt(-1), data["row"].toInt(-1)); }
 
-// On the way home the mode is normal before the map is back.
-bool isAway() { return G::stateMgr->isInFriendMode() || G::visitMgr->loadingVillage; }
-
 void reportMissing(std::string_view message, const Value& data) {
     Logger::warn("The server's \"" + std::string(message) + "\" names something that is not there: " + writeJson(data));
 }
@@ -110,7 +107,6 @@ void unlockExpansion(const Value& data) {
 
 // The server chooses who comes, the map decides how many find a place.
 void spawnEnemies(const Value& data) {
-    if (isAway()) return G::visitMgr->returnedHome.addOnce(unowned(spawnEnemies, data));
     const std::span<const Value> wanted = data["enemy_list"].items();
     const Value positions = G::enemiesMgr->getSpawnEnemyPositions(int(wanted.size()));
     const std::size_t count = std::min(wanted.size(), positions.size());
@@ -157,7 +153,7 @@ void growablePlaced(const Value& data) {
 void showSprite(const Value& record) {
     G::spriteMgr->remove(record["uid"].toUnsigned());
     ObjectUtil::listIn(G::playerState, "sprites").push(record);
-    if (!isAway()) G::spriteMgr->addInteractive(record);
+    if (!G::visitMgr->isAway()) G::spriteMgr->addInteractive(record);
 }
 
 void loadMap(const Value& data) {
@@ -182,7 +178,7 @@ const std::vector<MessageHandler> villageHandlers = {
 
     {"init_enemies", [](const Value& data) { G::enemiesMgr->deserializeEnemies(data["enemies"]); }},
     {"set_spawned_enemies", [](const Value& data) { G::enemiesMgr->deserializeEnemies(data["enemy_list"]); }},
-    {"spawn_enemies", spawnEnemies},
+    {"spawn_enemies", [](const Value& data) { G::visitMgr->onceAtHome(unowned(spawnEnemies, data)); }},
     {"respawning", [](const Value& data) { G::respawnMgr->respawn(data["id"].text(), data["uid"], data["state"]); }},
     {"attack_minigame",
      [](const Value& data) { G::playerState.set("minigame_rank_points", data["minigame_rank_points"]); }},

@@ -5,7 +5,6 @@
 #include "link/ClientToServer.h"
 #include "quests/QuestManager.h"
 #include "social/VisitManager.h"
-#include "world/GameState.h"
 
 namespace fern {
 
@@ -45,9 +44,9 @@ void QuestTriggerManager::applyTrigger(std::string_view type, const Value& value
 void QuestTriggerManager::startChapter(const Value& chapterId) { G::questMgr->startChapter(chapterId.toText()); }
 
 void QuestTriggerManager::spawnEnemies(const Value& typeAndAmount) {
-    if (G::stateMgr->isInFriendMode())
-        return G::visitMgr->returnedHome.addOnce(bind(this, &QuestTriggerManager::spawnEnemies, typeAndAmount));
-    G::c2s->spawnEnemies(typeAndAmount[0].text(), G::enemiesMgr->getSpawnEnemyPositions(typeAndAmount[1].toInt()));
+    G::visitMgr->onceAtHome(bind(this, [type = typeAndAmount[0].toText(), amount = typeAndAmount[1].toInt()] {
+        G::c2s->spawnEnemies(type, G::enemiesMgr->getSpawnEnemyPositions(amount));
+    }));
 }
 
 }  // namespace fern

@@ -13,7 +13,6 @@
 #include "shop/BuyArea.h"
 #include "shop/cards/SlotTextsCreator.h"
 #include "social/VisitManager.h"
-#include "world/GameState.h"
 #include "world/map/BuildingsUtil.h"
 
 namespace fern {
@@ -38,12 +37,6 @@ void twinkleSoon(const Ref<lumencore::Clip>& star) {
         platform::Tween::delayedCall(Chance::next() * longestStarDelay,
                                      bind(clip, [clip] { clip->playAnimation("1"); }));
     }));
-}
-
-// The store may answer during a visit.
-void onceAtHome(const Callback<>& action) {
-    if (!G::stateMgr->isInFriendMode() && !G::visitMgr->loadingVillage) return action();
-    G::visitMgr->returnedHome.addOnce(action);
 }
 
 }  // namespace
@@ -159,7 +152,8 @@ void MobileShopSlot::buy() {
 void MobileShopSlot::buyPacket() {
     const Ref<Packet> packet = packet_;
     const Callback<> complete = unowned([card = Ref<MobileShopSlot>(this)] { card->completeTransaction(); });
-    packet->buy(isPlacedOnMap() ? unowned(onceAtHome, complete) : complete);
+    if (!isPlacedOnMap()) return packet->buy(complete);
+    packet->buy(unowned([complete] { G::visitMgr->onceAtHome(complete); }));  // the store may answer during a visit
 }
 
 void MobileShopSlot::premiumUnlock() {
