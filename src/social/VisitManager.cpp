@@ -22,7 +22,6 @@
 #include "platform/stage/Stage.h"
 #include "quests/QuestManager.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
-#include "social/Facebook.h"
 #include "social/Friends.h"
 #include "social/visits/VisitMacro.h"
 #include "world/camera/ShowArrow.h"
@@ -161,7 +160,7 @@ void VisitManager::leaveForHome() {
 
 void VisitManager::arriveAtHome() {
     returnedHome.dispatch();
-    if (G::facebook->isLoggedIn()) G::c2s->sendVisitorMacrosRequest();
+    G::c2s->sendVisitorMacrosRequest();
 }
 
 // --- The panel between two villages
@@ -176,7 +175,7 @@ void VisitManager::addFriendVillageLoaderPopup(bool goesHome) {
 void VisitManager::removeFriendVillageLoaderPopup() {
     const auto panel = std::exchange(friendLoaderPopup_, nullptr);
     if (!panel) return;
-    panel->removeFromParent();
+    panel->remove();  // with its sound
     panel->destroy();
     G::popwMgr->removeBlockerFromStage();
 }

@@ -17,7 +17,7 @@ constexpr int goingToFriendText = 2030;
 }  // namespace
 
 MobileFriendVillageLoaderPopup::MobileFriendVillageLoaderPopup(std::string_view friendId, bool returnHome)
-    : PopupWindow("MobileFriendVillageLoaderPopup"), returnHome_(returnHome),
+    : PopupWindow("mobile.MobileFriendVillageLoaderPopup"), returnHome_(returnHome),
       friendData_(G::partnerMgr->getFriendData(friendId)), line_(make<VekTextFieldNew>("amount_2", 671, 58)) {
     background->addChild(G::assetMgr->getAsset("journey_background"));
     for (const int y : {-190, 190}) DisplayUtil::addTo(*window, G::assetMgr->getAsset("journey_bar"), 0, y);
