@@ -254,8 +254,16 @@ void Facebook::whenNewsCentreIsUsable(const Callback<>& action) {
     G::c2s->getToken();
 }
 
-void Facebook::setNCstatus(std::string_view status) {
+// The inbox is fetched last: it still holds what the waiting actions answer.
+void Facebook::setNCstatus(std::string_view status, std::string_view token) {
     ncFunctional_ = status == "ok";
+    if (!token.empty()) token_ = token;
+    bus_->setToken.dispatch(token_);
+    sendPendingActions();
+    if (!token.empty()) startNewsCentre();
+}
+
+void Facebook::sendPendingActions() {
     const std::vector<Callback<>> actions = std::exchange(pendingActions_, {});
     if (!actions.empty() && !isNewsCentreUsable()) return errorMessage();
     for (const Callback<>& action : actions) guarded(action);
@@ -263,14 +271,9 @@ void Facebook::setNCstatus(std::string_view status) {
 
 void Facebook::errorMessage() { tell(unavailableText, unavailableText); }
 
-void Facebook::setToken(std::string_view token) {
-    token_ = token;
-    startNewsCentre();
-}
-
 void Facebook::startNewsCentre() {
     if (token_.empty()) return;
-    bus_->setToken.dispatch(token_);
+    bus_->getRequests.dispatch();
     pollTimer_->start();
 }
 

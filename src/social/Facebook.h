@@ -82,8 +82,7 @@ public:
 
     // --- The news centre
 
-    void setToken(std::string_view token);  // before the status that came with it
-    void setNCstatus(std::string_view status);
+    void setNCstatus(std::string_view status, std::string_view token = {});  // without one the last token stays
     void errorMessage();
     void sendGcRequest(const Value& variables);
     void sendGcInvite(const Value& variables);
@@ -98,6 +97,7 @@ private:
     void enableInput();
     void switchToSavedVillage();
     void refuseBinding();
+    void sendPendingActions();
     void startNewsCentre();
     void poll();
     bool isNewsCentreUsable() const { return ncFunctional_ && !token_.empty(); }

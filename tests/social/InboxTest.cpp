@@ -27,8 +27,7 @@ struct Inbox : SocialFixture {
 }  // namespace
 
 TEST_F(Inbox, TakesOnlyALongerList) {
-    G::facebook->setToken("t");
-    G::facebook->setNCstatus("ok");
+    G::facebook->setNCstatus("ok", "t");
     EXPECT_EQ("", poll("<html>"));
     EXPECT_FALSE(G::facebook->hasGameCenterData());
     EXPECT_EQ("", poll(R"({"data": []})"));
@@ -48,8 +47,7 @@ TEST_F(Inbox, WhatWaitsForTheCentreIsAllSentWithTheNewToken) {
     G::facebook->deleteRequest("2");
     G::facebook->inviteById("ada", unowned([&] { isInvited = true; }));
     EXPECT_FALSE(isInvited || sent("get_token").empty());
-    G::facebook->setToken("new");
-    G::facebook->setNCstatus("ok");
+    G::facebook->setNCstatus("ok", "new");
     village.pass(1);
 
     std::string posts;
@@ -59,6 +57,7 @@ TEST_F(Inbox, WhatWaitsForTheCentreIsAllSentWithTheNewToken) {
          {"action=computeRequest&requestID=1&userName=%25u0141u&token=new\n",
           "action=deleteRequest&requestID=2&token=new\n", "&lockitParamsIDs%5B%5D=2&", "&receiversIDs%5B%5D=ada&"})
         EXPECT_NE(std::string::npos, posts.find(part)) << part << " in\n" << posts;
+    EXPECT_TRUE(centre.posts().back().body.starts_with("action=requestsList")) << "or it would hold what was answered";
 }
 
 TEST_F(Inbox, ThePlayerHearsWhenTheCentreStaysAway) {
@@ -66,8 +65,7 @@ TEST_F(Inbox, ThePlayerHearsWhenTheCentreStaysAway) {
     G::facebook->setNCstatus("down");
     village.pass(1);
     EXPECT_TRUE(platform::Device::instance().isDialogOpen());
-    G::facebook->setToken("new");
-    G::facebook->setNCstatus("ok");
+    G::facebook->setNCstatus("ok", "new");
     village.pass(1);
     EXPECT_EQ(1u, centre.posts().size());  // the inbox, and no accept
 }

@@ -29,9 +29,7 @@ constexpr int updateText = 4587;
 constexpr int downloadText = 3915;
 
 void useNewsCentre(const Value& data) {
-    if (!G::facebook) return;
-    if (!data["nc_token"].text().empty()) G::facebook->setToken(data["nc_token"].text());
-    G::facebook->setNCstatus(data["nc_status"].text());
+    if (G::facebook) G::facebook->setNCstatus(data["nc_status"].text(), data["nc_token"].text());
 }
 
 void sessionInited(const Value& data) {

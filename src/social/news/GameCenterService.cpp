@@ -1,5 +1,7 @@
 #include "social/news/GameCenterService.h"
 
+#include <algorithm>
+
 #include "core/BuildConfig.h"
 #include "core/log/Logger.h"
 #include "platform/io/Formats.h"
@@ -36,11 +38,6 @@ GameCenterService::GameCenterService(const SocialParts& parts) : SocialService(p
 
 GameCenterService::~GameCenterService() = default;
 
-void GameCenterService::setToken(const std::string& token) {
-    token_ = token;
-    getRequests();
-}
-
 HttpRequest& GameCenterService::post(const Value& variables) {
     FormFields fields = formOf(variables);
     fields.emplace_back("token", token_);
@@ -55,8 +52,15 @@ HttpRequest& GameCenterService::post(const Value& variables) {
     return request;
 }
 
+// After what is still under way, or the list would hold what that answers.
 void GameCenterService::getRequests() {
     if (token_.empty()) throw Error("NC token needed");
+    const auto open = std::ranges::find_if(posts_, &HttpRequest::isOpen);
+    if (open != posts_.end()) {
+        (*open)->completed.addOnce(bind(this, &GameCenterService::getRequests));
+        (*open)->failed.addOnce(bind(this, &GameCenterService::getRequests));
+        return;
+    }
     post({{"action", "requestsList"}}).completed.add(bind(this, &GameCenterService::onInbox));
 }
 

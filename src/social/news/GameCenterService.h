@@ -19,7 +19,7 @@ public:
     explicit GameCenterService(const SocialParts& parts);
     ~GameCenterService() override;
 
-    void setToken(const std::string& token);  // and fetches the inbox
+    void setToken(const std::string& token) { token_ = token; }
     void getRequests();                       // throws without a token
     void forgetRequests();                    // of a village that the player has given up
     void acceptRequest(const std::string& id);
