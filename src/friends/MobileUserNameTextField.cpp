@@ -27,7 +27,7 @@ Ref<IText> MobileUserNameTextField::addName(GUIContainer& parent, std::string_vi
 
 void MobileUserNameTextField::write() {
     if (isDisposed()) return;
-    const std::string name = friendData_ ? friendData_->firstName : G::player->getPlayerNick();
+    const std::string name = friendData_ ? friendData_->firstName() : G::player->getPlayerNick();
     removeAllChildren(true);
     addName(*this, style_, {0, 0, size_.x, size_.y}, toUpperCase_ ? toUpper(name) : name);
 }

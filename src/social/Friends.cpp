@@ -48,27 +48,24 @@ void Friends::init() {
         recheckLocks();
         updateEmptySlots();
     }
+    quorvelData_->setName(G::cnt->getLockit(G::cnt->getParameter("system_friend_name_text_id")));
     G::unlockMgr->unlocksChanged.add(bind(this, &Friends::updateEmptySlots));
 }
 
+// The friends of the social network follow, if it answers.
 void Friends::build() {
     neighbours_.clear();
     recycledSlots_.clear();
     hasReadPlayerState_ = false;
     addTutorData();
-    if (G::facebook->isLoggedIn()) {
-        recheckLocks();
-    } else {
-        addNonPortalNeighbours();
-        updateFriendLevelsAndLocks();
-    }
+    addNonPortalNeighbours();
+    updateFriendLevelsAndLocks();
     friendBehaviour_ = make<FacebookFriendBehaviour>(bind(this, &Friends::setNeighboursAndPortal));
     friendBehaviour_->init();
 }
 
 void Friends::addTutorData() {
     quorvelData_ = FacebookFriendBehaviour::getNeighbourData(TUTOR_ID);
-    quorvelData_->setName(G::cnt->getLockit(G::cnt->getParameter("system_friend_name_text_id")));
     quorvelData_->avatar = G::cnt->getParameter("quorvel_avatar").toText() + ".png";
     quorvelData_->level = G::cnt->getParameter("quorvel_level").toInt();
 }

@@ -49,7 +49,7 @@ TEST_F(Neighbours, ComeFromThePlayerState) {
     EXPECT_EQ(2, Friends::getEmptySlotsCount());
     EXPECT_EQ("owl.png", Friends::getQuorvelCopy()->avatar);
     EXPECT_EQ(2, friends().getFriendData("vek-quorvel")->energy);
-    EXPECT_EQ("Nobody", friends().getFriendData("stranger")->firstName);
+    EXPECT_EQ("Nobody", friends().getFriendData("stranger")->firstName());
 
     G::timeMgr->init(999);
     EXPECT_FALSE(friends().getFriendData("ada")->isActionAvailable());
@@ -88,9 +88,11 @@ TEST_F(Neighbours, OutliveAReloadButNotAChangeOfVillage) {
 
 TEST_F(Neighbours, WhoseLookUpFailsGetTheDefaultPicture) {
     const auto data = FriendData::getEmptyFriendData("AP-GP-17");
+    data->setName("Lu");
     int answers = 0;
     data->callWhenNameAndAvatarFilled(unowned([&] { ++answers; }));
     village.frame();
     EXPECT_EQ(1, answers);
     EXPECT_EQ("default_friend_img", data->avatar);
+    EXPECT_EQ("Lu", data->firstName());
 }

@@ -38,12 +38,12 @@ MobileFriendVillageLoaderPopup::~MobileFriendVillageLoaderPopup() = default;
 void MobileFriendVillageLoaderPopup::showDestination() {
     if (isDestroyed()) return;
     const std::string text = G::cnt->getLockit(returnHome_ ? goingHomeText : goingToFriendText);
-    if (FontAtlasManager::containsAsianCharacters(text + friendData_->firstName)) {
+    if (FontAtlasManager::containsAsianCharacters(text + friendData_->firstName())) {
         platform::TextFormat format = line_->label->format();
         format.font.clear();  // the device's own
         line_->label->setFormat(format);
     }
-    line_->setText(text, {friendData_->firstName});
+    line_->setText(text, {friendData_->firstName()});
 }
 
 }  // namespace fern

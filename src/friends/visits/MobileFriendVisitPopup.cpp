@@ -59,7 +59,7 @@ void MobileFriendVisitPopup::showGreeting() {
     disposeChild(greeting_);
     greeting_ =
         addForeignText("hint_3", {-210, -186, 560, 112}, G::cnt->getLockit(greetingText),
-                       {.parameters = {friendData_->firstName}, .hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
+                       {.parameters = {friendData_->firstName()}, .hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
 }
 
 void MobileFriendVisitPopup::addAwards(const Value& awards) {

@@ -18,8 +18,7 @@ constexpr std::size_t socialPrefixLength = 6;  // "AP-GP-"
 FriendData::FriendData(const Value& entry)
     : id(entry["id"].toText()), energy(entry["energy"].toInt()),
       lastEnergyReplenishTime(entry["last_energy_replenish_time"].toInt64()),
-      lastRequestTime(entry["last_request_timestamp"].toInt64()), firstName(G::cnt->getLockit(namelessText)),
-      name_(firstName) {
+      lastRequestTime(entry["last_request_timestamp"].toInt64()) {
     for (const Value& building : entry["hired_in_buildings"].items()) hiredInBuildings.push_back(building.toText());
     if (!entry["occupied_slot"].isMissing()) occupiedSlot = entry["occupied_slot"].toText();
 }
@@ -28,9 +27,13 @@ Ref<FriendData> FriendData::getEmptyFriendData(std::string_view friendId) {
     return make<FriendData>(Value{{"id", friendId}, {"energy", newNeighbourEnergy}});
 }
 
-void FriendData::setName(std::string_view nick) {
-    name_ = nick.empty() ? G::cnt->getLockit(namelessText) : std::string(nick);
-    if (!isFacebookFriend()) firstName = name_;
+std::string FriendData::name() const {
+    return networkFirstName_.empty() ? firstName() : networkFirstName_ + " " + networkLastName_;
+}
+
+std::string FriendData::firstName() const {
+    if (!networkFirstName_.empty()) return networkFirstName_;
+    return nick_.empty() ? G::cnt->getLockit(namelessText) : nick_;
 }
 
 std::string FriendData::strippedId() const { return id.substr(std::min(id.size(), socialPrefixLength)); }
@@ -53,13 +56,13 @@ void FriendData::fillNameAndAvatar(const Callback<>& callback) {
     if (!std::exchange(lookingUp_, true)) G::facebook->getUserData(strippedId(), bind(this, &FriendData::onUserData));
 }
 
-// A look-up that has failed brings nothing; the player keeps the name that the game knows.
+// A look-up that has failed brings nothing.
 void FriendData::onUserData(const Value& user) {
     lookingUp_ = false;
     avatar = user["pic_square"].isTrue() ? user["pic_square"].text() : DEFAULT_AVATAR;
     if (user.has("first_name")) {
-        firstName = user["first_name"].toText();
-        name_ = firstName + " " + user["last_name"].toText();
+        networkFirstName_ = user["first_name"].toText();
+        networkLastName_ = user["last_name"].toText();
     }
     filled_.dispatch();
 }
@@ -80,7 +83,9 @@ Ref<FriendData> FriendData::clone() const {
     copy->hiredInBuildings = hiredInBuildings;
     copy->lastRequestTime = lastRequestTime;
     copy->level = level;
-    copy->setName(name_);
+    copy->nick_ = nick_;
+    copy->networkFirstName_ = networkFirstName_;
+    copy->networkLastName_ = networkLastName_;
     copy->avatar = avatar;
     copy->rankingPoints = rankingPoints;
     copy->calculatedPoints = calculatedPoints;

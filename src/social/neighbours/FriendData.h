@@ -31,11 +31,12 @@ public:
     int rankingPoints = 0;
     int calculatedPoints = 0;
     int rankingPlace = 0;
-    std::string firstName;
     std::string avatar;  // a picture's name or address; empty until it is asked for
 
-    const std::string& name() const { return name_; }
-    void setName(std::string_view nick);
+    // What the social network says, else the nick, else a word for somebody without one.
+    std::string name() const;
+    std::string firstName() const;
+    void setName(std::string_view nick) { nick_ = nick; }
     std::string strippedId() const;  // on the social network
     bool isFacebookFriend() const { return id.starts_with("AP"); }
     std::string getWorkPlace() const { return hiredInBuildings.empty() ? "" : hiredInBuildings.front(); }
@@ -51,7 +52,8 @@ public:
 private:
     void onUserData(const Value& user);
 
-    std::string name_;
+    std::string nick_;
+    std::string networkFirstName_, networkLastName_;  // empty until a look-up has succeeded
     Signal<> filled_;
     bool lookingUp_ = false;
 };

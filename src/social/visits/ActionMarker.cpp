@@ -67,7 +67,7 @@ void ActionMarker::build() {
 void ActionMarker::addQuestion() {
     question_ = container->addGroup();
     question_->addForeignText("hint_1", {-110, -146, 300, 76}, G::cnt->getLockit(questionText),
-                              {.parameters = {G::partnerMgr->getFriendData(visitorId_)->firstName},
+                              {.parameters = {G::partnerMgr->getFriendData(visitorId_)->firstName()},
                                .hAlign = IText::LEFT,
                                .vAlign = IText::MIDDLE});
     question_->addButton("decline", "button_mobile_red_ipad", {-98, -22, 0.6, 0.68},
