@@ -1,16 +1,35 @@
 #include "link/AppActivationMonitor.h"
 
+#include "core/G.h"
+#include "core/time/TimeManager.h"
+#include "link/ClientToServer.h"
 #include "platform/run/Clock.h"
+#include "startup/Main.h"
 
 namespace fern {
 
 using platform::Clock;
 
-AppActivationMonitor::AppActivationMonitor() : activeSince_(double(Clock::now()) - CONNECTION_INITIALIZATION_DELAY) {}
+namespace {
+std::int64_t timeSlept() { return Clock::millisecondsSince1970() - Clock::now(); }
+}  // namespace
+
+AppActivationMonitor::AppActivationMonitor()
+    : activeSince_(double(Clock::now()) - CONNECTION_INITIALIZATION_DELAY), sleptBefore_(timeSlept()) {}
 
 void AppActivationMonitor::addActivationListeners(const Ref<platform::Stage>& stage) {
     stage->addEventListener("activate", bind(this, &AppActivationMonitor::onActivate));
     stage->addEventListener("deactivate", bind(this, &AppActivationMonitor::onDeactivate));
+    G::timeMgr->timer.add(bind(this, &AppActivationMonitor::noticeSleep));
+}
+
+void AppActivationMonitor::noticeSleep() {
+    constexpr int longest = 60'000;
+    if (!G::hasBeenInitialized) return;
+    const std::int64_t slept = timeSlept();
+    if (slept - std::exchange(sleptBefore_, slept) <= longest || !G::main->standsVillage()) return;
+    shouldAutoReload = true;
+    G::c2s->onFail();
 }
 
 void AppActivationMonitor::recalculateAutoReloadFlag() {

@@ -7,7 +7,8 @@
 
 namespace fern {
 
-// Knows whether the application has just been in the background, where connections die without anybody's fault.
+// Knows whether the application has just been in the background, where connections die without anybody's fault. While
+// the device sleeps they may survive, but the server's village goes on alone: so the game is rebuilt when it wakes.
 class AppActivationMonitor : public Object {
 public:
     static constexpr int CONNECTION_INITIALIZATION_DELAY = 500;  // milliseconds
@@ -21,11 +22,13 @@ public:
     bool isInBackground() const { return activeSince_ == never; }
 
 private:
+    void noticeSleep();
     void onActivate();
     void onDeactivate();
 
     static constexpr double never = std::numeric_limits<double>::max();
     double activeSince_;
+    std::int64_t sleptBefore_;  // milliseconds by which the device's own clock is ahead
 };
 
 }  // namespace fern

@@ -7,6 +7,7 @@
 #include "link/Dispatcher.h"
 #include "platform/device/Device.h"
 #include "platform/io/Formats.h"
+#include "platform/run/Clock.h"
 #include "startup/Main.h"
 #include "tests/support/LinkedGame.h"
 
@@ -77,6 +78,13 @@ const Trouble troubles[] = {
          game.play(10);
          game.server.start();
          game.application->returnToForeground();
+     },
+     0, 1},
+    {"the device sleeps, which no connection notices",
+     [](LinkedGame& game) {
+         platform::Clock::sleep(3'600'000);
+         EXPECT_TRUE(game.playUntil([] { return !G::main->standsVillage(); }, 2));
+         game.build();
      },
      0, 1},
 };

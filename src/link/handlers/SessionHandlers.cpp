@@ -52,13 +52,20 @@ void openWebPage(const std::string& address) {
     if (address.starts_with("http://") || address.starts_with("https://")) platform::openAddress(address);
 }
 
-void updateRequired(const Value& data) {
-    G::newVersionAvailable = true;
-    const auto download = [address = data["download_url"].toText()] { openWebPage(address); };
-    if (!platform::Device::instance().facts.present) return download();
+// Nothing but the new version leads on, so the question comes back after every answer.
+void askToUpdate(const std::string& address) {
+    const auto download = [address](const std::string&) {
+        openWebPage(address);
+        askToUpdate(address);
+    };
     G::dialogMgr->addDialog(false, G::cnt->getLockit(updateTitleText), G::cnt->getLockit(updateText),
-                            {G::cnt->getLockit(downloadText)}, "",
-                            unowned([download](const std::string&) { download(); }), true);
+                            {G::cnt->getLockit(downloadText)}, "", unowned(download), true);
+}
+
+void updateRequired(const Value& data) {
+    const std::string address = data["download_url"].toText();
+    if (!platform::Device::instance().facts.present) openWebPage(address);
+    if (!std::exchange(G::newVersionAvailable, true)) askToUpdate(address);
 }
 
 std::size_t readLength(std::span<const std::uint8_t, 4> bytes) {

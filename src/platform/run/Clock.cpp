@@ -88,6 +88,11 @@ void Clock::advance(double milliseconds) {
     if (milliseconds > 0) drivenMicroseconds += std::int64_t(milliseconds * 1000 + 0.5);
 }
 
+void Clock::sleep(double milliseconds) {
+    drive();
+    wallOffset += std::int64_t(milliseconds);
+}
+
 bool Clock::isDriven() { return drivenMicroseconds >= 0; }
 
 }  // namespace fern::platform

@@ -32,6 +32,7 @@ public:
     // From now on time stands still, and moves by `advance` only: for tests and play scripts.
     static void drive();
     static void advance(double milliseconds);
+    static void sleep(double milliseconds);  // the device sleeps: nothing but its own clock goes on
     static bool isDriven();
 };
 
