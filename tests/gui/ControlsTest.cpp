@@ -7,9 +7,11 @@
 #include "gui/controls/MobileOptionsSwitch.h"
 #include "gui/controls/MobileRadioButtonGroup.h"
 #include "gui/controls/MobileTab.h"
+#include "gui/Options.h"
 #include "gui/widgets/GUICircleProgressBar.h"
 #include "link/ClientToServer.h"
 #include "platform/stage/Input.h"
+#include "progress/settings/MobileOptionsPopup.h"
 #include "tests/gui/TestFinger.h"
 
 namespace fern {
@@ -54,6 +56,18 @@ TEST_F(ControlsTest, ASliderReportsItsStartItsDragAndItsEnd) {
     swipe(100, 180, 100);
     swipe(100, 900, 100);
     EXPECT_EQ((Lines{"50", "30", "100"}), takeLog());
+}
+
+TEST_F(ControlsTest, OpeningTheOptionsKeepsTheVolumes) {
+    for (const int volume : {19, 66, 100}) {
+        G::options->setMusicVolume(volume);
+        G::options->setSfxVolume(volume);
+        const auto window = root->add(make<MobileOptionsPopup>());
+        step();
+        EXPECT_EQ(volume, G::options->musicVolume());
+        EXPECT_EQ(volume, G::options->sfxVolume());
+        window->dispose();
+    }
 }
 
 TEST_F(ControlsTest, ASwitchIsDraggedOrTapped) {
