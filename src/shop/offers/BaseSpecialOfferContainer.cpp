@@ -91,7 +91,7 @@ void BaseSpecialOfferContainer::addCountdown() {
 
     awaitsCountUp_ = addedTime_ > 0 && secondsBeforeExtension() > 0;
     if (!awaitsCountUp_) return startTextUpdate();
-    showTime(GameTextUtil::getFormatedTime(secondsBeforeExtension()));
+    showTime(LockitUtil::getFormattedTimeText(secondsBeforeExtension()));
 }
 
 void BaseSpecialOfferContainer::animateAddingTime() {
