@@ -21,8 +21,8 @@ constexpr int suggestionsWanted = 6;
 
 Ref<GUIContainer> addFramedAvatar(GUIContainer& parent, std::string_view playerId, const GUIContainer::Place& place) {
     const Ref<GUIContainer> portrait = parent.addGroup(place);
-    const auto avatar = portrait->add(make<MobileFriendAvatar>(playerId, 100, 100));
-    portrait->addImage("friend_frame")->setMouseEnabled(false);
+    const auto avatar = portrait->add(make<MobileFriendAvatar>(playerId, 104, 104));
+    portrait->addImage("face_frame", {0, 0, 0.93})->setMouseEnabled(false);
     return avatar;
 }
 

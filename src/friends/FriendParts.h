@@ -5,7 +5,7 @@
 // What several windows about friends show alike.
 namespace fern::FriendParts {
 
-// A picture of 100 x 100 in a wooden frame. Gives the picture, which alone takes taps.
+// A picture in a wooden frame, 118 x 118 in all. Gives the picture, which alone takes taps.
 Ref<GUIContainer> addFramedAvatar(GUIContainer& parent, std::string_view playerId, const GUIContainer::Place& place);
 Ref<GUIContainer> addLevelStar(GUIContainer& parent, int level, const GUIContainer::Place& place);
 // A tick with the word that an invitation has gone out.

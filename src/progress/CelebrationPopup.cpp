@@ -2,7 +2,9 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "gui/pictures/GUIAssets.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "media/SoundEffectManager.h"
 #include "quests/tutorial/Tutorial.h"
 
@@ -39,15 +41,30 @@ void CelebrationPopup::addEffects(const char* fourthFirework) {
 }
 
 void CelebrationPopup::addButtons(const Callback<>& share) {
-    addButton("share", "button_mobile_blue_ipad", {-200, 285}, G::cnt->getLockit(shareText),
+    addImage("grass_shadow_ipad", {0, 344, 0.5});
+    addImage("squirrel_portrait_connection", {0, 296, 0.74});
+    addButton("share", "button_mobile_blue_ipad", buttonPlace({-416, 266, 300, 76}), G::cnt->getLockit(shareText),
               bind(this, [this, share] { answer(share); }));
 
     const Callback<> close = bind(this, [this] { answer(nullptr); });
     if (Tutorial::isCompleted())
-        addButton("skip", "button_mobile_grey_ipad", {200, 285}, G::cnt->getLockit(skipText), close,
-                  {.closesCurrentPopup = true});
+        addButton("skip", "button_mobile_green_ipad", buttonPlace({116, 266, 300, 76}), G::cnt->getLockit(skipText),
+                  close, {.closesCurrentPopup = true});
     else
-        addButton("ok", "button_mobile_green_ipad", {200, 285}, G::cnt->getLockit(okText), close);
+        addButton("ok", "button_mobile_green_ipad", buttonPlace({116, 266, 300, 76}), G::cnt->getLockit(okText), close);
+}
+
+void CelebrationPopup::addRewardCard(GUIContainer& parent, const Rectangle& area, std::string_view picture,
+                                     std::string_view amount) {
+    constexpr double margin = 12, plateHeight = 48;
+    const double middle = area.x + area.width / 2, plateTop = area.bottom() - margin - plateHeight;
+    addStretched(parent, "card", area);
+    const Ref<GUIImage> image = parent.add(make<GUIImage>(), {middle, (area.y + plateTop) / 2});
+    if (!picture.empty()) GUIAssets::drawImage(*image, picture, true);
+    image->setMaxSize(area.width - 2 * margin, plateTop - area.y - 2 * margin);
+    addStretched(parent, "plate_violet", {area.x + margin, plateTop, area.width - 2 * margin, plateHeight});
+    parent.addText("sign", {area.x + margin + 4, plateTop, area.width - 2 * margin - 8, plateHeight}, amount,
+                   {.vAlign = IText::MIDDLE, .multiline = false});
 }
 
 }  // namespace fern

@@ -11,6 +11,11 @@ protected:
 
     void addEffects(const char* fourthFirework);
     void addButtons(const Callback<>& share);  // both close the window
+
+public:
+    // What the player gets, on a card with its amount below.
+    static void addRewardCard(GUIContainer& parent, const Rectangle& area, std::string_view picture,
+                              std::string_view amount);
 };
 
 }  // namespace fern

@@ -5,26 +5,52 @@
 #include "gui/pictures/GUIAssets.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 
 namespace fern {
 
+namespace {
+
+constexpr double viewHeight = 408, gap = 14;
+constexpr double nameWidth = 300;
+
+// What grows there, from the back to the front: from the middle of the view, feet and all.
+constexpr struct {
+    const char* picture;
+    double x, foot, scale;
+} thicket[] = {
+    {"spruce", -138, 112, 1.5},     {"birch", 124, 110, 1.4},       {"oak", 0, 126, 1.9},
+    {"tall_grass", -190, 162, 0.7}, {"berry_bush", -94, 168, 0.95}, {"stone_mossy", 156, 164, 0.7},
+};
+
+}  // namespace
+
 ExpansionPopup::ExpansionPopup(int titleText, const Value& nameText) {
-    addBoardFrame(*this, {.title = titleText, .skyline = "village_brown", .horizon = 250});
-    addImage("grass_ground_ipad", {-270, 205, 1.9, 1.4});
-    addImage("grass_big", {0, 300});
-    addImage("grass_stand", {-270, 235, 1.2});
-    addImage("grass_shadow_ipad", {-262, 245, 1.4});
-    const std::pair<const char*, Place> thicket[] = {
-        {"thumbnails/spruce", {-375, 100, 1.7}},
-        {"thumbnails/birch", {-150, 105, 1.6}},
-        {"thumbnails/oak", {-265, 90, 2}},
-        {"thumbnails/berry_bush", {-275, 225, 0.9}},
-    };
-    for (const auto& [picture, place] : thicket) GUIAssets::drawImage(*add(make<GUIImage>(), place), picture, true);
-    addImage("expansion_mist_left_ipad", {-410, 240});
-    addImage("expansion_mist_right_ipad", {-140, 250});
-    addImage("expansion_flags_ipad", {-270, -120});
-    addText("expansion_name", {textLeft, -205, textWidth, 50}, G::cnt->getLockit(nameText), {.hAlign = IText::LEFT});
+    addBoardFrame(*this, {.title = titleText});
+    const Rectangle page = getPage(*this);
+    view = {page.x, page.y, page.width, viewHeight};
+    const double top = page.y + viewHeight + gap;
+    card = {page.x + nameWidth, top, page.width - nameWidth, page.bottom() - top};
+    addView();
+
+    addStretched(*this, "card", {page.x, top, page.width, card.height});
+    addText("heading_large", {page.x + 20, top, nameWidth - 40, card.height}, G::cnt->getLockit(nameText),
+            {.vAlign = IText::MIDDLE});
+    addStretched(*this, "land_divide", {card.x - 2, top + 24, 4, card.height - 48});
+}
+
+void ExpansionPopup::addView() {
+    addLandscape(*this, view);
+    const double middle = view.x + view.width / 2, ground = view.bottom() - 190;
+    addImage("land_clearing", {middle, ground + 118});
+    for (const auto& [picture, x, foot, scale] : thicket) {
+        const Ref<GUIImage> plant = add(make<GUIImage>(), {middle + x, ground + foot - 56 * scale, scale});
+        GUIAssets::drawImage(*plant, std::string("thumbnails/") + picture, true);
+    }
+    addImage("expansion_flags_ipad", {middle, view.y + 116, 1.3});
+    addImage("expansion_mist_left_ipad", {view.x + 118, view.bottom() - 76});
+    addImage("expansion_mist_right_ipad", {view.right() - 118, view.bottom() - 76});
+    addStretched(*this, "land_frame", view);
 }
 
 }  // namespace fern

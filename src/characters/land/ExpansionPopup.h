@@ -4,13 +4,16 @@
 
 namespace fern {
 
-// What both windows of a piece of land show: its picture between banks of mist at the left, and its name at the right.
+// What both windows of a piece of land show: the land itself between banks of mist, and below it a card with its name.
 class ExpansionPopup : public MobilePopupWindow {
 protected:
-    // The column beneath the name.
-    static constexpr int textLeft = -10, textWidth = 460;
-
     ExpansionPopup(int titleText, const Value& nameText);
+
+    Rectangle view;
+    Rectangle card;  // what is free of it, beside the name
+
+private:
+    void addView();
 };
 
 }  // namespace fern

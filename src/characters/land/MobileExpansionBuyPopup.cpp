@@ -15,6 +15,9 @@ constexpr int titleText = 1981;
 constexpr int priceText = 1982;
 constexpr int premiumText = 1983;
 constexpr int buyText = 41;
+
+constexpr double margin = 20;
+constexpr double premiumWidth = 240, buttonHeight = 78;
 }  // namespace
 
 Ref<MobilePopupWindow> MobileExpansionBuyPopup::create(const Value& arguments) {
@@ -36,29 +39,27 @@ MobileExpansionBuyPopup::~MobileExpansionBuyPopup() = default;
 void MobileExpansionBuyPopup::addPrice() {
     const auto amountOf = [&](const std::string& currency) {
         const int amount = packet_->getPriceInCurrency(currency);
-        return amount == 0 ? "" : "%i{currency_" + currency + "} " + std::to_string(amount);
+        return amount == 0 ? "" : "%i{currency_" + currency + "} " + std::to_string(amount) + " ";
     };
-    const std::string hearts = amountOf("heart"), gold = amountOf("gold");
-    const int divide = 220 + (hearts.empty() ? -70 : 0) + (gold.empty() ? 70 : 0);  // one alone stands in the middle
-
-    addStretched(*this, "paper_mobile_horizontal_ipad", {textLeft, -140, textWidth, 270});
-    addText("hint_2", {textLeft + 24, -118, textWidth - 48, 60}, G::cnt->getLockit(priceText),
+    const std::string price = amountOf("heart") + amountOf("gold");
+    const double width =
+        packet_->getCost(false).size() > 0 ? card.width - premiumWidth - 3 * margin : card.width - 2 * margin;
+    addText("ink_small", {card.x + margin, card.y + 12, width, 44}, G::cnt->getLockit(priceText),
             {.vAlign = IText::MIDDLE});
-    const Ref<GUIContainer> amounts = addGroup({divide, -26, 1.4});
-    amounts->addText("expansion_amount", {-140, -18, 120, 36}, hearts,
-                     {.hAlign = IText::RIGHT, .vAlign = IText::MIDDLE});
-    amounts->addText("expansion_amount", {0, -18, 140, 36}, gold, {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
-    buyButton_ = addButton("buy", "button_mobile_green_ipad", {220, 60, 0.85}, G::cnt->getLockit(buyText),
-                           bind(this, &MobileExpansionBuyPopup::buy, true));
+    buyButton_ =
+        addButton("buy", "button_mobile_green_ipad", buttonPlace({card.x + margin, card.y + 62, width, buttonHeight}),
+                  G::cnt->getLockit(buyText) + " " + price, bind(this, &MobileExpansionBuyPopup::buy, true));
     if (!packet_->canAfford()) buyButton_->disable();
 }
 
 void MobileExpansionBuyPopup::addPremiumPrice() {
-    addText("hint_2", {textLeft, 235, 195, 70}, G::cnt->getLockit(premiumText),
-            {.hAlign = IText::RIGHT, .vAlign = IText::MIDDLE})
+    const double left = card.right() - margin - premiumWidth;
+    addText("ink_small", {left, card.y + 12, premiumWidth, 44}, G::cnt->getLockit(premiumText),
+            {.vAlign = IText::MIDDLE})
         ->containerId = "buy_premium_tip";
-    premiumButton_ = addButton("buy_premium", "button_gold_ipad", {325, 270, 0.8}, packet_->getPriceLabel(false),
-                               bind(this, &MobileExpansionBuyPopup::buy, false));
+    premiumButton_ =
+        addButton("buy_premium", "button_violet_ipad", buttonPlace({left, card.y + 62, premiumWidth, buttonHeight}),
+                  packet_->getPriceLabel(false), bind(this, &MobileExpansionBuyPopup::buy, false));
 }
 
 void MobileExpansionBuyPopup::buy(bool usePrimaryCost) {

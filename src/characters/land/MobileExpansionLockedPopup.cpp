@@ -4,6 +4,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 
 namespace fern {
 
@@ -31,12 +32,15 @@ Ref<MobilePopupWindow> MobileExpansionLockedPopup::create(const Value& arguments
 MobileExpansionLockedPopup::MobileExpansionLockedPopup(int nameText, const Value& lock)
     : ExpansionPopup(titleText, nameText) {
     const Reason reason = reasonOf(lock);
-    addImage("padlock1_ipad", {-270, 165, 0.8});
-    addText("amount_2", {textLeft, -140, textWidth, 150}, G::cnt->getLockit(reason.text),
-            {.parameters = {lock["value"]}, .hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
-    addText("hint_2", {textLeft, 15, textWidth, 70}, G::cnt->getLockit(reason.hintText), {.hAlign = IText::LEFT});
-    addButton("ok", "button_mobile_green_ipad", {325, 270, 0.8}, G::cnt->getLockit(okText),
-              bind(this, &MobileExpansionLockedPopup::handleClose));
+    constexpr double margin = 20, buttonWidth = 200;
+    const double textWidth = card.width - buttonWidth - 3 * margin;
+    addImage("padlock1_ipad", {view.x + view.width / 2, view.bottom() - 110, 0.9});
+    addText("ink_large", {card.x + margin, card.y + 10, textWidth, 84}, G::cnt->getLockit(reason.text),
+            {.parameters = {lock["value"]}, .vAlign = IText::MIDDLE});
+    addText("ink_small", {card.x + margin, card.y + 94, textWidth, 58}, G::cnt->getLockit(reason.hintText));
+    addButton("ok", "button_mobile_green_ipad",
+              buttonPlace({card.right() - margin - buttonWidth, card.y + 42, buttonWidth, 78}),
+              G::cnt->getLockit(okText), bind(this, &MobileExpansionLockedPopup::handleClose));
     center();
 }
 

@@ -9,7 +9,7 @@ class BoostButton;
 // Over one round of the minigame: lives, the health that is beaten, the time, and the boosts, which it registers.
 class Hud : public GUIContainer {
 public:
-    static constexpr double HUD_TOWER_START_X = -220, HUD_TOWER_END_X = 220;
+    static constexpr double HUD_TOWER_START_X = -278, HUD_TOWER_END_X = 130;
 
     Hud(double screenWidth, int lives, std::string_view lifePicture, int totalHealth, int seconds);
     ~Hud() override;
@@ -26,7 +26,8 @@ private:
     };
 
     void addProgress(int totalHealth);
-    void addBoosts(double left);
+    void addBoosts(double screenWidth);
+    void addBoost(const Ref<BoostButton>& button, double screenWidth);
 
     Ref<GUIContainer> lives_;
     Ref<GUIProgressBar> bar_;

@@ -13,6 +13,7 @@
 #include "economy/Player.h"
 #include "gui/widgets/GUIFloatingText.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "media/MusicManager.h"
 #include <numbers>
@@ -89,11 +90,15 @@ MobileWhackAMoleGamePopup::MobileWhackAMoleGamePopup(const Ref<CaesarEnemy>& ene
     addScene();
     board_ = add(make<MinigameInfoBoard>());
     board_->showStartBoard(rankPoints());
+    addBand(*this, "upper_bar_ipad", getScreenArea().y - 2, -306);
     hudLayer_ = addGroup();
     countdown_ = addText("minigame_countdown", {-300, -100, 600, 200}, {}, {.vAlign = IText::MIDDLE});
-    startHint_ = addText("tooltip_close", {-250, 318, 500, 36}, G::cnt->getLockit(startHintText));
+    startHint_ = addGroup();
+    addStretched(*startHint_, "scene_hint", {-120, 286, 240, 46});
+    startHint_->addText("sign", {-112, 288, 224, 42}, G::cnt->getLockit(startHintText),
+                        {.vAlign = IText::MIDDLE, .multiline = false});
     add(make<GUIXButton>("mobile", bind(this, &MobileWhackAMoleGamePopup::handleClose)),
-        {getEffectivePopupWidth() / 2 - 44, -342});
+        {getEffectivePopupWidth() / 2 - 48, -346, 0.88});
 
     G::musicMgr->playMinigameMusic();
     listeners.onScreenTap(bind(this, &MobileWhackAMoleGamePopup::onStartTap));
@@ -107,7 +112,7 @@ void MobileWhackAMoleGamePopup::addScene() {
     scene->addImage("village_bg", {44, -66});
     Ref<GUIContainer> planes[NUM_PLANES];
     for (int plane = NUM_PLANES; plane-- > 0;) planes[plane] = scene->addGroup();
-    planes[0]->addImage("line_mini_game", {0, 220})->setMouseEnabled(false);
+    planes[0]->addImage("line_mini_game", {0, 224, 1.1})->setMouseEnabled(false);
 
     for (const auto& [plane, where] : SPAWNS)
         G::minigameMgr->addSpawn(planes[plane]->add(make<Spawn>(where), {where.x, where.y, where.scale}));

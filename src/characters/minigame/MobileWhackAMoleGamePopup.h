@@ -49,7 +49,8 @@ private:
 
     Ref<GUIContainer> farPlane_, floatingTexts_, hudLayer_;
     Ref<MinigameInfoBoard> board_;
-    Ref<GUITextField> startHint_, countdown_;
+    Ref<GUIContainer> startHint_;
+    Ref<GUITextField> countdown_;
     Ref<GUIImage> tower_;
     Ref<minigame::Hud> hud_;
 };

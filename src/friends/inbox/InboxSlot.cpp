@@ -6,10 +6,9 @@
 #include "core/G.h"
 #include "core/ObjectUtil.h"
 #include "friends/FriendParts.h"
-#include "friends/MobileFriendAvatar.h"
 #include "gui/pictures/GUIAssets.h"
 #include "gui/widgets/Widgets.h"
-#include "platform/base/Utf.h"
+#include "gui/windows/Frames.h"
 #include "platform/device/Device.h"
 #include "platform/io/Formats.h"
 #include "social/Facebook.h"
@@ -26,6 +25,8 @@ constexpr int needsUpdateText = 3914;
 constexpr int updateText = 3915;
 constexpr int acceptText = 308;
 constexpr int sendText = 3729;
+
+constexpr double avatarWidth = 150, stampWidth = 144, actionsWidth = 262;
 
 // Not by `getData`: an id that another player has sent is no error of our content.
 std::string pictureInTable(std::string_view table, const std::string& id, const std::string& folder) {
@@ -46,53 +47,56 @@ std::string pictureOf(const RequestItemId& id) {
 
 }  // namespace
 
-InboxSlot::InboxSlot(const Value& inboxEntry) : entry(inboxEntry) {}
+InboxSlot::InboxSlot(const Value& inboxEntry, double width) : entry(inboxEntry), width_(width) {}
 
 bool InboxSlot::isInvitation() const { return entry["itemID"].text().starts_with(RequestItemId::INVITE_NEIGHBOUR); }
 
 void InboxSlot::build() {
     const std::string name = classicUnescape(entry["userName"].toText());
-    addImage("inbox_card");
-    addImage("big_wood_hole", {0, -18, 2.1, 0.6});
+    addStretched(*this, "card", {-width_ / 2, -height / 2, width_, height});
     addSender(name);
-    addButton("delete", "button_x_brown_ipad", {408, -48, 0.75}, {}, bind(this, &InboxSlot::discard));
+    addButton("delete", "button_x_ipad", {width_ / 2 - 48, 0, 0.72}, {}, bind(this, &InboxSlot::discard));
 
     const std::string picture = pictureOf(RequestItemId::read(entry["itemID"].text()));
     const std::optional<TextParameters> parameters = readParameters(name);
     const int text = entry["textLockit"].toInt(-1);
     if (picture.empty() || !parameters || !G::languageMgr->hasText(text)) {
         addBody("popups/icon_update_app", needsUpdateText, {});
-        addAction("update", G::cnt->getLockit(updateText),
+        addAction("update", "button_mobile_blue_ipad", G::cnt->getLockit(updateText),
                   unowned([] { platform::openAddress(BuildConfig::storePageURL); }));
         return;
     }
     addBody(picture, text, *parameters);
-    const auto answer = addAction(
-        "ok", isGift() || isInvitation() ? toUpper(G::cnt->getLockit(acceptText)) : G::cnt->getLockit(sendText),
-        bind(this, &InboxSlot::accept));
+    const auto answer = addAction("ok", "button_mobile_green_ipad",
+                                  G::cnt->getLockit(isGift() || isInvitation() ? acceptText : sendText),
+                                  bind(this, &InboxSlot::accept));
     if (isInvitation()) FriendParts::enableWhilePlaceIsFree(answer);
 }
 
 void InboxSlot::addSender(const std::string& name) {
-    const std::string sender = entry["publisherID"].toText();
-    add(make<MobileFriendAvatar>(sender, 50, 50), {-384, -48});
-    addImage("friend_frame", {-384, -48, 0.5});
+    FriendParts::addFramedAvatar(*this, entry["publisherID"].toText(), {avatarWidth / 2 + 18 - width_ / 2, 0, 1.28});
     const int header = isInvitation() ? invitationHeaderText : isGift() ? giftHeaderText : requestHeaderText;
-    addForeignText("hint_blue", {-325, -70, 690, 44}, G::cnt->getLockit(header),
-                   {.parameters = {name}, .hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
+    addForeignText("ink", {textLeft(), -74, textWidth(), 76}, G::cnt->getLockit(header),
+                   {.parameters = {name}, .vAlign = IText::BOTTOM});
 }
 
+// What it is about is its stamp.
 void InboxSlot::addBody(const std::string& picture, int text, const TextParameters& parameters) {
-    const Ref<GUIImage> image = add(make<GUIImage>(), {-384, 30});
-    image->setMaxSize(80, 80);
+    const double stamp = width_ / 2 - actionsWidth - stampWidth / 2;
+    addImage(isGift() ? "stamp_rose" : isInvitation() ? "stamp_green" : "stamp_blue", {stamp, 0});
+    const Ref<GUIImage> image = add(make<GUIImage>(), {stamp, 0});
+    image->setMaxSize(84, 84);
     GUIAssets::drawImage(*image, picture, true);
-    addForeignText("hint_2", {-325, -8, 500, 76}, G::cnt->getLockit(text),
-                   {.parameters = parameters, .hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
+    addForeignText("ink_small", {textLeft(), 10, textWidth(), 70}, G::cnt->getLockit(text), {.parameters = parameters});
 }
 
-Ref<GUIButton> InboxSlot::addAction(std::string_view id, const std::string& label, const Callback<>& action) {
-    return addButton(id, "button_mobile_green_ipad", {314, 30, 0.72, 0.76}, label, action);
+Ref<GUIButton> InboxSlot::addAction(std::string_view id, std::string_view colour, const std::string& label,
+                          const Callback<>& action) {
+    return addButton(id, colour, buttonPlace({width_ / 2 - actionsWidth + 10, -34, 164, 68}), label, action);
 }
+
+double InboxSlot::textLeft() const { return avatarWidth + 36 - width_ / 2; }
+double InboxSlot::textWidth() const { return width_ - avatarWidth - stampWidth - actionsWidth - 44; }
 
 std::optional<TextParameters> InboxSlot::readParameters(const std::string& senderName) const {
     if (isInvitation()) return TextParameters{senderName};

@@ -7,6 +7,7 @@
 #include "gui/lists/ListDrag.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Speech.h"
 #include "hud/bottom/MobileBottomPanel.h"
 #include "hud/bottom/MobileInventorySlider.h"
 #include "hud/MobileGUI.h"
@@ -23,6 +24,7 @@ constexpr int emptyText = 3396;
 constexpr int okText = 2005;
 
 constexpr int visibleCards = 3;
+constexpr double cardPitch = InboxSlot::height + 14;
 constexpr const char* listNames[] = {"gifts", "requests"};  // by kind
 
 std::string withoutLastLetter(std::string text) {
@@ -42,9 +44,12 @@ Ref<MobilePopupWindow> MobileGameCenterPopup::create(const Value&) { return make
 
 MobileGameCenterPopup::MobileGameCenterPopup() {
     center();
-    addBackdrop(*this, {.skyline = "village_brown"});
-    list_ = add(make<GUIScrollView>(), {0, -138});
-    list_->initialize({0, 172}, visibleCards);
+    addBackdrop(*this);
+    addBand(*this, "grass_big", 226, 426);
+    addImage("inbox_mailbox", {-40, 276});
+    addImage("squirrel_portrait_connection", {66, 296, 0.7});
+    list_ = add(make<GUIScrollView>(), {0, contentTop - 4 + InboxSlot::height / 2});
+    list_->initialize({0, cardPitch}, visibleCards);
     drag_ = make<ListDrag>(list_);
     addBand(*this, "inbox_top", getScreenArea().y - 2, -282);  // under which the cards leave
     addBand(*this, "upper_bar_ipad", -322, -242);
@@ -69,7 +74,10 @@ void MobileGameCenterPopup::addBookmark(Kind kind, int titleText, double x) {
     bookmark->addImage("inbox_bookmark")->addListener("touchTap", bind(this, [this, kind] { showKind(kind); }));
     tab.activeImage = bookmark->addImage("inbox_bookmark_active");
     tab.activeImage->setMouseEnabled(false);
-    bookmark->addText("option_title", {-100, -22, 200, 44}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
+    const Ref<GUIImage> icon = bookmark->addImage(kind == GIFTS ? "gift" : "inbox_letter", {-76, 0});
+    icon->setMaxSize(46, 46);
+    icon->setMouseEnabled(false);
+    bookmark->addText("option_title", {-48, -22, 156, 44}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
     tab.badge = bookmark->addGroup({106, -22});
     tab.badge->addImage("count_notify");
     tab.number = tab.badge->addText("notify_no", {-17, -14, 34, 28}, {}, {.vAlign = IText::MIDDLE});
@@ -77,11 +85,9 @@ void MobileGameCenterPopup::addBookmark(Kind kind, int titleText, double x) {
 
 void MobileGameCenterPopup::addEmptyPanel() {
     emptyPanel_ = addGroup();
-    emptyPanel_->addImage("tutor_circle_ipad", {-290, 20, 1.1});
-    emptyPanel_->addImage("squirrel_portrait_connection", {-290, 20, 1.1});
-    emptyPanel_->addImage("comic_cloud_ipad", {140, 20});
-    emptyPanel_->addText("information", {-60, -100, 440, 150}, G::cnt->getLockit(emptyText), {.vAlign = IText::MIDDLE});
-    emptyPanel_->addButton("ok", "button_mobile_green_ipad", {160, 110, 0.7, 0.8},
+    addSpeech(*emptyPanel_, {-300, -130, 600, 220}, 40);
+    emptyPanel_->addText("ink", {-270, -120, 540, 110}, G::cnt->getLockit(emptyText), {.vAlign = IText::MIDDLE});
+    emptyPanel_->addButton("ok", "button_mobile_green_ipad", buttonPlace({-100, 4, 200, 68}),
                            withoutLastLetter(toUpper(G::cnt->getLockit(okText))),
                            bind(this, &MobilePopupWindow::handleClose));
 }
@@ -98,7 +104,7 @@ void MobileGameCenterPopup::showKind(Kind kind) {
     for (const Kind each : {GIFTS, REQUESTS}) tabs_[each].activeImage->setVisible(each == kind);
     list_->removeAllChildren(true);
     for (const Value& entry : tabs_[kind].entries.items()) {
-        const auto card = make<InboxSlot>(entry);
+        const auto card = make<InboxSlot>(entry, getPage(*this).width);
         card->closed.add(bind(this, &MobileGameCenterPopup::removeSlot));
         list_->addScrollableItem(card);
     }

@@ -4,6 +4,7 @@
 #include "core/G.h"
 #include "friends/FriendParts.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "social/Facebook.h"
 
@@ -27,7 +28,7 @@ const Method methods[] = {
      [] { G::popwMgr->removeCurrentPopupAndShowNew(PopupEnum::INVITE_CODE_POPUP); }},
 };
 
-constexpr int columnPitch = 320;
+constexpr double gap = 14;
 
 }  // namespace
 
@@ -38,17 +39,22 @@ Ref<MobilePopupWindow> MobileInviteMethodPopup::create(const Value& arguments) {
 
 MobileInviteMethodPopup::MobileInviteMethodPopup() {
     FriendParts::addFrameWithBackButton(*this, titleText, unowned(goBack));
-    int x = -columnPitch;
+    const Rectangle page = getPage(*this);
+    const double width = (page.width - 2 * gap) / 3;
+    double x = page.x;
     for (const Method& method : methods) {
-        addImage("friend_place", {x, 20, 1.45, 1.4});
-        addText("hint_3", {x - 125, -165, 250, 80}, G::cnt->getLockit(method.descriptionText),
+        const double middle = x + width / 2;
+        addStretched(*this, "card", {x, page.y, width, 500});
+        addText("heading_small", {x + 16, page.y + 16, width - 32, 84}, G::cnt->getLockit(method.descriptionText),
                 {.vAlign = IText::MIDDLE});
-        addImage(method.picture, {x, 15});
-        addButton(method.id, "button_mobile_blue_ipad", {x, 165, 0.8}, G::cnt->getLockit(method.buttonText),
-                  unowned(method.choose));
-        x += columnPitch;
+        addStretched(*this, "inset_green", {x + 16, page.y + 112, width - 32, 270});
+        addImage(method.picture, {middle, page.y + 250, 1.1});
+        addButton(method.id, "button_mobile_blue_ipad", buttonPlace({x + 16, page.y + 408, width - 32, 72}),
+                  G::cnt->getLockit(method.buttonText), unowned(method.choose));
+        x += width + gap;
     }
-    addText("thick_info", {-columnPitch - 145, 236, 290, 60}, G::cnt->getLockit(networkNoteText));
+    addText("ink_small", {page.x, page.y + 514, page.width, 44}, G::cnt->getLockit(networkNoteText),
+            {.vAlign = IText::MIDDLE});
     center();
 }
 

@@ -3,18 +3,24 @@
 #include <algorithm>
 
 #include "friends/list/FriendsSlot.h"
-#include "friends/list/SeparatorSlot.h"
 #include "friends/list/VillageSlot.h"
 #include "gui/lists/GUIScrollView.h"
 
 namespace fern {
 
-GroupsContainer::GroupsContainer(const Ref<GUIScrollView>& list, double width)
-    : list_(list), width_(width), title_(make<SeparatorSlot>(width)) {}
+GroupsContainer::GroupsContainer(const Ref<GUIScrollView>& list, const Ref<IScrollableItem>& follower, double width)
+    : list_(list), follower_(follower), width_(width) {}
 
 GroupsContainer::~GroupsContainer() = default;
 
-void GroupsContainer::setTitle(std::string title) { title_->setText(std::move(title)); }
+void GroupsContainer::setTitle(std::string title) {
+    title_ = std::move(title);
+    if (!rows_.empty()) rows_.front()->setTitle(title_);
+}
+
+void GroupsContainer::setFreePlaces(int count) {
+    if (!rows_.empty()) rows_.back()->setFreePlaces(std::size_t(std::max(0, count)));
+}
 
 Ref<VillageSlot> GroupsContainer::getVillage(std::string_view friendId) const {
     for (const Ref<VillageSlot>& village : villages_)
@@ -44,11 +50,13 @@ void GroupsContainer::addVillage(const Ref<FriendData>& data) {
 void GroupsContainer::fillRows() {
     const std::size_t capacity = FriendsSlot::capacity(width_);
     const std::size_t needed = (villages_.size() + capacity - 1) / capacity;
-    if (rows_.empty() && needed > 0) list_->addScrollableItem(title_);
     while (rows_.size() < needed) {
+        const int next =
+            rows_.empty() ? list_->getScrollableItemIndex(follower_) : list_->getScrollableItemIndex(rows_.back()) + 1;
         rows_.push_back(make<FriendsSlot>(width_));
-        list_->addScrollableItemAt(rows_.back(), list_->getScrollableItemIndex(title_) + int(rows_.size()));
+        list_->addScrollableItemAt(rows_.back(), next);
     }
+    if (!rows_.empty()) rows_.front()->setTitle(title_);
 
     std::span<const Ref<VillageSlot>> rest = villages_;
     for (const Ref<FriendsSlot>& row : rows_) {
@@ -58,9 +66,6 @@ void GroupsContainer::fillRows() {
     }
 
     for (; rows_.size() > needed; rows_.pop_back()) list_->removeScrollableItem(rows_.back());
-    if (needed > 0) return;
-    list_->removeScrollableItem(title_);
-    title_->hide();
 }
 
 }  // namespace fern

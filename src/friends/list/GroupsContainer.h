@@ -6,19 +6,20 @@ namespace fern {
 
 class FriendsSlot;
 class GUIScrollView;
-class SeparatorSlot;
+class IScrollableItem;
 class VillageSlot;
 
-// A title and rows of villages in the friends list, the highest level first. Without villages it has neither, and with
-// its first one it begins at the end of the list.
+// Rows of villages in the friends list, the highest level first and a title over them all. Without villages it has none
+// of these, and with its first one it begins before what follows it in the list.
 class GroupsContainer : public Object {
 public:
-    GroupsContainer(const Ref<GUIScrollView>& list, double width);
+    GroupsContainer(const Ref<GUIScrollView>& list, const Ref<IScrollableItem>& follower, double width);
     ~GroupsContainer() override;
 
     // Those who are there keep their cards; a newcomer goes behind all of the same level.
     void setFriends(const Friends::List& friends);
     void setTitle(std::string title);
+    void setFreePlaces(int count);
     Ref<VillageSlot> getVillage(std::string_view friendId) const;
 
 private:
@@ -26,8 +27,9 @@ private:
     void fillRows();
 
     const Ref<GUIScrollView> list_;
+    const Ref<IScrollableItem> follower_;
     const double width_;
-    const Ref<SeparatorSlot> title_;
+    std::string title_;
     std::vector<Ref<FriendsSlot>> rows_;
     std::vector<Ref<VillageSlot>> villages_;
 };

@@ -4,6 +4,7 @@
 #include "core/G.h"
 #include "friends/FriendParts.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "social/Facebook.h"
 #include "social/PartnerManager.h"
@@ -21,9 +22,9 @@ InviteFriendsSlot::InviteFriendsSlot(double width) : width_(width) {}
 InviteFriendsSlot::~InviteFriendsSlot() = default;
 
 void InviteFriendsSlot::build() {
-    addChoice("invite", 0.2, "invite_network", networkText, bind(G::facebook, &Facebook::invite));
-    codeButton_ = addChoice("invite_code", 0.5, "invite_code", codeText, bind(this, &InviteFriendsSlot::inviteByCode));
-    suggestionButton_ = addChoice("invite_suggested", 0.8, "invite_suggested", suggestionsText,
+    addChoice("invite", 0, "invite_network", networkText, bind(G::facebook, &Facebook::invite));
+    codeButton_ = addChoice("invite_code", 1, "invite_code", codeText, bind(this, &InviteFriendsSlot::inviteByCode));
+    suggestionButton_ = addChoice("invite_suggested", 2, "invite_suggested", suggestionsText,
                                   bind(this, &InviteFriendsSlot::suggestPlayers));
     checkSlots();
     G::partnerMgr->friends->onNeighbourChanged.add(bind(this, &InviteFriendsSlot::checkSlots));
@@ -35,10 +36,13 @@ void InviteFriendsSlot::release() {
     BaseSlot::release();
 }
 
-Ref<GUIButton> InviteFriendsSlot::addChoice(std::string_view id, double share, std::string_view picture, int text,
+Ref<GUIButton> InviteFriendsSlot::addChoice(std::string_view id, int column, std::string_view picture, int text,
                                             const Callback<>& action) {
-    addImage(picture, {width_ * share, -26, 0.48})->addListener("touchTap", bind(this, [action] { action(); }));
-    return addButton(id, "button_mobile_blue_ipad", {width_ * share, 48, 0.88, 0.7}, G::cnt->getLockit(text), action);
+    constexpr double margin = 40, gap = 14;
+    const double width = (width_ - 2 * margin - 2 * gap) / 3, left = margin + column * (width + gap);
+    addImage(picture, {left + width / 2, -28, 0.82})->addListener("touchTap", bind(this, [action] { action(); }));
+    return addButton(id, "button_mobile_blue_ipad", buttonPlace({left, 68, width, 66}), G::cnt->getLockit(text),
+                     action);
 }
 
 void InviteFriendsSlot::checkSlots() {

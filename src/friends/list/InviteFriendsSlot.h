@@ -4,7 +4,7 @@
 
 namespace fern {
 
-// The first row of the friends list: three ways to new neighbours. Two of them need a free slot.
+// The last row of the friends list: three ways to new neighbours. Two of them need a free slot.
 class InviteFriendsSlot : public BaseSlot {
 public:
     explicit InviteFriendsSlot(double width);
@@ -13,7 +13,7 @@ public:
 private:
     void build() override;
     void release() override;
-    Ref<GUIButton> addChoice(std::string_view id, double share, std::string_view picture, int text,
+    Ref<GUIButton> addChoice(std::string_view id, int column, std::string_view picture, int text,
                              const Callback<>& action);
     void checkSlots();
     void inviteByCode();

@@ -25,8 +25,8 @@ constexpr int homeText = 3913;
 constexpr int neighboursText = 7070;
 constexpr int socialFriendsText = 7072;
 
-constexpr int MAX_VISIBLE_SLOTS = 4;
-constexpr double rowPitch = 146;
+constexpr int MAX_VISIBLE_SLOTS = 2;
+constexpr double rowPitch = 292;
 
 }  // namespace
 
@@ -36,6 +36,7 @@ Ref<MobilePopupWindow> MobileSocialPopup::create(const Value& arguments) {
 
 MobileSocialPopup::MobileSocialPopup(int headerLockit) : tutor_(Friends::getQuorvelCopy()) {
     addBackdrop(*this);
+    addBand(*this, "grass_big", 208, 408);
     addList();
     updateGroups();
     addTitleBar(*this, {.title = headerLockit});
@@ -52,13 +53,14 @@ MobileSocialPopup::~MobileSocialPopup() = default;
 
 void MobileSocialPopup::addList() {
     const double width = getEffectivePopupWidth();
-    const auto list = add(make<GUIScrollView>(), {-width / 2, -160});
+    const auto list = add(make<GUIScrollView>(), {-width / 2, contentTop + rowPitch / 2 - 4});
     list->initialize({0, rowPitch}, MAX_VISIBLE_SLOTS);
     list->fadeOutsideView();
-    list->addScrollableItem(make<InviteFriendsSlot>(width));
+    const auto ways = make<InviteFriendsSlot>(width);
+    list->addScrollableItem(ways);
     drag_ = make<ListDrag>(list);
-    socialGroup_ = make<GroupsContainer>(list, width);
-    inGameGroup_ = make<GroupsContainer>(list, width);
+    inGameGroup_ = make<GroupsContainer>(list, ways, width);
+    socialGroup_ = make<GroupsContainer>(list, ways, width);
 }
 
 void MobileSocialPopup::addHomeButton() {
@@ -80,6 +82,7 @@ void MobileSocialPopup::updateGroups() {
     inGameGroup_->setTitle(G::cnt->getLockit(neighboursText) + " (" + std::to_string(inGame.size()) + "/" +
                            std::to_string(places) + ")");
     inGameGroup_->setFriends(inGame);
+    inGameGroup_->setFreePlaces(Friends::getEmptySlotsCount());
 }
 
 void MobileSocialPopup::markTraders(const Value& answer) {

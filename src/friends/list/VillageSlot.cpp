@@ -6,6 +6,7 @@
 #include "friends/FriendParts.h"
 #include "friends/MobileUserNameTextField.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "social/neighbours/FriendData.h"
 #include "social/VisitManager.h"
@@ -19,7 +20,8 @@ VillageSlot::~VillageSlot() = default;
 void VillageSlot::build() {
     if (!portrait_) {
         portrait_ = addGroup();
-        FriendParts::addFramedAvatar(*portrait_, friendData->id, {0, -18, 0.9})
+        addStretched(*portrait_, "card", {-width_ / 2, -height / 2, width_, height});
+        FriendParts::addFramedAvatar(*portrait_, friendData->id, {0, -42, 1.12})
             ->addListener("touchTap", bind(this, [this] {
                               G::popwMgr->addPopupOnTop(PopupEnum::USER_INFO_POPUP, {friendData->id});
                           }));
@@ -28,11 +30,12 @@ void VillageSlot::build() {
 
     details_ = addGroup();
     details_->setMouseEnabled(false);
-    FriendParts::addLevelStar(*details_, level, {-52, 12, 0.9});
+    FriendParts::addLevelStar(*details_, level, {-58, 12, 0.94});
     updateEnergyMark();
     const bool isVisited = G::visitMgr && G::visitMgr->visiteeId == friendData->id;
-    details_->add(make<MobileUserNameTextField>(friendData, isVisited ? "condition_done" : "village_name_4", 180, 35),
-                  {-90, 35});
+    details_->add(
+        make<MobileUserNameTextField>(friendData, isVisited ? "condition_done" : "village_name_4", width_ - 12, 34),
+        {6 - width_ / 2, 29});
     updateTradingMark();
 }
 
@@ -56,7 +59,7 @@ void VillageSlot::setTradingData(std::string buildingId, std::int64_t endTime) {
 
 void VillageSlot::updateEnergyMark() {
     if (friendData->isActionAvailable()) {
-        details_->addImage("energy_friends_upper_bar", {52, 12, 0.85});
+        details_->addImage("energy_friends_upper_bar", {-26, 84, 0.8});
         return;
     }
     const std::int64_t refill =
@@ -69,7 +72,7 @@ void VillageSlot::updateTradingMark() {
     details_->disposeChild(std::exchange(tradingMark_, nullptr));
     const std::int64_t secondsLeft = tradingEnd_ - G::timeMgr->getCurrentTime();
     if (secondsLeft <= 0) return;
-    tradingMark_ = details_->addImage(tradingBuilding_ + "_icon", {54, -46, 0.7});
+    tradingMark_ = details_->addImage(tradingBuilding_ + "_icon", {28, 84, 0.54});
     G::timerMgr->addObject(this, double(secondsLeft), TRADER_ID);
 }
 

@@ -14,9 +14,12 @@ public:
     explicit VillageSlot(const Ref<FriendData>& data);
     ~VillageSlot() override;
 
+    static constexpr double height = 236;
+
     const Ref<FriendData> friendData;
     const int level;  // by which it has its place
 
+    void setWidth(double width) { width_ = width; }  // before it is first shown
     void setTradingData(std::string buildingId, std::int64_t endTime);
 
     void onTimerUpdate(double, double, int, const Value&) override {}
@@ -31,6 +34,7 @@ private:
     void updateEnergyMark();
     void updateTradingMark();
 
+    double width_ = 180;
     Ref<GUIContainer> portrait_;  // stays while the card is hidden, so that it is fetched once
     Ref<GUIContainer> details_;
     Ref<GUIImage> tradingMark_;

@@ -30,8 +30,10 @@ constexpr Texts itemTexts = {4288, 4289, 4298};
 constexpr Texts buildingTexts = {4314, 4315, 4298};
 constexpr Texts invitationTexts = {4299, 4300, 4297};
 
-constexpr int cardsPerLine = 3;
-constexpr int cardPitch = 282;
+constexpr int cardsPerLine = 4;
+constexpr double listWidth = 866, gap = 14;
+constexpr Point cardSize{(listWidth - 3 * gap) / 4, 254};
+constexpr double linePitch = cardSize.y + gap;
 
 // Its cards stay, and have content while it is shown.
 class Line : public BaseSlot {
@@ -69,7 +71,7 @@ void MobileFriendPicker::show(const Value& users, std::string_view type, std::st
     const bool isBuilding = asked.table == RequestItemId::NO_TABLE;
     const Texts& texts = type == INVITE ? invitationTexts : isBuilding ? buildingTexts : itemTexts;
 
-    addStretched(*this, "wood_board_ipad", {-480, -320, 960, 660});
+    addStretched(*this, "wood_board_ipad", {-470, -320, 940, 664});
     if (type == INVITE)
         addHeader(texts.title, texts.subtitle, "popups/icon_friends", 0.8);
     else if (isBuilding)
@@ -87,27 +89,27 @@ void MobileFriendPicker::show(const Value& users, std::string_view type, std::st
 void MobileFriendPicker::addHeader(int titleText, int subtitleText, const std::string& picture, double pictureScale) {
     addImage("window_title_ipad", {0, -310, 1.61, 1.54});
     addText("viniette", {-258, -332, 516, 44}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
-    GUIAssets::drawImage(*add(make<GUIImage>(), {-370, -222, pictureScale}), picture, true);
-    addText("hint_3", {-315, -250, 630, 56}, G::cnt->getLockit(subtitleText), {.vAlign = IText::MIDDLE});
+    GUIAssets::drawImage(*add(make<GUIImage>(), {-340, -226, pictureScale}), picture, true);
+    addText("ink", {-290, -254, 580, 56}, G::cnt->getLockit(subtitleText), {.vAlign = IText::MIDDLE});
 }
 
 void MobileFriendPicker::addList(const Value& users) {
-    selectAll_ = make<SingleFriendSlot>(Value{{"name", G::cnt->getLockit(selectAllText)}});
+    selectAll_ =
+        add(make<SingleFriendSlot>(Value{{"name", G::cnt->getLockit(selectAllText)}}, Point{listWidth, 76}), {0, -146});
     selectAll_->tapped.add(bind(this, &MobileFriendPicker::toggleAll));
-    std::vector<Ref<SingleFriendSlot>> all = {selectAll_};
-    for (const Value& user : users.items()) {
-        all.push_back(make<SingleFriendSlot>(user));
-        all.back()->tapped.add(bind(this, &MobileFriendPicker::toggle, cards_.size()));
-        cards_.push_back(all.back());
-    }
+    selectAll_->show();
 
-    const auto list = add(make<GUIScrollView>(), {-cardPitch, -130});
-    list->initialize({0, 95}, 4);
+    const auto list = add(make<GUIScrollView>(), {(cardSize.x - listWidth) / 2, -94 + cardSize.y / 2});
+    list->initialize({0, linePitch}, 1);
     list->fadeOutsideView();
-    for (auto card = all.begin(); card != all.end();) {
-        const auto line = make<Line>();
-        for (int i = 0; i < cardsPerLine && card != all.end(); ++i) line->add(*card++, {i * cardPitch, 0});
-        list->addScrollableItem(line);
+    Ref<Line> line;
+    for (const Value& user : users.items()) {
+        const std::size_t index = cards_.size();
+        const auto card = cards_.emplace_back(make<SingleFriendSlot>(user, cardSize));
+        card->tapped.add(bind(this, &MobileFriendPicker::toggle, index));
+        if (index % cardsPerLine == 0) line = make<Line>();
+        line->add(card, {double(index % cardsPerLine) * (cardSize.x + gap), 0});
+        if (index % cardsPerLine == 0) list->addScrollableItem(line);
     }
     drag_ = make<ListDrag>(list);
 }
@@ -119,10 +121,10 @@ void MobileFriendPicker::addEmptyList(int text) {
 }
 
 void MobileFriendPicker::addButtons() {
-    addButton("cancel", "button_mobile_red_ipad", {-282, 256, 0.85, 0.8}, G::cnt->getLockit(cancelText),
-              bind(this, [this] { answer(onCancel_); }), {.closesCurrentPopup = true});
-    sendButton_ = addButton("ok", "button_mobile_green_ipad", {282, 256, 0.85, 0.8}, G::cnt->getLockit(sendText),
-                            bind(this, [this] { answer(onOk_); }));
+    addButton("cancel", "button_mobile_red_ipad", buttonPlace({-listWidth / 2, 232, 270, 72}),
+              G::cnt->getLockit(cancelText), bind(this, [this] { answer(onCancel_); }), {.closesCurrentPopup = true});
+    sendButton_ = addButton("ok", "button_mobile_green_ipad", buttonPlace({listWidth / 2 - 270, 232, 270, 72}),
+                            G::cnt->getLockit(sendText), bind(this, [this] { answer(onOk_); }));
     sendButton_->disable();
 }
 

@@ -1,24 +1,38 @@
 #include "friends/picker/SingleFriendSlot.h"
 
+#include "friends/FriendParts.h"
 #include "friends/MobileUserNameTextField.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 
 namespace fern {
 
-SingleFriendSlot::SingleFriendSlot(const Value& user)
+SingleFriendSlot::SingleFriendSlot(const Value& user, Point size)
     : uid(user["uid"].toText()), isSocialFriend(user.has("first_name")),
-      name_(isSocialFriend ? user["first_name"].toText() + " " + user["last_name"].toText() : user["name"].toText()) {}
+      name_(isSocialFriend ? user["first_name"].toText() + " " + user["last_name"].toText() : user["name"].toText()),
+      size_(size) {}
 
 SingleFriendSlot::~SingleFriendSlot() = default;
 
 void SingleFriendSlot::build() {
-    addImage("picker_card")->addListener("touchTap", bind(this, [this] { tapped.dispatch(); }));
+    const Rectangle area{-size_.x / 2, -size_.y / 2, size_.x, size_.y};
+    addStretched(*this, "card", area)->addListener("touchTap", bind(this, [this] { tapped.dispatch(); }));
+    const Ref<GUIContainer> face = addGroup();
+    face->setMouseEnabled(false);
+    if (uid.empty()) {
+        face->addImage("icon_friends", {area.x + 56, 0, 0.66});
+        MobileUserNameTextField::addName(*this, "ink", {area.x + 110, -30, size_.x - 220, 60}, name_);
+    } else {
+        FriendParts::addFramedAvatar(*face, uid, {0, area.y + 84, 1.16});
+        MobileUserNameTextField::addName(*this, "ink_small", {area.x + 8, area.y + 156, size_.x - 16, 34}, name_);
+    }
+    const Point tick = uid.empty() ? Point{area.right() - 48, 0} : Point{0, area.bottom() - 34};
+    face->addImage("tick_off", tick);
     selection_ = addGroup();
-    selection_->addImage("picker_card_selected");
-    selection_->addImage("thick_green_ipad", {-100, -4, 0.75});
+    addStretched(*selection_, "picker_selected", area);
+    selection_->addImage("tick_on", tick);
     selection_->setMouseEnabled(false);
     selection_->setVisible(isSelected_);
-    MobileUserNameTextField::addName(*this, "hint_2", {-70, -30, 196, 60}, name_);
 }
 
 void SingleFriendSlot::release() {

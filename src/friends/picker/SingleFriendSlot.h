@@ -4,10 +4,11 @@
 
 namespace fern {
 
-// A card of the friend picker: a name, and a tick while it is selected. It keeps that when its content goes.
+// A card of the friend picker: face and name, and a tick while it is selected. Without an id it stands for everyone. It
+// keeps that when its content goes.
 class SingleFriendSlot : public BaseSlot {
 public:
-    explicit SingleFriendSlot(const Value& user);  // {uid, first_name, last_name} or {uid, name}
+    SingleFriendSlot(const Value& user, Point size);  // {uid, first_name, last_name} or {uid, name}
     ~SingleFriendSlot() override;
 
     const std::string uid;
@@ -22,6 +23,7 @@ private:
     void release() override;
 
     const std::string name_;
+    const Point size_;
     bool isSelected_ = false;
     Ref<GUIContainer> selection_;
 };

@@ -56,8 +56,8 @@ Ref<GUIXButton> addCloseButton(MobilePopupWindow& window, std::string_view style
 // Where a page's cards lie beneath the title bar. Its margins stay, so a wider screen has a wider page.
 Rectangle getPage(const MobilePopupWindow& window);
 
-// A wooden wall with a large board of paper, for a row of tabs that stand on its upper edge, `tabFoot`. Cards lie in the
-// area that it returns. No title bar: the close button stands beside the tabs.
+// A wooden wall with a large board of paper, for a row of tabs that stand on its upper edge, `tabFoot`. Cards lie in
+// the area that it returns. No title bar: the close button stands beside the tabs.
 constexpr double tabFoot = -228;
 Rectangle addTabBoard(MobilePopupWindow& window);
 
@@ -70,7 +70,12 @@ void addTutor(GUIContainer& window, TutorMood mood);
 
 // A picture across the whole screen.
 Ref<GUIImage> addBand(MobilePopupWindow& window, std::string_view picture, double top, double bottom);
-// A picture that fills the area, whatever its own size. Cards, insets, boards and buttons keep the form of their corners.
+// Where a button of the shared pictures fills the area.
+inline GUIContainer::Place buttonPlace(const Rectangle& area) {
+    return {area.x + area.width / 2, area.y + area.height / 2, area.width / 310, area.height / 84};
+}
+// A picture that fills the area, whatever its own size. Cards, insets, boards and buttons keep the form of their
+// corners.
 Ref<GUIImage> addStretched(GUIContainer& parent, std::string_view picture, const Rectangle& area);
 
 }  // namespace fern

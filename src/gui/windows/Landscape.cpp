@@ -34,8 +34,8 @@ void addTrees(GUIContainer& group, const Rectangle& area, int variety) {
 }
 
 void addClouds(GUIContainer& group, const Rectangle& area, int variety) {
-    const double scale = std::clamp(area.width / 620, 0.4, 0.9);
     const double sky = horizonOf(area) - area.y;
+    const double scale = std::clamp(std::min(area.width / 620, sky / 160), 0.4, 0.9);
     group.addImage(pick(clouds, variety), {area.x + area.width * 0.27, area.y + sky * 0.3, scale});
     group.addImage(pick(clouds, variety + 1), {area.x + area.width * 0.74, area.y + sky * 0.42, scale * 0.8});
 }

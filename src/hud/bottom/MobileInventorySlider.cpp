@@ -4,6 +4,7 @@
 #include "core/G.h"
 #include "economy/achievements/AchievementManager.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "hud/bottom/Shaking.h"
 #include "hud/modes/GUIAnimateUtil.h"
@@ -23,20 +24,22 @@ namespace {
 struct Look {
     const char* icon;
     int labelText;
-    Point place;
+    Rectangle card;
     const char* popup;
-    int touchMargin = 20;
 };
 
+// The post takes the whole width, so that the others pair up.
+constexpr double left = -130, right = -5, top = -228, high = 116, pitch = 124, wide = 117;
 constexpr Look looks[] = {
-    {"icon_messages", 4047, {-61, -162}, PopupEnum::GAME_CENTER_POPUP},
-    {"icon_option", 3683, {61, -162}, PopupEnum::OPTIONS_POPUP},
-    {"icon_25", 6054, {-61, -62}, PopupEnum::DAILY_REWARDS_POPUP},
-    {"icon_achivement", 3689, {61, -62}, PopupEnum::ACHIEVEMENT_POPUP},
-    {"icon_sex", 6032, {-61, 39}, PopupEnum::CHOOSE_AVATAR_POPUP},
-    {"icon_edit", 3685, {61, 39}, nullptr, 10},
-    {"icon_hero", 6033, {-61, 141}, PopupEnum::HERO_CREW_POPUP},
+    {"icon_messages", 4047, {left, top, right + wide - left, 84}, PopupEnum::GAME_CENTER_POPUP},
+    {"icon_option", 3683, {right, top + 92 + 2 * pitch, wide, high}, PopupEnum::OPTIONS_POPUP},
+    {"icon_25", 6054, {left, top + 92, wide, high}, PopupEnum::DAILY_REWARDS_POPUP},
+    {"icon_achivement", 3689, {right, top + 92, wide, high}, PopupEnum::ACHIEVEMENT_POPUP},
+    {"icon_sex", 6032, {right, top + 92 + pitch, wide, high}, PopupEnum::CHOOSE_AVATAR_POPUP},
+    {"icon_edit", 3685, {left, top + 92 + 2 * pitch, wide, high}, nullptr},
+    {"icon_hero", 6033, {left, top + 92 + pitch, wide, high}, PopupEnum::HERO_CREW_POPUP},
 };
+constexpr double badgeX = 29, badgeY = -21;  // from the icon
 
 constexpr int wholeCrewLayout = 1;
 constexpr Shaking::Round iconRound = {{{-3, 5}, {3, -5}, {6, 2}, {-6, -2}}};
@@ -67,18 +70,23 @@ MobileInventorySlider::~MobileInventorySlider() = default;
 
 void MobileInventorySlider::addEntry(Choice choice) {
     const Look& look = looks[choice];
-    const auto group = iconsContainers_.emplace_back(addGroup(look.place));
+    const Rectangle& card = look.card;
+    const bool isWide = card.width > wide;
+    const auto group = iconsContainers_.emplace_back(addGroup({card.x + card.width / 2, card.y + card.height / 2}));
     Entry& entry = entries_[choice];
-    entry.icon = group->addImage(look.icon);
-    entry.icon->extendHitmask(look.touchMargin);
-    entry.icon->addListener("touchBegin", bind(this, &MobileInventorySlider::press, choice));
-    entry.icon->addListener("touchEnd", bind(this, &MobileInventorySlider::lift, choice));
-    entry.label = group->addText("thick_info", {-57, 24, 114, 32}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
+    entry.card = addStretched(*group, "card", {-card.width / 2, -card.height / 2, card.width, card.height});
+    entry.icon = group->addGroup(isWide ? Place(-58, 0) : Place(0, -16))->addImage(look.icon);
+    entry.icon->setMouseEnabled(false);
+    entry.card->addListener("touchBegin", bind(this, &MobileInventorySlider::press, choice));
+    entry.card->addListener("touchEnd", bind(this, &MobileInventorySlider::lift, choice));
+    entry.label = group->addText("ink_small", isWide ? TextBox(-10, -20, 126, 40) : TextBox(-54, 20, 108, 32), {},
+                                 {.vAlign = IText::MIDDLE, .multiline = false});
 }
 
 void MobileInventorySlider::addCounter(Choice choice) {
     Entry& entry = entries_[choice];
-    entry.badge = iconsContainers_[choice]->addGroup({29, -21});
+    const Point icon{double(entry.icon->parent()->x()), double(entry.icon->parent()->y())};
+    entry.badge = iconsContainers_[choice]->addGroup({icon.x + badgeX, icon.y + badgeY});
     entry.badge->addImage("count_notify")->addListener("touchTap", bind(this, &MobileInventorySlider::choose, choice));
     entry.number = entry.badge->addText("notify_no", {-16, -16, 33, 33}, {}, {.vAlign = IText::MIDDLE});
     entry.shaking = make<Shaking>(entry.icon, iconRound);
@@ -157,7 +165,7 @@ void MobileInventorySlider::press(Choice choice) {
 }
 
 void MobileInventorySlider::onMouseMove() {
-    if (pressed_ && !entries_[*pressed_].icon->node->getHitNode(G::stage->mouseX(), G::stage->mouseY())) release();
+    if (pressed_ && !entries_[*pressed_].card->node->getHitNode(G::stage->mouseX(), G::stage->mouseY())) release();
 }
 
 void MobileInventorySlider::lift(Choice choice) {

@@ -28,7 +28,7 @@ public:
 private:
     enum Choice { MESSAGES, OPTIONS, DAILY_REWARDS, ACHIEVEMENTS, AVATAR, EDIT, HEROES, CHOICES };
     struct Entry {
-        Ref<GUIImage> icon;
+        Ref<GUIImage> card, icon;
         Ref<GUITextField> label;
         // Of the two that count.
         Ref<GUIContainer> badge;

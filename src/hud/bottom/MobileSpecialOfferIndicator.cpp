@@ -10,6 +10,10 @@
 
 namespace fern {
 
+namespace {
+constexpr int pitch = 120;
+}
+
 MobileSpecialOfferIndicator::MobileSpecialOfferIndicator() : HudElement("offer_indicator") { update(); }
 
 void MobileSpecialOfferIndicator::update() {
@@ -23,7 +27,7 @@ void MobileSpecialOfferIndicator::update() {
         const auto offers = G::offersMgr->getAllActiveOffersFromCategory(id);
         if (offers.empty()) continue;
         const auto endsFirst = std::ranges::min(offers, {}, [](const auto& offer) { return offer->getEndTime(); });
-        add(make<SingleOfferIndicator>(*endsFirst), {-95 * numChildren(), 15})
+        add(make<SingleOfferIndicator>(*endsFirst), {-15 - pitch * numChildren(), 15})
             ->addListener("touchTap",
                           unowned([id] { G::popwMgr->addPopup(PopupEnum::SPECIAL_OFFERS_POPUP, {Value(id)}); }));
     }

@@ -11,12 +11,13 @@
 namespace fern {
 
 SingleOfferIndicator::SingleOfferIndicator(SpecialOffer& offer) : offer_(&offer) {
-    addImage("hud_offer_burst", {41, 38})->setMouseEnabled(false);
-    const auto holder = addGroup({41, 38, 0.5});
+    addImage("hud_offer_burst", {0, 12})->setMouseEnabled(false);
+    const auto holder = addGroup({0, 12, 0.5});
     icon_ = holder->add(make<GUIImage>(), {0, 0, 1.22});
     GUIAssets::drawImage(*icon_, "resources/" + offer.getData()["icon"].toText(), true);
     addPromotionText(*holder, *offer_, offer_->getData()["icon_text_params"]);
-    countdown_ = addText("upperbar_number", {-5, 60, 92, 30}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
+    addImage("clock_sign", {0, 70})->setMouseEnabled(false);
+    countdown_ = addText("sign_small", {-50, 55, 100, 30}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
     G::timeMgr->callAndAddToTimer(bind(this, &SingleOfferIndicator::showTimeLeft));
 }
 

@@ -48,7 +48,7 @@ void MobileNormalMode::setupGraphics() {
     gachaButton = make<MobileGachaButton>();
     moreGamesButton = make<MobileMoreGamesButton>();
     slide_ =
-        make<SideMenuSlide>(*this, sideSlider, Point{screen_.x - 121 * scale_, screen_.y / 2 + 50 * scale_}, scale_);
+        make<SideMenuSlide>(*this, sideSlider, Point{screen_.x - 121 * scale_, screen_.y / 2 - 50 * scale_}, scale_);
 
     const Point down{0, 200}, below{0, 100};
     const Point column{60 * scale_, G::uiScale->getTopPanelHeight() + 60 * scale_};

@@ -11,7 +11,7 @@
 namespace fern {
 
 AbstractNotification::AbstractNotification(std::string_view id, std::string_view imageName)
-    : QuestBadge("hud_quest_frame"), questId(id), tip_(add(make<MobileNotificationTip>(120))) {
+    : QuestBadge("hud_quest_frame"), questId(id), tip_(add(make<MobileNotificationTip>(0), {0, 40})) {
     showPicture("quests/" + std::string(imageName));
     tip_->addListener("touchTap",
                       bind(this, [this](lumencore::Parameter tap) { frame->node->dispatch("touchTap", tap); }));

@@ -12,15 +12,14 @@ using platform::Tween;
 
 namespace {
 
-constexpr int ANIMATION_OFFSET = 100;
+constexpr int ANIMATION_OFFSET = 60;
 
 constexpr struct {
     const char* board;
-    int x;
     const char* textStyle;
     int text;
     int textWidth;
-} looks[] = {{"quest_pink_board", -6, "quest_new", 156, 100}, {"quest_yellow_board", 0, "story_1", 151, 116}};
+} looks[] = {{"quest_pink_board", "quest_new", 156, 68}, {"quest_yellow_board", "story_1", 151, 96}};
 
 }  // namespace
 
@@ -37,10 +36,9 @@ void MobileNotificationTip::addListener(lumencore::EventType type, const lumenco
 void MobileNotificationTip::takeLook(Style style) {
     const auto& look = looks[style];
     GUIAssets::loadAssetToRenderer(*tipBackground_, look.board);
-    tipBackground_->setX(look.x);
     disposeChild(text_);
-    text_ = addText(look.textStyle, {-54, -11, look.textWidth, 23}, toUpper(G::cnt->getLockit(look.text)),
-                    {.vAlign = IText::MIDDLE, .multiline = false});
+    text_ = addText(look.textStyle, {-look.textWidth / 2, -12, look.textWidth, 23},
+                    toUpper(G::cnt->getLockit(look.text)), {.vAlign = IText::MIDDLE, .multiline = false});
 }
 
 void MobileNotificationTip::showTip(Style style) {

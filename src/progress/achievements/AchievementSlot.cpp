@@ -6,6 +6,7 @@
 #include "economy/achievements/AchievementManager.h"
 #include "gui/widgets/GUIProgressBar.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "gui/windows/RewardPicture.h"
 #include "platform/run/Tween.h"
 
@@ -17,9 +18,11 @@ constexpr int claimText = 6078;
 constexpr int completedText = 6079;
 constexpr int rewardsText = 269;
 
-constexpr double rightMiddle = 350;  // of the rewards
-
-Point placeOfStar(std::size_t index) { return {-268 + 56 * double(index), 46}; }
+constexpr double margin = 16;
+constexpr double rewardsWidth = 216;
+constexpr double textsLeft = 166;  // from the card's left edge
+constexpr double starPitch = 54;
+constexpr double barWidth = 278, barMiddle = 42;
 
 }  // namespace
 
@@ -49,18 +52,26 @@ void AchievementSlot::build() {
     const Ref<Achievement> achievement = G::achvMgr->getAchievement(ids[shown].toText());
     const Value id = ids[achievement ? shown : shown - 1];
 
-    addImage("achievement_card");
-    GUIAssets::drawImage(*add(make<GUIImage>(), {-392, 0}), "achievements/" + group_["img"].toText(), true);
-    addText("expansion_name", {-296, -76, 510, 46}, G::cnt->getLockit(group_["name_text_id"]), {.hAlign = IText::LEFT});
+    const double left = -width_ / 2, rewardsLeft = width_ / 2 - margin - rewardsWidth;
+    addStretched(*this, "card", {left, -height / 2, width_, height});
+    addStretched(*this, "inset", {rewardsLeft, margin - height / 2, rewardsWidth, height - 2 * margin});
+    addImage("gold_disc", {left + 84, 0});
+    const Ref<GUIImage> picture = add(make<GUIImage>(), {left + 84, 0});
+    picture->setMaxSize(78, 78);
+    GUIAssets::drawImage(*picture, "achievements/" + group_["img"].toText(), true);
+    const double textWidth = placeOfStar(0).x - starPitch / 2 - 8 - left - textsLeft;
+    addText("heading_small", {left + textsLeft, -66, textWidth, 44}, G::cnt->getLockit(group_["name_text_id"]),
+            {.hAlign = IText::LEFT, .multiline = false});
     TextOptions description = describing(id);
     description.hAlign = IText::LEFT;
-    addText("information", {-296, -26, 510, 38}, G::cnt->getLockit(group_["description_text_id"]), description);
+    addText("ink_small", {left + textsLeft, -26, textWidth, 40}, G::cnt->getLockit(group_["description_text_id"]),
+            description);
 
     if (!achievement) {
         const int required = G::achvMgr->getAchievementRequiredActions(id.toText());
         addStars(shown);
         addProgress(required, required);
-        addText("condition_done", {rightMiddle - 110, -50, 220, 100}, G::cnt->getLockit(completedText),
+        addText("condition_done", {rewardsLeft + 8, -50, rewardsWidth - 16, 100}, G::cnt->getLockit(completedText),
                 {.vAlign = IText::MIDDLE});
         return;
     }
@@ -69,34 +80,41 @@ void AchievementSlot::build() {
     const bool isReached = progress.doneActions >= progress.totalActions;
     addStars(isReached ? shown + 1 : shown);
     if (isReached)
-        addButton("ok", "button_mobile_green_ipad", {70, 46, 0.85, 0.78}, G::cnt->getLockit(claimText),
-                  bind(this, &AchievementSlot::claim, id.toText()));
+        addButton("ok", "button_mobile_green_ipad", buttonPlace({left + textsLeft, barMiddle - 29, barWidth, 58}),
+                  G::cnt->getLockit(claimText), bind(this, &AchievementSlot::claim, id.toText()));
     else
         addProgress(progress.doneActions, progress.totalActions);
     addRewards(id.toText());
 }
 
+Point AchievementSlot::placeOfStar(std::size_t index) const {
+    const double middle = width_ / 2 - margin - rewardsWidth - 104;
+    return {middle + starPitch * (double(index) - (double(group_["achievements"].size()) - 1) / 2), 0};
+}
+
 void AchievementSlot::addStars(std::size_t lit) {
     for (std::size_t i = 0; i < group_["achievements"].size(); ++i)
-        addImage(i < lit ? "achievement_star" : "achievement_star_brown", placeOfStar(i))
-            ->addListener("touchTap", bind(this, [this, i] { showCloud(i); }));
+        addImage(i < lit ? "star_on" : "star_off", placeOfStar(i))->addListener("touchTap", bind(this, [this, i] {
+                                                                                    showCloud(i);
+                                                                                }));
 }
 
 void AchievementSlot::addProgress(int done, int total) {
     add(make<GUIProgressBar>("progressbar_achievement", 260, 34, done, 0, total,
                              std::to_string(done) + "/" + std::to_string(total), "progress_1"),
-        {70, 46});
+        {textsLeft + barWidth / 2 - width_ / 2, barMiddle});
 }
 
 void AchievementSlot::addRewards(const std::string& id) {
-    addText("hint_2", {rightMiddle - 110, -68, 220, 34}, G::cnt->getLockit(rewardsText));
-    addRewardRow(*this, G::cnt->getData(Tables::ACHIEVEMENT, id)["rewards"], {rightMiddle, 0}, 72,
-                 {.size = 56, .amountStyle = "hint_3"});
+    const double middle = width_ / 2 - margin - rewardsWidth / 2;
+    addText("ink_small", {middle - rewardsWidth / 2, -54, rewardsWidth, 30}, G::cnt->getLockit(rewardsText));
+    addRewardRow(*this, G::cnt->getData(Tables::ACHIEVEMENT, id)["rewards"], {middle, -4}, 76,
+                 {.size = 46, .amountStyle = "ink"});
 }
 
 void AchievementSlot::showCloud(std::size_t star) {
     disposeChild(cloud_);
-    cloud_ = addGroup({placeOfStar(star).x, -18});
+    cloud_ = addGroup({placeOfStar(star).x, -44});
     cloud_->setMouseEnabled(false);
     cloud_->addImage("achievement_cloud");
     cloud_->addText("hint_2", {-150, -44, 300, 68}, G::cnt->getLockit(group_["description_text_id"]),

@@ -8,7 +8,9 @@ namespace fern {
 // The card of one group of achievements: a star for each, and how the first unclaimed one stands.
 class AchievementSlot : public GUIContainer, public IScrollableItem {
 public:
-    explicit AchievementSlot(Value group) : group_(std::move(group)) {}
+    static constexpr double height = 146;
+
+    AchievementSlot(Value group, double width) : group_(std::move(group)), width_(width) {}
 
     void show() override;
     void hide() override;
@@ -24,7 +26,10 @@ private:
     void onProgressed(const std::string& id, const std::string& group);
     TextOptions describing(const Value& id) const;
 
+    Point placeOfStar(std::size_t index) const;
+
     const Value group_;
+    const double width_;
     Ref<GUIContainer> cloud_;
 };
 

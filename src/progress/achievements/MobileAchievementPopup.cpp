@@ -18,15 +18,16 @@ namespace {
 constexpr int titleText = 3689;
 constexpr int reachedText = 6080;
 
-constexpr double cardPitch = 190;
+constexpr double cardPitch = AchievementSlot::height + 14;
+constexpr double footerTop = 272;
 constexpr std::size_t cardsInView = 3;
 
 }  // namespace
 
 Ref<MobilePopupWindow> MobileAchievementPopup::create(const Value&) { return make<MobileAchievementPopup>(); }
 
-MobileAchievementPopup::MobileAchievementPopup() : MobilePopupWindow({.fullscreen = false}) {
-    addStretched(*this, "wood_board_ipad", {-470, -290, 940, 656});
+MobileAchievementPopup::MobileAchievementPopup() {
+    addBackdrop(*this);
     addList();
     addFooter();
     addTitleBar(*this, {.title = toUpper(G::cnt->getLockit(titleText))});
@@ -41,22 +42,24 @@ void MobileAchievementPopup::addList() {
     std::vector<Value> groups(table.items().begin(), table.items().end());
     std::ranges::stable_sort(groups, {}, [](const Value& group) { return group["display_order"].toReal(); });
 
-    const Ref<GUIScrollView> list = add(make<GUIScrollView>(), {0, -148, 0.88});
+    const Rectangle page = getPage(*this);
+    const Ref<GUIScrollView> list = add(make<GUIScrollView>(), {0, page.y + AchievementSlot::height / 2});
     list->initialize({0, cardPitch}, cardsInView);
     list->fadeOutsideView();
-    for (const Value& group : groups) list->addScrollableItem(make<AchievementSlot>(group));
+    for (const Value& group : groups) list->addScrollableItem(make<AchievementSlot>(group, page.width));
     if (groups.size() > cardsInView) drag_ = make<ListDrag>(list);
 }
 
 void MobileAchievementPopup::addFooter() {
-    addImage("achievements_footer", {0, 318});
-    addImage("cup_icon", {-390, 312, 0.7});
-    counter_ = addText("sign_large", {-350, 288, 130, 50}, {}, {.vAlign = IText::MIDDLE});
-    addText("tooltip_white", {-214, 292, 240, 46}, G::cnt->getLockit(reachedText),
+    const Rectangle page = getPage(*this);
+    addBand(*this, "upper_bar_ipad", footerTop, getScreenArea().bottom() + 6);
+    addImage("cup_icon", {page.x + 48, 328});
+    counter_ = addText("sign_large", {page.x + 96, 300, 130, 56}, {}, {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
+    addText("sign", {page.x + 214, 302, 260, 56}, G::cnt->getLockit(reachedText),
             {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
     updateCounter();
     if (GamesServicesManager::isSupported())
-        addButton("ok", "button_mobile_blue_ipad", {285, 314, 0.9, 0.72},
+        addButton("ok", "button_mobile_blue_ipad", buttonPlace({page.right() - 304, 295, 304, 66}),
                   "%i{icon_google_games} " + G::cnt->getLockit(titleText),
                   bind(G::achvMgr, &AchievementManager::showNativeAchievements));
 }

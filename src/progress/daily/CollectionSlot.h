@@ -16,7 +16,9 @@ public:
         bool isGold;  // the day of the week's own reward
     };
 
-    explicit CollectionSlot(const Day& day);
+    static constexpr double height = 214;
+
+    CollectionSlot(const Day& day, double width);
 };
 
 }  // namespace fern

@@ -9,6 +9,7 @@
 #include "gui/PriceLabel.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "gui/windows/RewardPicture.h"
 #include "link/ClientToServer.h"
 #include "progress/daily/CollectionSlot.h"
@@ -26,9 +27,8 @@ constexpr int restoreText = 6053;
 constexpr int todayText = 6055;
 constexpr int okText = 3412;
 
-constexpr double weekPitch = 116;
-constexpr double dayPitch = 167;
-constexpr double roomForDays = 976;
+constexpr double viewHeight = 244;
+constexpr double dayGap = 9;
 
 }  // namespace
 
@@ -49,28 +49,36 @@ MobileDailyRewardsPopup::MobileDailyRewardsPopup(int skippedDays)
     center();
 }
 
-// A week's reward is grey until its day has come.
+// The weeks are steps on the way to the big present. Their rewards are grey until their day has come.
 void MobileDailyRewardsPopup::addWeeks() {
+    const Rectangle page = getPage(*this), view{page.x, page.y, page.width, viewHeight};
     const Value weeks = collection_["weekly_rewards"]["rewards"];
     const int earned = std::max(progress_["current_week"].toInt(), 0) - (currentDay() <= daysOfAWeek() ? 1 : 0);
-    double x = -weekPitch * double(weeks.size() + 1) / 2;
-    addStretched(*this, "daily_weeks", {x - 80, -166, 160 - 2 * x, 124});
-    for (int week = 0; week < int(weeks.size()); ++week, x += weekPitch) {
+    const double ground = view.bottom() - 38,
+                 pitch = (view.width - 320) / double(std::max<std::size_t>(1, weeks.size()));
+
+    addLandscape(*this, view);
+    addStretched(*this, "daily_way", {view.x + 4, ground - 30, view.width - 8, 56});
+    for (int week = 0; week < int(weeks.size()); ++week) {
         const std::string picture = G::cnt->getData(Tables::RESOURCES, weeks[week][0]["type"])["img"].toText();
-        GUIAssets::drawImage(*add(make<GUIImage>(), {x, -104, 0.7}),
+        const double x = view.x + pitch * (week + 0.5) + 10;
+        addImage("step_stone", {x, ground});
+        GUIAssets::drawImage(*add(make<GUIImage>(), {x, ground - 34, 0.66}),
                              "resources/" + picture + (week < earned ? "" : "_bw"), true);
     }
-    addImage("swipe_arrow_right_ipad", {x - 8, -104, 0.8});
-    add(make<RewardPicture>(collection_["reward"][0], RewardLook{.amountStyle = {}}), {x + weekPitch - 10, -104});
+    const double present = view.right() - 150;
+    addImage("glow", {present, view.y + 120, 0.8})->setMouseEnabled(false);
+    add(make<RewardPicture>(collection_["reward"][0], RewardLook{.amountStyle = {}}), {present, view.y + 128, 1.5});
 }
 
 void MobileDailyRewardsPopup::showChain() {
     const Ref<GUIContainer> old = std::exchange(chain_, addGroup());
     if (collection_["reward"].isList()) {
         const Value finalReward = RewardUtil::getRewardData(collection_["reward"][0]);
-        chain_->addText("hint_3", {-470, contentTop - 8, 940, 52},
+        const Rectangle page = getPage(*this);
+        chain_->addText("heading", {page.x + 24, page.y + 12, page.width - 320, 56},
                         G::cnt->getLockit(skipped_.days > 0 ? brokenText : aheadText),
-                        {.parameters = {G::cnt->getLockit(finalReward["name_text_id"])}, .vAlign = IText::MIDDLE});
+                        {.parameters = {G::cnt->getLockit(finalReward["name_text_id"])}, .hAlign = IText::LEFT});
         addDays();
     }
     addButtons();
@@ -81,7 +89,9 @@ void MobileDailyRewardsPopup::addDays() {
     const int days = daysOfAWeek() + 1;
     const std::int64_t today = std::int64_t(currentDay()) + skipped_.days;
     const Value weekly = collection_["weekly_rewards"]["rewards"][progress_["current_week"].toInt64() - 1];
-    const Ref<GUIContainer> row = chain_->addGroup({0, 98, std::min(1.0, roomForDays / (dayPitch * days))});
+    const Rectangle page = getPage(*this);
+    const double width = (page.width - dayGap * (days - 1)) / days;
+    const double middle = page.y + viewHeight + 14 + CollectionSlot::height / 2;
     for (int day = 1; day <= days; ++day) {
         using Mark = CollectionSlot::Mark;
         const CollectionSlot::Day card{.reward =
@@ -93,19 +103,20 @@ void MobileDailyRewardsPopup::addDays() {
                                                                    : Mark::none,
                                        .isToday = day == today,
                                        .isGold = day == days};
-        row->add(make<CollectionSlot>(card), {dayPitch * (day - (days + 1) / 2.0), 0});
+        chain_->add(make<CollectionSlot>(card, width), {page.x + width / 2 + (width + dayGap) * (day - 1), middle});
     }
 }
 
 void MobileDailyRewardsPopup::addButtons() {
     if (skipped_.days == 0) {
-        chain_->addButton("ok", "button_mobile_green_ipad", {0, 290}, G::cnt->getLockit(okText),
-                          bind(this, &MobileDailyRewardsPopup::handleClose), {.closesCurrentPopup = true});
+        chain_->addButton("ok", "button_mobile_green_ipad", buttonPlace({-140, 268, 280, 76}),
+                          G::cnt->getLockit(okText), bind(this, &MobileDailyRewardsPopup::handleClose),
+                          {.closesCurrentPopup = true});
         return;
     }
-    chain_->addButton("skip", "button_mobile_green_ipad", {-220, 290}, G::cnt->getLockit(resetText),
+    chain_->addButton("skip", "button_mobile_red_ipad", buttonPlace({-390, 268, 340, 76}), G::cnt->getLockit(resetText),
                       bind(this, &MobileDailyRewardsPopup::reset), {.closesCurrentPopup = true});
-    chain_->addButton("buy_premium", "button_gold_ipad", {220, 290, 1.2, 1},
+    chain_->addButton("buy_premium", "button_violet_ipad", buttonPlace({10, 268, 380, 76}),
                       G::cnt->getLockit(restoreText) + " " + priceLabel(restoreCost()),
                       bind(this, &MobileDailyRewardsPopup::restore));
 }

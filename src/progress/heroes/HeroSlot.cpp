@@ -15,12 +15,12 @@ using platform::Tween;
 
 constexpr double popSeconds = 0.1;
 constexpr double popScale = 1.1;
-constexpr double usualCloudOffset = -64;
+constexpr Point glowOffset{0, -120};
 
 }  // namespace
 
 HeroSlot::HeroSlot(const HeroPlace& where)
-    : place(where), backEffect_(addGroup(where.glowOffset)),
+    : place(where), backEffect_(addGroup(glowOffset)),
       picture_(addImage(where.heroId, {0, 0, where.scale.x, where.scale.y})) {
     picture_->containerId = where.heroId;
     picture_->setVisible(false);
@@ -88,11 +88,7 @@ void HeroSlot::onTap() {
     spoke.dispatch();
 }
 
-Point HeroSlot::cloudPosition() const {
-    const Point offset = place.cloudOffset;
-    return {x() + (offset.x != 0 ? offset.x : usualCloudOffset),
-            y() + (offset.y != 0 ? offset.y : -picture_->originalImageHeight() * place.scale.y)};
-}
+Point HeroSlot::headTop() const { return {double(x()), y() + picture_->localBounds().value_or(Rectangle()).y}; }
 
 void HeroSlot::dispose() {
     Tween::killOf(picture_.get());

@@ -7,11 +7,9 @@ namespace fern {
 // Where a hero stands in the picture of the crew.
 struct HeroPlace {
     std::string_view heroId;  // which names the picture too
-    Point position;
+    Point position;           // of the feet
     Point scale;
     int cloudText;
-    Point glowOffset;
-    Point cloudOffset = {};  // a 0 leaves the usual one
 };
 
 // One hero of the crew, unseen and deaf until shown.
@@ -27,7 +25,7 @@ public:
     void showHero();
     void animateHero();
     void animateNewHero();  // who keeps a glow and stars, and speaks unasked
-    Point cloudPosition() const;
+    Point headTop() const;  // beside the slot's own place
 
     void dispose() override;
 

@@ -5,7 +5,9 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
+#include "gui/windows/Speech.h"
 #include "progress/heroes/HeroSlot.h"
 
 namespace fern {
@@ -15,31 +17,33 @@ namespace {
 constexpr int hintText = 4204;
 constexpr int okText = 4558;
 
-// In drawing order.
+constexpr double feetToOrigin = 30;  // of the pictures
+constexpr double lineWidth = 254;
+
+// An arc around the player's own figure, from the back to the front. Pictures look to the right.
 constexpr HeroPlace backRow[] = {
-    {"gaul", {231, 152}, {-0.846, 0.846}, 4207, {19, -155}, {0, -300}},
-    {"bard", {-12, 158}, {-0.671, 0.671}, 4213, {28, -158}},
-    {"foreigner", {-339, 166}, {0.722, 0.722}, 4206, {50, -212}},
-    {"princess", {-141, 186}, {0.672, 0.672}, 4212, {8, -185}},
+    {"foreigner", {-302, 150}, {0.66, 0.66}, 4206}, {"princess", {-102, 142}, {0.66, 0.66}, 4212},
+    {"innkeeper", {102, 142}, {-0.66, 0.66}, 4209}, {"archer", {302, 150}, {-0.66, 0.66}, 4205},
+    {"warrior", {-200, 209}, {0.8, 0.8}, 4211},     {"bard", {206, 209}, {-0.8, 0.8}, 4213},
 };
 constexpr HeroPlace frontRow[] = {
-    {"druid", {248, 247}, {0.672, 0.672}, 4210, {11, -119}},
-    {"archer", {448, 216}, {-0.745, 0.745}, 4205, {13, -153}},
-    {"dog", {-386, 229}, {0.618, 0.618}, 4214, {0, -73}, {-25, 0}},
-    {"helper", {70, 252}, {-0.67, 0.67}, 4208, {3, -110}},
-    {"warrior", {-241, 216}, {0.668, 0.668}, 4211, {12, -95}},
-    {"innkeeper", {-108, 240}, {0.67, 0.67}, 4209, {22, -107}},
+    {"helper", {-400, 251}, {0.8, 0.8}, 4208},
+    {"gaul", {400, 251}, {-0.8, 0.8}, 4207},
+    {"druid", {-290, 290}, {0.66, 0.66}, 4210},
+    {"dog", {118, 282}, {-0.56, 0.56}, 4214},
 };
 
 }  // namespace
 
 MobileCrewFullSlot::MobileCrewFullSlot(const std::vector<std::string>& heroIds, bool triggerAnimation) {
     const bool isHe = G::playerState["avatar"] == "he";
-    addImage("ground_grass_crew", {0, 340});
+    glow_ = addImage("glow");
+    glow_->setVisible(false);
+    glow_->setMouseEnabled(false);
     addRow(backRow, heroIds);
-    addImage(isHe ? "he" : "she", {-413, 180, isHe ? 0.699 : 0.701})->setMouseEnabled(false);
+    addImage("grass_shadow_ipad", {0, 236, 0.9})->setMouseEnabled(false);
+    addImage(isHe ? "he" : "she", {0, 236 - feetToOrigin * 0.9, 0.9})->setMouseEnabled(false);
     addRow(frontRow, heroIds);
-    addCloud();
     addHintAndButton();
 
     std::ranges::sort(heroes_, {}, [&](const auto& hero) { return std::ranges::find(heroIds, hero->place.heroId); });
@@ -55,24 +59,18 @@ MobileCrewFullSlot::~MobileCrewFullSlot() = default;
 void MobileCrewFullSlot::addRow(std::span<const HeroPlace> places, const std::vector<std::string>& heroIds) {
     for (const HeroPlace& place : places) {
         if (std::ranges::find(heroIds, place.heroId) == heroIds.end()) continue;
-        const Ref<HeroSlot> hero = heroes_.emplace_back(add(make<HeroSlot>(place), place.position));
+        const Point feet = place.position;
+        addImage("grass_shadow_ipad", {feet.x, feet.y, std::abs(place.scale.x)})->setMouseEnabled(false);
+        const Ref<HeroSlot> hero =
+            heroes_.emplace_back(add(make<HeroSlot>(place), {feet.x, feet.y - feetToOrigin * place.scale.y}));
         hero->spoke.add(bind(this, [this, speaker = hero.get()] { showLineOf(*speaker); }));
     }
-}
-
-void MobileCrewFullSlot::addCloud() {
-    cloud_ = addGroup();
-    cloud_->addImage("comic_cloud_quest_ipad", {0, -26, 1.1});
-    line_ = cloud_->addText("hint_black", {-88, -76, 176, 80}, {}, {.vAlign = IText::MIDDLE});
-    cloud_->setMouseEnabled(false);
-    cloud_->setVisible(false);
 }
 
 void MobileCrewFullSlot::addHintAndButton() {
     addImage("paper_scroll", {0, -246})->setMouseEnabled(false);
     addText("hint_2", {-287, -264, 575, 34}, G::cnt->getLockit(hintText), {.vAlign = IText::MIDDLE});
-    addImage("blend_button_under", {330, 334, 2.8});
-    addButton("ok", "button_mobile_green_ipad", {330, 326, 0.9}, G::cnt->getLockit(okText),
+    addButton("ok", "button_mobile_green_ipad", buttonPlace({-140, 304, 280, 66}), G::cnt->getLockit(okText),
               bind(G::popwMgr, &MobilePopupManager::removeCurrentPopup), {.closesCurrentPopup = true});
 }
 
@@ -85,10 +83,14 @@ void MobileCrewFullSlot::animateNext() {
 }
 
 void MobileCrewFullSlot::showLineOf(const HeroSlot& hero) {
-    const Point place = hero.cloudPosition();
-    cloud_->setPosition(place.x, place.y);
-    line_->setText(G::cnt->getLockit(hero.place.cloudText));
-    cloud_->setVisible(true);
+    disposeChild(std::exchange(line_, nullptr));
+    line_ = addGroup();
+    line_->setMouseEnabled(false);
+    const Point head = hero.headTop();
+    const double left = std::clamp(head.x - lineWidth / 2, -496.0, 496 - lineWidth);
+    addSpeech(*line_, {G::cnt->getLockit(hero.place.cloudText), left, head.y - 34, lineWidth, true}, head.x);
+    glow_->setPosition(head.x, (head.y + hero.y()) / 2.0);
+    glow_->setVisible(true);
 }
 
 void MobileCrewFullSlot::dispose() {

@@ -9,7 +9,7 @@ namespace fern {
 class HeroSlot;
 struct HeroPlace;
 
-// The crew on a meadow, beside the player's own hero. Whoever is tapped says a line.
+// The crew on a meadow, around the player's own hero. Whoever is tapped says a line.
 class MobileCrewFullSlot : public GUIContainer {
 public:
     // The heroes in the order of their arrival, in which they pop up with `triggerAnimation`. One who has no place in
@@ -21,15 +21,14 @@ public:
 
 private:
     void addRow(std::span<const HeroPlace> places, const std::vector<std::string>& heroIds);
-    void addCloud();
     void addHintAndButton();
     void animateNext();
     void showLineOf(const HeroSlot& hero);
 
     std::vector<Ref<HeroSlot>> heroes_;  // the newest last
     std::size_t nextToAnimate_ = 0;
-    Ref<GUIContainer> cloud_;
-    Ref<GUITextField> line_;
+    Ref<GUIImage> glow_;  // behind whoever speaks
+    Ref<GUIContainer> line_;
 };
 
 }  // namespace fern

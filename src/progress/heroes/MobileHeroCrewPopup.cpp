@@ -5,6 +5,7 @@
 #include "core/G.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "progress/heroes/MobileCrewFullSlot.h"
 #include "progress/story/MobileCrewSingleHeroSlot.h"
 #include "world/camera/Camera.h"
@@ -21,7 +22,7 @@ Ref<MobilePopupWindow> MobileHeroCrewPopup::create(const Value& arguments) {
 
 MobileHeroCrewPopup::MobileHeroCrewPopup(int layout, std::string_view heroId)
     : MobilePopupWindow({.overTopPanel = true}) {
-    addBackdrop(*this, {.picture = "bg_blue_ipad"});
+    addLandscape(*addScreenGroup(), getScreenArea().grown(2), {.picture = "page_day", .variety = 1});
     addImage("window_title_ipad", {0, -343, 1.4, 1.3});
     addText("viniette", {-220, -363, 440, 44}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
     layout == NEW_HERO_LAYOUT ? addComic(heroId) : addCrew(false);
@@ -33,7 +34,7 @@ MobileHeroCrewPopup::MobileHeroCrewPopup(int layout, std::string_view heroId)
 MobileHeroCrewPopup::~MobileHeroCrewPopup() = default;
 
 void MobileHeroCrewPopup::addComic(std::string_view heroId) {
-    comic_ = add(make<MobileCrewSingleHeroSlot>(heroId, Tables::CREW));
+    comic_ = add(make<MobileCrewSingleHeroSlot>(heroId, Tables::CREW, getEffectivePopupWidth()));
     listeners.on(animatedIn, bind(comic_, &MobileCrewSingleHeroSlot::show, 1));
     listeners.onScreenTap(bind(this, &MobileHeroCrewPopup::onScreenTap));
     listeners.onBackKey(bind(this, &MobileHeroCrewPopup::handleClose));

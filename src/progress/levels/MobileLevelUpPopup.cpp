@@ -4,6 +4,7 @@
 #include "core/G.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "platform/base/Utf.h"
 #include "social/Facebook.h"
 
@@ -15,7 +16,8 @@ constexpr int titleText = 220;
 constexpr int unlockedText = 238;
 
 constexpr std::size_t mostCards = 6;
-constexpr double cardPitch = 168;
+constexpr double gap = 14, cardHeight = 226, cardsTop = 0;
+constexpr double widestCard = 190, widestView = 330;
 
 // Empty for a lock that leads nowhere, which the content has reported.
 std::string pictureOfLock(const Value& lockId) {
@@ -34,11 +36,12 @@ Ref<MobilePopupWindow> MobileLevelUpPopup::create(const Value& arguments) {
 }
 
 MobileLevelUpPopup::MobileLevelUpPopup(const std::string& level, int energyBonus) : CelebrationPopup("level_up") {
-    addBoardFrame(*this,
-                  {.title = toUpper(G::cnt->getLockit(titleText)), .skyline = "village_violet", .closeButton = false});
+    addBackdrop(*this, {.skyline = "village_violet"});
+    addImage("rays", {0, -116, 1.3})->setMouseEnabled(false);
     addEffects("fx_firework_purple");
-    addImage("level_up_star", {0, -132});
-    addText("amount", {-70, -160, 140, 70}, level, {.vAlign = IText::MIDDLE});
+    addTitleBar(*this, {.title = toUpper(G::cnt->getLockit(titleText)), .closeButton = false});
+    addImage("level_up_star", {0, -122, 1.05});
+    addText("amount", {-70, -150, 140, 70}, level, {.vAlign = IText::MIDDLE});
     addCards(cardsOf(G::cnt->getData(Tables::LEVEL, level), energyBonus));
     addButtons(unowned([] { G::facebook->feed("level_up"); }));
     center();
@@ -61,18 +64,35 @@ std::vector<MobileLevelUpPopup::LevelUpRewardSlot> MobileLevelUpPopup::cardsOf(c
     return cards;
 }
 
+// What the level opens stands together in a picture of the valley.
 void MobileLevelUpPopup::addCards(const std::vector<LevelUpRewardSlot>& cards) {
-    const Ref<GUIContainer> row = addGroup({0, 92, std::min(1.0, 976 / (cardPitch * double(cards.size())))});
-    double x = -cardPitch / 2 * (double(cards.size()) - 1);
+    const auto unlocks = std::ranges::count(cards, true, &LevelUpRewardSlot::isUnlock);
+    const double width = getPage(*this).width, viewWidth = unlocks > 0 ? widestView : 0;
+    const double count = double(cards.size()) - double(unlocks);
+    const double room = width - (unlocks > 0 ? viewWidth + gap : 0);
+    const double cardWidth = std::min(widestCard, (room - gap * (count - 1)) / std::max(1.0, count));
+    double x = -(count * (cardWidth + gap) - gap + (unlocks > 0 ? viewWidth + gap : 0)) / 2;
     for (const LevelUpRewardSlot& card : cards) {
-        const Ref<GUIContainer> slot = row->addGroup({x, 0});
-        slot->addImage("progress_card");
-        GUIAssets::drawImage(*slot->add(make<GUIImage>(), {0, -32}), card.picture, true);
-        slot->addImage(card.isUnlock ? "progress_sash_green" : "progress_sash", {0, 64});
-        slot->addText(card.isUnlock ? "hint_1_white" : "collection_title", {-70, 40, 140, 48}, card.label,
-                      {.vAlign = IText::MIDDLE});
-        x += cardPitch;
+        if (card.isUnlock) continue;
+        addRewardCard(*this, {x, cardsTop, cardWidth, cardHeight}, card.picture, card.label);
+        x += cardWidth + gap;
     }
+    if (unlocks > 0) addView(cards, {x, cardsTop, viewWidth, cardHeight}, int(unlocks));
+}
+
+void MobileLevelUpPopup::addView(const std::vector<LevelUpRewardSlot>& cards, const Rectangle& area, int count) {
+    addLandscape(*this, area, {.variety = 2});
+    double x = area.x + area.width / (2 * count);
+    for (const LevelUpRewardSlot& card : cards) {
+        if (!card.isUnlock) continue;
+        const Ref<GUIImage> image = add(make<GUIImage>(), {x, area.y + 114});
+        GUIAssets::drawImage(*image, card.picture, true);
+        image->setMaxSize(std::min(134.0, area.width / count - 8), 120);
+        x += area.width / count;
+    }
+    const Rectangle plate{area.x + 12, area.bottom() - 60, area.width - 24, 48};
+    addStretched(*this, "plate_green", plate);
+    addText("sign", plate, G::cnt->getLockit(unlockedText), {.vAlign = IText::MIDDLE, .multiline = false});
 }
 
 }  // namespace fern

@@ -21,6 +21,7 @@ public:
 
 private:
     void addCards(const std::vector<LevelUpRewardSlot>& cards);
+    void addView(const std::vector<LevelUpRewardSlot>& cards, const Rectangle& area, int count);
 };
 
 }  // namespace fern

@@ -5,7 +5,7 @@
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "platform/base/Utf.h"
-#include "progress/quests/QuestRewardSlot.h"
+#include "progress/quests/QuestReward.h"
 #include "quests/tutorial/Tutorial.h"
 #include "social/Facebook.h"
 
@@ -27,21 +27,26 @@ MobileQuestCompletedPopup::MobileQuestCompletedPopup(std::string_view questId)
       row_(G::cnt->getData(Tutorial::isCompleted() ? Tables::QUESTS : Tables::TUTORIAL_QUEST, questId)),
       title_(G::cnt->getLockit(row_["title_text_id"])) {
     addBackdrop(*this, {.skyline = "village_violet"});
+    addImage("rays", {0, -116, 1.3})->setMouseEnabled(false);
     addEffects("fx_firework_yellow");
     addTitleBar(*this, {.title = toUpper(G::cnt->getLockit(titleText)), .closeButton = false});
-    addText("amount_4", {-380, -210, 760, 100}, G::cnt->getLockit(finishedText),
+    addText("heading_large", {-400, -190, 800, 130}, G::cnt->getLockit(finishedText),
             {.parameters = {title_}, .vAlign = IText::MIDDLE});
     addRewards();
     addButtons(bind(this, [this] { G::facebook->feed("quest_finish", {title_}); }));
     center();
 }
 
-// More than four share the same width.
 void MobileQuestCompletedPopup::addRewards() {
+    constexpr double gap = 14, height = 226, widest = 190;
     const int count = int(row_["rewards"].size());
-    const double scale = 4.0 / std::max(4, count);
-    for (int i = 0; i < count; ++i)
-        add(make<QuestRewardSlot>(row_["rewards"][i]), {(209 * i - 105 * (count - 1)) * scale, 40, scale});
+    if (count == 0) return;
+    const double width = std::min(widest, (getPage(*this).width - gap * (count - 1)) / count);
+    double x = -(count * (width + gap) - gap) / 2;
+    for (const Value& reward : row_["rewards"].items()) {
+        QuestReward::addCard(*this, {x, 0, width, height}, reward);
+        x += width + gap;
+    }
 }
 
 }  // namespace fern

@@ -18,12 +18,14 @@ Ref<MobilePopupWindow> MobileQuestPopup::create(const Value& arguments) {
 
 MobileQuestPopup::MobileQuestPopup(std::string questId) : questId_(std::move(questId)) {
     center();
-    title_ = addBoardFrame(*this, {.skyline = "village_brown"}).title;
-    grid_ = add(make<GUISwipedGridContainer>(1, 1, 0, 0), {-29, 98});
+    addBackdrop(*this);
+    addBand(*this, "grass_big", 312, 512);
+    title_ = addTitleBar(*this, {}).title;
+    grid_ = add(make<GUISwipedGridContainer>(1, 1, 0, 0, getEffectivePopupWidth()));
     if (Tutorial::isCompleted())
-        holder_ = make<QuestRequirementsHolder>(questId_, grid_);
+        holder_ = make<QuestRequirementsHolder>(questId_, grid_, getPage(*this));
     else
-        holder_ = make<TutorialRequirementsHolder>(questId_, *grid_);
+        holder_ = make<TutorialRequirementsHolder>(questId_, *grid_, getPage(*this));
     renewDots();
     onPageChanged();
 

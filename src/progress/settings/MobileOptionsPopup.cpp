@@ -34,8 +34,11 @@ constexpr int nicknameText = 4645;
 constexpr int supportText = 4073;
 
 constexpr int longestNickname = 12;
-constexpr double controlsMiddle = 170;
+constexpr double rowWidth = 860, rowHeight = 82, rowGap = 12;
+constexpr double controlsMiddle = 200;
 constexpr Point sliderPlace{controlsMiddle - 189, -12};
+
+double rowMiddle(int index) { return contentTop + rowHeight / 2 + (rowHeight + rowGap) * index; }
 
 void goOnTo(const char* popup) { G::popwMgr->removeCurrentPopupAndShowNew(popup); }
 
@@ -43,34 +46,34 @@ void goOnTo(const char* popup) { G::popwMgr->removeCurrentPopupAndShowNew(popup)
 
 Ref<MobilePopupWindow> MobileOptionsPopup::create(const Value&) { return make<MobileOptionsPopup>(); }
 
-MobileOptionsPopup::MobileOptionsPopup() : MobilePopupWindow({.fullscreen = false, .overTopPanel = true}) {
-    addStretched(*this, "wood_board_ipad", {-460, -290, 920, 650});
-    addTitleBar(*this, {.title = toUpper(G::cnt->getLockit(titleText))});
-
-    addRow(-185, musicText)
+MobileOptionsPopup::MobileOptionsPopup() {
+    addBoardFrame(*this, {.title = toUpper(G::cnt->getLockit(titleText)), .skyline = "village_brown"});
+    addRow(0, musicText)
         ->add(
             make<MobileOptionsSlider>(bind(this, &MobileOptionsPopup::onMusicVolume), true, G::options->musicVolume()),
             sliderPlace);
-    addRow(-100, soundText)
+    addRow(1, soundText)
         ->add(make<MobileOptionsSlider>(bind(this, &MobileOptionsPopup::onSoundVolume), false, G::options->sfxVolume()),
               sliderPlace);
-    addRow(-15, notificationsText)->add(make<MobileOptionsSwitch>(), {controlsMiddle - 78, 0});
-    addLogIn(70);
-    addNickname(155);
-    addButtons(270);
+    addRow(2, notificationsText)->add(make<MobileOptionsSwitch>(), {controlsMiddle - 78, 0});
+    addNickname(3);
+    addLogIn(4);
+    addButtons(310);
     center();
 }
 
-Ref<GUIContainer> MobileOptionsPopup::addRow(double y, int labelText) {
-    const Ref<GUIContainer> row = addGroup({0, y});
-    row->addText("choose_language", {-400, -24, 330, 48}, toUpper(G::cnt->getLockit(labelText)),
+// A strip with its label at the left; the control goes to the right.
+Ref<GUIContainer> MobileOptionsPopup::addRow(int index, int labelText) {
+    const Ref<GUIContainer> row = addGroup({0, rowMiddle(index)});
+    addStretched(*row, "card", {-rowWidth / 2, -rowHeight / 2, rowWidth, rowHeight});
+    row->addText("ink", {30 - rowWidth / 2, -24, 330, 48}, G::cnt->getLockit(labelText),
                  {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
     return row;
 }
 
-void MobileOptionsPopup::addLogIn(double y) {
-    const Ref<GUIContainer> row = addRow(y, friendsText);
-    row->addButton("ok", "button_mobile_blue_ipad", {controlsMiddle, 0, 0.9, 0.72},
+void MobileOptionsPopup::addLogIn(int index) {
+    const Ref<GUIContainer> row = addRow(index, friendsText);
+    row->addButton("ok", "button_mobile_blue_ipad", buttonPlace({controlsMiddle - 150, -30, 300, 60}),
                    "%i{icon_social_network} " + G::cnt->getLockit(logInText),
                    bind(G::facebook, &Facebook::attempLogin));
     row->setVisible(!G::facebook->isLoggedIn());
@@ -78,8 +81,9 @@ void MobileOptionsPopup::addLogIn(double y) {
     listeners.on(G::facebook->onLoggedOutSignal, bind(row, &GUIContainer::setVisible, true));
 }
 
-void MobileOptionsPopup::addNickname(double y) {
-    addRow(y, nicknameText)->addImage("options_field", {controlsMiddle, 0});
+void MobileOptionsPopup::addNickname(int index) {
+    const double y = rowMiddle(index);
+    addStretched(*addRow(index, nicknameText), "inset", {controlsMiddle - 190, -29, 380, 58});
     const Ref<EditableTextField> field = listeners.own(EditableTextField::over(
         *this, "dog_name", {controlsMiddle - 150, y - 23, 300, 46}, bind(G::player, &Player::changePlayerNick)));
     field->setMaxChars(longestNickname);
@@ -87,11 +91,12 @@ void MobileOptionsPopup::addNickname(double y) {
 }
 
 void MobileOptionsPopup::addButtons(double y) {
-    constexpr double pitch = 270;
+    constexpr double pitch = 290;
     const bool isTester = G::cheatMgr->cheater();
     const double left = isTester ? -pitch : -pitch / 2;
 
-    addButton("language", "button_mobile_green_ipad", {left, y, 0.8}, {}, unowned(goOnTo, PopupEnum::LANGUAGE_CHOOSE));
+    addButton("language", "button_mobile_green_ipad", {left, y, 0.87, 0.86}, {},
+              unowned(goOnTo, PopupEnum::LANGUAGE_CHOOSE));
     for (const Value& language : G::languageMgr->languageData.items()) {
         if (language["id"] != toUpper(G::languageMgr->currentLanguage)) continue;
         const Ref<GUIImage> flag = add(make<GUIImage>(), {left, y - 3});
@@ -99,10 +104,10 @@ void MobileOptionsPopup::addButtons(double y) {
         flag->setMaxHeight(42);
         flag->setMouseEnabled(false);
     }
-    addButton("support", "button_mobile_green_ipad", {left + pitch, y, 0.8}, G::cnt->getLockit(supportText),
+    addButton("support", "button_mobile_blue_ipad", {left + pitch, y, 0.87, 0.86}, G::cnt->getLockit(supportText),
               unowned(goOnTo, PopupEnum::SUPPORT_POPUP));
     if (isTester)
-        addButton("reset", "button_mobile_red_ipad", {pitch, y, 0.8}, "Reset State",
+        addButton("reset", "button_mobile_red_ipad", {pitch, y, 0.87, 0.86}, "Reset State",
                   unowned([] { G::c2s->cheat("Erase"); }));
 }
 

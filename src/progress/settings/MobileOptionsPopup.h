@@ -12,9 +12,9 @@ public:
     MobileOptionsPopup();
 
 private:
-    Ref<GUIContainer> addRow(double y, int labelText);
-    void addLogIn(double y);
-    void addNickname(double y);
+    Ref<GUIContainer> addRow(int index, int labelText);
+    void addLogIn(int index);
+    void addNickname(int index);
     void addButtons(double y);
     void onMusicVolume(double percent, bool isDragging);
     void onSoundVolume(double percent);

@@ -3,63 +3,70 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
+#include "gui/windows/Speech.h"
 #include "platform/run/Tween.h"
 
 namespace fern {
 
 namespace {
+
 constexpr int goOnText = 4261;
 
-// The sides of the scene. Pictures look to the right, and clouds point to the left.
+// The sides of the scene. Pictures look to the right.
 constexpr double hero = -1;
 constexpr double enemy = 1;
+
+constexpr double feetY = 312;
+constexpr double bubbleWidth = 466, bubbleBottom = -88;
+
 }  // namespace
 
-MobileCrewSingleHeroSlot::MobileCrewSingleHeroSlot(std::string_view id, std::string_view table) {
+MobileCrewSingleHeroSlot::MobileCrewSingleHeroSlot(std::string_view id, std::string_view table, double width)
+    : speakerX_(width / 2 - 200) {
     const Value row = G::cnt->getData(table, id, {"hero"});
-    addSpeaker(0, enemy, row["enemy"].text());
-    addSpeaker(1, hero, row["hero"].isMissing() ? id : row["hero"].text());
-    addLine(0, enemy, row["enemy_texts"][0]);
-    addLine(1, hero, row["hero_texts"][0]);
-    addLine(2, enemy, row["enemy_texts"][1]);
-    addLine(3, hero, row["hero_texts"][1]);
-    addText("tooltip_close", {-145, 318, 290, 36}, G::cnt->getLockit(goOnText));
+    addImage("thorn_flag", {width / 2 - 62, 11, -1, 1});
+    addImage("thorn_hedge", {width / 2 - 242, 74});
+    addSpeaker(hero, row["hero"].isMissing() ? id : row["hero"].text());
+    addSpeaker(enemy, row["enemy"].text());
+    lines_ = {addLine(enemy, row["enemy_texts"][0]), addLine(hero, row["hero_texts"][0]),
+              addLine(enemy, row["enemy_texts"][1]), addLine(hero, row["hero_texts"][1])};
+    addStretched(*this, "scene_hint", {-130, 320, 260, 44});
+    addText("sign", {-120, 322, 240, 40}, G::cnt->getLockit(goOnText), {.vAlign = IText::MIDDLE, .multiline = false});
     show();
 }
 
-Ref<GUIContainer> MobileCrewSingleHeroSlot::addPiece(std::size_t step, Point start) {
-    const Ref<GUIContainer> piece = steps_[step].emplace_back(addGroup(start));
-    piece->setVisible(false);
-    return piece;
-}
-
-void MobileCrewSingleHeroSlot::addSpeaker(std::size_t step, double side, std::string_view picture) {
+void MobileCrewSingleHeroSlot::addSpeaker(double side, std::string_view picture) {
     if (picture == "avatar") picture = G::playerState["avatar"] == "he" ? "he" : "she";
-    const Ref<GUIContainer> piece = addPiece(step, {500 * side, 400 * side});
-    piece->addImage("grass_ground_ipad", {420 * side, 350, 1.92 * side, 1.48});
-    piece->addImage("grass_stand", {395 * side, 305, -side, 1});
-    piece->addImage(picture, {395 * side, 280, -side, 1});
+    addImage("grass_shadow_ipad", {speakerX_ * side, feetY - 2, 1.1});
+    addImage(picture, {speakerX_ * side, feetY - 34, -1.15 * side, 1.15});
 }
 
-void MobileCrewSingleHeroSlot::addLine(std::size_t step, double side, const Value& textId) {
-    if (textId.toInt() <= 0) return;
-    const auto cloud = addPiece(step, {500 * side, 0})->addGroup({16 * side, -240 + 135 * int(step)});
-    cloud->addImage("cloud_3", {0, 0, -side, 1});
-    cloud->addText("information", {-235 - 14 * side, -49, 470, 98}, G::cnt->getLockit(textId),
-                   {.vAlign = IText::MIDDLE});
+// Nothing for a speaker who says nothing.
+Ref<GUIContainer> MobileCrewSingleHeroSlot::addLine(double side, const Value& textId) {
+    if (textId.toInt() <= 0) return nullptr;
+    const Ref<GUIContainer> line = addGroup();
+    const double mouth = side * (speakerX_ - 70), left = side * (speakerX_ - 277) - bubbleWidth / 2;
+    addSpeech(*line, {G::cnt->getLockit(textId), left, bubbleBottom, bubbleWidth, true}, mouth,
+              side > 0 ? Tail::belowToTheRight : Tail::belowToTheLeft);
+    line->setVisible(false);
+    return line;
 }
 
+// Only the last line stays, above whoever says it.
 void MobileCrewSingleHeroSlot::show(int steps) {
     for (; steps > 0 && !isEverythingVisible(); --steps) {
-        for (const Ref<GUIContainer>& piece : steps_[currentStep_++]) {
-            piece->setVisible(true);
-            platform::Tween::to(piece, 0.3, {{"x", 0}, {"y", 0}});
-        }
+        const Ref<GUIContainer> next = lines_[currentStep_++];
+        if (!next) continue;
+        for (const Ref<GUIContainer>& line : lines_)
+            if (line) line->setVisible(line == next);
+        next->setAlpha(0);
+        platform::Tween::to(next, 0.2, {{"alpha", 1}});
     }
 }
 
 void MobileCrewSingleHeroSlot::dispose() {
-    steps_ = {};
+    lines_ = {};
     GUIContainer::dispose();
 }
 

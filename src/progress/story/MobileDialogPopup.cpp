@@ -5,6 +5,7 @@
 #include "core/time/TimeManager.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "platform/base/Utf.h"
 #include "progress/story/MobileCrewSingleHeroSlot.h"
 #include "publisher/OrboIntegration.h"
@@ -23,9 +24,9 @@ Ref<MobilePopupWindow> MobileDialogPopup::create(const Value& arguments) {
 
 MobileDialogPopup::MobileDialogPopup(std::string_view id, std::string_view table, bool firstShow)
     : MobilePopupWindow({.overTopPanel = true}), owesReport_(firstShow), openTime_(G::timeMgr->getCurrentTime()) {
-    addBackdrop(*this, {.picture = "bg_blue_ipad", .skyline = "village_violet"});
-    addSkipLabel();
-    scene_ = add(make<MobileCrewSingleHeroSlot>(id, table));
+    addLandscape(*addScreenGroup(), getScreenArea().grown(2), {.picture = "page_day"});
+    scene_ = add(make<MobileCrewSingleHeroSlot>(id, table, getEffectivePopupWidth()));
+    addSkipButton();
     center();
 
     listeners.on(G::camera->screenResized, bind(this, &MobileDialogPopup::center));
@@ -34,11 +35,9 @@ MobileDialogPopup::MobileDialogPopup(std::string_view id, std::string_view table
 
 MobileDialogPopup::~MobileDialogPopup() = default;
 
-void MobileDialogPopup::addSkipLabel() {
-    const auto label = addText("tooltip_close", {getEffectivePopupWidth() / 2 - 254, -372, 230, 56},
-                               toUpper(G::cnt->getLockit(skipText)), {.hAlign = IText::RIGHT, .vAlign = IText::MIDDLE});
-    label->setMouseEnabled(true);
-    label->addListener("touchTap", bind(this, &MobilePopupWindow::handleClose));
+void MobileDialogPopup::addSkipButton() {
+    addButton("skip", "button_mobile_red_ipad", buttonPlace({getEffectivePopupWidth() / 2 - 194, -362, 170, 58}),
+              G::cnt->getLockit(skipText), bind(this, &MobilePopupWindow::handleClose));
 }
 
 void MobileDialogPopup::onScreenTap() { scene_->isEverythingVisible() ? handleClose() : scene_->show(); }

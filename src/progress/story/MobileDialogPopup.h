@@ -16,7 +16,7 @@ public:
     void dispose() override;
 
 private:
-    void addSkipLabel();
+    void addSkipButton();
     void onScreenTap();
 
     bool owesReport_;  // analytics hear of a story that is told for the first time

@@ -10,7 +10,7 @@ public:
     static Ref<MobilePopupWindow> create(const Value& arguments) {
         return make<MobileTutorialBeginPopup>(arguments[0]);
     }
-    explicit MobileTutorialBeginPopup(const Value& textId) : MobileTutorialModalPopup(textId, 234) {}
+    explicit MobileTutorialBeginPopup(const Value& textId) : MobileTutorialModalPopup(textId) {}
 };
 
 }  // namespace fern

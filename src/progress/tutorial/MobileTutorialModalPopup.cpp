@@ -3,28 +3,31 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
+#include "gui/windows/Speech.h"
 #include "world/camera/Camera.h"
 
 namespace fern {
 
 namespace {
 constexpr int okText = 159;
-}
+constexpr double aboveTheButtons = 144;  // along the lower edge of the screen
+}  // namespace
 
 Ref<MobilePopupWindow> MobileTutorialModalPopup::create(const Value& arguments) {
-    return make<MobileTutorialModalPopup>(arguments[0], 200);
+    return make<MobileTutorialModalPopup>(arguments[0]);
 }
 
-MobileTutorialModalPopup::MobileTutorialModalPopup(const Value& textId, int offset)
+MobileTutorialModalPopup::MobileTutorialModalPopup(const Value& textId)
     : MobilePopupWindow({.fullscreen = false, .blocker = false}) {
-    addImage("tutorial_speech_paper", {80, -10});
-    addImage("tutor_circle_ipad", {-330, -15, 1.1});
-    addImage("tutor_happy_portrait", {-332, -4, 0.86});
-    addText("information", {-200, -92, 610, 130}, G::cnt->getLockit(textId), {.vAlign = IText::MIDDLE});
-    addButton("ok", "button_mobile_green_ipad", {310, 78, 0.6, 0.72}, G::cnt->getLockit(okText),
+    addSpeech(*this, {-232, -104, 660, 208}, 0, Tail::left);
+    addImage("tutor_circle_ipad", {-374, 0, 1.05});
+    addImage("tutor_happy_portrait", {-376, 11, 0.82});
+    addText("ink", {-202, -92, 600, 112}, G::cnt->getLockit(textId), {.vAlign = IText::MIDDLE});
+    addButton("ok", "button_mobile_green_ipad", buttonPlace({214, 28, 190, 62}), G::cnt->getLockit(okText),
               bind(this, &MobileTutorialModalPopup::handleClose));
     center();
-    setOffset(0, offset);
+    setOffset(0, aboveTheButtons);
     listeners.on(G::camera->screenResized, bind(this, &MobileTutorialModalPopup::center));
 }
 

@@ -8,7 +8,7 @@ namespace fern {
 class MobileTutorialModalPopup : public MobilePopupWindow {
 public:
     static Ref<MobilePopupWindow> create(const Value& arguments);
-    MobileTutorialModalPopup(const Value& textId, int offset);
+    explicit MobileTutorialModalPopup(const Value& textId);
 };
 
 }  // namespace fern

@@ -3,10 +3,11 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/drops/DropManager.h"
+#include "economy/RewardUtil.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
-#include "gui/windows/RewardPicture.h"
 #include "link/ClientToServer.h"
+#include "progress/CelebrationPopup.h"
 
 namespace fern {
 
@@ -16,8 +17,7 @@ constexpr int titleText = 4531;
 constexpr int thanksText = 4532;
 constexpr int okText = 159;
 
-constexpr double cardPitch = 209;
-constexpr double roomForCards = 976;
+constexpr double gap = 14, cardHeight = 226, widestCard = 190;
 
 }  // namespace
 
@@ -28,10 +28,10 @@ Ref<MobilePopupWindow> MobileNotificationRewardPopup::create(const Value& argume
 MobileNotificationRewardPopup::MobileNotificationRewardPopup(std::string notificationType, Value rewards)
     : notificationType_(std::move(notificationType)), rewards_(std::move(rewards)) {
     addBackdrop(*this, {.skyline = "village_brown"});
-    addText("level_up", {-440, -270, 880, 70}, G::cnt->getLockit(titleText));
-    addText("information", {-400, -190, 800, 70}, G::cnt->getLockit(thanksText));
+    addText("heading_large", {-440, -250, 880, 70}, G::cnt->getLockit(titleText));
+    addText("ink", {-400, -170, 800, 60}, G::cnt->getLockit(thanksText));
     addCards();
-    addButton("ok", "button_mobile_green_ipad", {0, 270}, G::cnt->getLockit(okText),
+    addButton("ok", "button_mobile_green_ipad", buttonPlace({-140, 240, 280, 76}), G::cnt->getLockit(okText),
               bind(this, &MobileNotificationRewardPopup::handleClose));
     center();
     // The state of the next village holds them already.
@@ -39,15 +39,13 @@ MobileNotificationRewardPopup::MobileNotificationRewardPopup(std::string notific
 }
 
 void MobileNotificationRewardPopup::addCards() {
-    const double width = cardPitch * double(rewards_.size());
-    const Ref<GUIContainer> row = addGroup({0, 40, std::min(1.0, roomForCards / std::max(width, 1.0))});
-    double x = (cardPitch - width) / 2;
+    const double count = double(std::max<std::size_t>(1, rewards_.size()));
+    const double width = std::min(widestCard, (getPage(*this).width - gap * (count - 1)) / count);
+    double x = -(count * (width + gap) - gap) / 2;
     for (const Value& reward : rewards_.items()) {
-        row->addImage("progress_card", {x, 0});
-        row->add(make<RewardPicture>(reward, RewardLook{.amountStyle = {}}), {x, -32});
-        row->addImage("progress_sash", {x, 64});
-        row->addText("amount_2", {x - 70, 40, 140, 48}, reward["amount"].toText(), {.vAlign = IText::MIDDLE});
-        x += cardPitch;
+        CelebrationPopup::addRewardCard(*this, {x, -80, width, cardHeight}, RewardUtil::getRewardImageName(reward),
+                                        reward["amount"].toText());
+        x += width + gap;
     }
 }
 

@@ -1,11 +1,18 @@
 #include "quests/pages/MobileQuestRequirementSlot.h"
 
 #include "gui/pictures/GUIAssets.h"
+#include "gui/widgets/GUIProgressBar.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "quests/pages/QuestRequirementComponentFactory.h"
 #include "quests/requirements/CompletitionRequirement.h"
 
 namespace fern {
+
+namespace {
+constexpr double margin = 16;
+constexpr double buttonWidth = 196, buttonHeight = 58;
+}  // namespace
 
 MobileQuestRequirementSlot::MobileQuestRequirementSlot(const Ref<CompletitionRequirement>& requirement,
                                                        std::string_view questId)
@@ -20,33 +27,58 @@ void MobileQuestRequirementSlot::init() {
     if (!reqComponent_)
         reqComponent_ = QuestRequirementComponentFactory::getQuestRequirementComponent(questId_, requirement_);
     setupGraphics();
-    buttons_ = addGroup();
-    const double height = scaleY() < 1 ? 0.885 : 0.787;  // in a small row they still have to take a finger
-    if (const auto first = reqComponent_->getFirstButton()) buttons_->add(first, {190, -37, 0.575, height});
-    if (const auto second = reqComponent_->getSecondButton()) buttons_->add(second, {190, 37, 0.575, height});
+    addButtons();
     checkIfProgressChanged();
 }
 
 void MobileQuestRequirementSlot::setupGraphics() {
-    addImage("paper_mobile_horizontal_ipad", {0, 0, 1.47, 2.9});
-    const auto picture = add(make<GUIImage>(), {-219, -5});
-    picture->setMaxSize(112, 124);
+    const double left = -size_.x / 2, top = -size_.y / 2;
+    const double side = std::min(134.0, size_.y - 2 * margin);
+    addStretched(*this, "card", {left, top, size_.x, size_.y});
+    addStretched(*this, "inset_green", {left + margin, top + margin, side, side});
+    const auto picture = add(make<GUIImage>(), {left + margin + side / 2, top + margin + side / 2});
+    picture->setMaxSize(side - 16, side - 16);
     GUIAssets::drawImage(*picture, "quests/" + requirement_->thumbnail, true);
-    addText("hint_black", {-157, -74, 252, 98}, requirement_->text, {.vAlign = IText::MIDDLE});
-    requirementText_ = addText("condition_undone", {-157, 17, 252, 52}, {}, {.vAlign = IText::MIDDLE});
+
+    const double textLeft = left + 2 * margin + side;
+    const double width = -left - margin - textLeft - (isHigh() ? 0 : buttonWidth + margin);
+    addText("hint_2", {textLeft, top + 14, width, side - 48}, requirement_->text, {.vAlign = IText::MIDDLE});
+    progress_ = add(make<GUIProgressBar>("progressbar_quest", 176, 34, 0, 0, 1, "", "progress_1"),
+                    {textLeft + width / 2, top + margin + side - 19});
+}
+
+void MobileQuestRequirementSlot::addButtons() {
+    const Rectangle column = isHigh() ? Rectangle{-size_.x / 2 + margin, size_.y / 2 - margin - 64, 0, 64}
+                                      : Rectangle{size_.x / 2 - margin - buttonWidth, -buttonHeight - 3, 0, 0};
+    std::vector<Ref<GUIButton>> buttons;
+    for (const auto& button : {reqComponent_->getFirstButton(), reqComponent_->getSecondButton()})
+        if (button) buttons.push_back(button);
+
+    buttons_ = addGroup();
+    const double count = double(buttons.size());
+    for (std::size_t i = 0; i < buttons.size(); ++i) {
+        const double width = (size_.x - margin * (count + 1)) / count,
+                     shift = count == 1 ? (buttonHeight + 6) / 2.0 : 0;
+        const Rectangle beside{column.x, column.y + shift + double(i) * (buttonHeight + 6), buttonWidth, buttonHeight};
+        const Rectangle below{column.x + double(i) * (width + margin), column.y, width, column.height};
+        buttons_->add(buttons[i], buttonPlace(isHigh() ? below : beside));
+    }
+    tick_ = addImage("thick_green_ipad", isHigh() ? Place(0, column.y + 32) : Place(column.x + buttonWidth / 2, 0));
 }
 
 void MobileQuestRequirementSlot::checkIfProgressChanged() {
     if (!isInitied()) return;
-    requirementText_->setStyle(requirement_->isCompleted() ? "condition_done" : "condition_undone");
-    requirementText_->setText(requirement_->getProgressText());
-    if (requirement_->showTick()) buttons_->setVisible(false);
+    const double wanted = double(std::max<std::int64_t>(1, requirement_->targetCount));
+    progress_->storeMaximum(wanted);
+    progress_->setValue(std::min(wanted, double(requirement_->progress)), requirement_->getProgressText());
+    buttons_->setVisible(!requirement_->showTick());
+    tick_->setVisible(requirement_->showTick());
 }
 
 void MobileQuestRequirementSlot::destroySlot() {
     removeAllChildren(true);
-    requirementText_ = nullptr;
-    buttons_ = nullptr;
+    progress_ = nullptr;
+    buttons_ = tick_ = nullptr;
 }
 
 void MobileQuestRequirementSlot::dispose() {

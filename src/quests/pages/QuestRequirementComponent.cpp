@@ -20,16 +20,16 @@ struct Look {
 
 // By `Style`.
 constexpr Look looks[] = {
-    {"show", 4057, "button_violet_ipad", "show_me"},
+    {"show", 4057, "button_mobile_green_ipad", "show_me"},
     {"open_shop", 60, "button_mobile_green_ipad", "show_me"},
     {"open_stash", 87, "button_mobile_green_ipad", "show_me"},
     {"spend", 2119, "button_mobile_green_ipad", "spend"},
     {"ask", 70, "button_mobile_blue_ipad", "ask"},
-    {"open_quest_url", 4537, "button_violet_ipad", "show_me"},
+    {"open_quest_url", 4537, "button_mobile_blue_ipad", "show_me"},
     {"craft", 4661, "button_mobile_green_ipad", "show_me"},
-    {"buy_premium", 1889, "button_gold_ipad", "skip"},
+    {"buy_premium", 1889, "button_violet_ipad", "skip"},
     {"buy_for_hearts", 1889, "button_mobile_green_ipad", "skip"},
-    {"sell", 143, "button_violet_ipad", "show_me"},
+    {"sell", 143, "button_mobile_green_ipad", "show_me"},
 };
 
 }  // namespace

@@ -9,8 +9,9 @@
 
 namespace fern {
 
-QuestRequirementsHolder::QuestRequirementsHolder(std::string questId, const Ref<GUIGridContainer>& grid)
-    : questId_(std::move(questId)), grid_(grid) {
+QuestRequirementsHolder::QuestRequirementsHolder(std::string questId, const Ref<GUIGridContainer>& grid,
+                                                 const Rectangle& page)
+    : questId_(std::move(questId)), grid_(grid), page_(page) {
     updateQuests();
 }
 
@@ -27,8 +28,8 @@ void QuestRequirementsHolder::updateQuests() {
     for (const std::string& id : G::questMgr->getRegularQuestsIdentifiers()) {
         if (id == questId_) ownPage = int(regularQuests_.size());
         const Ref<Quest> quest = regularQuests_.emplace_back(G::questMgr->getQuest(id));
-        grid_->addSlot(
-            make<QuestView>(G::cnt->getData(Tables::QUESTS, id), quest->completeComponent->completitionRequirements()));
+        grid_->addSlot(make<QuestView>(G::cnt->getData(Tables::QUESTS, id),
+                                       quest->completeComponent->completitionRequirements(), page_));
     }
     if (!regularQuests_.empty()) grid_->gotoPage(ownPage);
 }

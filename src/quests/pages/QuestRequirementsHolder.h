@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "platform/stage/Geometry.h"
 #include "quests/pages/IRequirementHolder.h"
 
 namespace fern {
@@ -12,7 +13,7 @@ class Quest;
 // A page for every regular quest, opened at the one that was asked for.
 class QuestRequirementsHolder : public IRequirementHolder {
 public:
-    QuestRequirementsHolder(std::string questId, const Ref<GUIGridContainer>& grid);
+    QuestRequirementsHolder(std::string questId, const Ref<GUIGridContainer>& grid, const Rectangle& page);
     ~QuestRequirementsHolder() override;
 
     std::string getTitle() const override;
@@ -24,6 +25,7 @@ private:
 
     const std::string questId_;
     const Ref<GUIGridContainer> grid_;
+    const Rectangle page_;
     std::vector<Ref<Quest>> regularQuests_;  // by page
 };
 

@@ -11,7 +11,8 @@ class MobileQuestRequirementSlot;
 class QuestView : public GridSlot {
 public:
     // The row is one of "c_quest" or of "c_tutorial_quest".
-    QuestView(const Value& questContent, const std::vector<Ref<CompletitionRequirement>>& requirements);
+    QuestView(const Value& questContent, const std::vector<Ref<CompletitionRequirement>>& requirements,
+              const Rectangle& page);
     ~QuestView() override;
 
     void destroySlot() override;
@@ -19,9 +20,11 @@ public:
 
 private:
     void setupGraphics() override;
-    void addRows();
+    void addGiver(double width);
+    void addRows(const Rectangle& area);
 
     const Value questContent_;
+    const Rectangle page_;
     std::vector<Ref<MobileQuestRequirementSlot>> questRequirements_;  // they outlast `destroySlot`
 };
 

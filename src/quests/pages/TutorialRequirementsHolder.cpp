@@ -10,7 +10,8 @@
 
 namespace fern {
 
-TutorialRequirementsHolder::TutorialRequirementsHolder(const std::string& questId, GUIGridContainer& grid) {
+TutorialRequirementsHolder::TutorialRequirementsHolder(const std::string& questId, GUIGridContainer& grid,
+                                                       const Rectangle& page) {
     const Value quest = G::cnt->getData(Tables::TUTORIAL_QUEST, questId);
     std::vector<Ref<CompletitionRequirement>> requirements;
     for (const Value& items : quest["requirements"].items()) {
@@ -20,7 +21,7 @@ TutorialRequirementsHolder::TutorialRequirementsHolder(const std::string& questI
                            {"lockit", items[3]}, {"image", items[4]},  {"parameter", ""}};
         requirements.push_back(make<CompletitionRequirement>(items[0].text(), record, false, false));
     }
-    grid.addSlot(make<QuestView>(quest, requirements));
+    grid.addSlot(make<QuestView>(quest, requirements, page));
     title_ = G::cnt->getLockit(quest["title_text_id"]);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/stage/Geometry.h"
 #include "quests/pages/IRequirementHolder.h"
 
 namespace fern {
@@ -9,8 +10,8 @@ class GUIGridContainer;
 // The one page of a tutorial's quest. Its requirements count nothing.
 class TutorialRequirementsHolder : public IRequirementHolder {
 public:
-    TutorialRequirementsHolder(const std::string& questId,
-                               GUIGridContainer& grid);  // throws on a malformed requirement
+    // Throws on a malformed requirement.
+    TutorialRequirementsHolder(const std::string& questId, GUIGridContainer& grid, const Rectangle& page);
 
     std::string getTitle() const override { return title_; }
     bool canSkipForHearts() const override { return false; }

@@ -36,7 +36,7 @@ void playStar(RankLevelComponent& stars, RankComponent& rewards) {
 void MinigameInfoBoard::addBoard() {
     hide();
     show();
-    addStretched(*container_, "wood_board_ipad", {-368, -262, 736, 465});
+    addStretched(*container_, "wood_board_ipad", {-368, -280, 736, 474});
 }
 
 Ref<GUITextField> MinigameInfoBoard::addLabel(double y, int text) {
@@ -51,12 +51,36 @@ Ref<RankComponent> MinigameInfoBoard::addRankLine(double y, int points, int earn
     return progress;
 }
 
+// Whom to hit, and whom not to.
+void MinigameInfoBoard::addExample(const Rectangle& view, std::string_view figure, std::string_view mark) {
+    const double middle = view.x + view.width / 2;
+    addStretched(*container_, "view_day", view);
+    container_->addImage("grass_shadow_ipad", {middle, view.bottom() - 24, 0.44});
+    container_->addImage(figure, {middle, view.bottom() - 38, 0.46});
+    container_->addImage(mark, {view.x < 0 ? view.right() - 14 : view.x + 14, view.y + 14, 0.66});
+}
+
+void MinigameInfoBoard::addCard(const Rectangle& area, int titleText) {
+    addStretched(*container_, "card", area);
+    container_->addText("ink", {area.x + 12, area.y + 12, area.width - 24, 38}, G::cnt->getLockit(titleText),
+                        {.vAlign = IText::MIDDLE});
+}
+
 void MinigameInfoBoard::showStartBoard(int points) {
     addBoard();
-    container_->addText("information", {-310, -220, 620, 110}, G::cnt->getLockit(startText), {.vAlign = IText::MIDDLE});
-    addRankLine(-40, points, 0);
-    addLabel(90, rewardsText);
-    container_->add(make<RankRewardsComponent>(points, true), {valuesMiddle, 90});
+    addExample({-340, -250, 158, 178}, "thorn_spy", "thick_green_ipad");
+    addExample({182, -250, 158, 178}, "gardener", "button_x_ipad");
+    container_->addText("ink", {-170, -250, 340, 178}, G::cnt->getLockit(startText), {.vAlign = IText::MIDDLE});
+
+    const bool hasRank = MinigameRank(points).current.isObject();
+    const Rectangle rank{-340, -56, 410, 220},
+        rewards = hasRank ? Rectangle{84, -56, 256, 220} : Rectangle{-340, -56, 680, 220};
+    if (hasRank) {
+        addCard(rank, rankText);
+        container_->add(make<RankProgressComponent>(points, 0), {rank.x + rank.width / 2 + 4, 72});
+    }
+    addCard(rewards, rewardsText);
+    container_->add(make<RankRewardsComponent>(points, true), {rewards.x + rewards.width / 2, 76});
 }
 
 void MinigameInfoBoard::showFinishBoard(const Result& result, const Callback<>& quit, const Callback<>& restart) {
@@ -87,10 +111,10 @@ void MinigameInfoBoard::showFinishBoard(const Result& result, const Callback<>& 
 
 void MinigameInfoBoard::addButtons(bool success, const Callback<>& quit, const Callback<>& restart) {
     const bool offersRestart = !success && restart;
-    container_->addButton("ok", "button_mobile_green_ipad", {offersRestart ? -150 : 0, 132, 0.85},
+    container_->addButton("ok", "button_mobile_green_ipad", {offersRestart ? -150 : 0, 126, 0.85},
                           G::cnt->getLockit(success ? collectText : closeText), quit);
     if (offersRestart)
-        container_->addButton("ok", "button_mobile_red_ipad", {150, 132, 0.85}, G::cnt->getLockit(restartText),
+        container_->addButton("ok", "button_mobile_red_ipad", {150, 126, 0.85}, G::cnt->getLockit(restartText),
                               restart);
 }
 

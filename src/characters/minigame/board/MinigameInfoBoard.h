@@ -26,6 +26,8 @@ public:
 
 private:
     void addBoard();
+    void addExample(const Rectangle& view, std::string_view figure, std::string_view mark);
+    void addCard(const Rectangle& area, int titleText);
     Ref<GUITextField> addLabel(double y, int text);
     Ref<minigame::RankComponent> addRankLine(double y, int points, int earned);
     void addButtons(bool success, const Callback<>& quit, const Callback<>& restart);

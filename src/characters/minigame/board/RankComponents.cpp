@@ -32,7 +32,7 @@ void RankComponent::dispose() {
 // --- The rank
 
 RankProgressComponent::RankProgressComponent(int points, int earned) : points_(points), earned_(earned), rank_(points) {
-    name_ = addText("option_title", {-130, -46, 330, 42}, {}, {.vAlign = IText::MIDDLE});
+    name_ = addText("heading_small", {-130, -46, 330, 42}, {}, {.vAlign = IText::MIDDLE});
     bar_ = add(make<GUIProgressBar>("progressbar_orange_ipad", 0, 0), {35, 18, 0.85, 1});
     label_ = addText("edit_hud", {-100, 3, 270, 30}, {}, {.vAlign = IText::MIDDLE});
     badge_ = addGroup({-165, 0});
@@ -73,8 +73,7 @@ RankRewardsComponent::RankRewardsComponent(int points, bool showAmounts)
     constexpr double pitch = 100;
     addRewardRow(*this, rewards_, {0, -14}, pitch, {.size = 64, .amountStyle = {}});
     for (std::size_t i = 0; i < rewards_.size(); ++i)
-        amounts_.push_back(
-            addText("collection_amount", {pitch * (double(i) - double(rewards_.size()) / 2), 20, pitch, 36}));
+        amounts_.push_back(addText("ink", {pitch * (double(i) - double(rewards_.size()) / 2), 20, pitch, 36}));
     if (showAmounts) RankRewardsComponent::show(1);
 }
 
@@ -95,7 +94,7 @@ void RankRewardsComponent::show(double share) {
 // --- Points and stars
 
 RankPointsComponent::RankPointsComponent(int earned) : earned_(earned) {
-    number_ = addText("option_title", {-110, -22, 110, 44}, {}, {.hAlign = IText::RIGHT, .vAlign = IText::MIDDLE});
+    number_ = addText("ink_large", {-110, -22, 110, 44}, {}, {.hAlign = IText::RIGHT, .vAlign = IText::MIDDLE});
     addImage("point_icon_mini_game", {34, 0});
     RankPointsComponent::show(std::max(earned, 0));
 }

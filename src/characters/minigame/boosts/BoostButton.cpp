@@ -13,7 +13,8 @@ namespace fern::minigame {
 
 using Boost = BoostManager::Boost;
 
-BoostButton::BoostButton(const Boost& boost, const Value& description) : boost_(boost) {
+BoostButton::BoostButton(const Boost& boost, const Value& description, int bubbleSide) : boost_(boost) {
+    addImage("tool_disc")->setMouseEnabled(false);
     const auto ring = add(make<GUICircleProgressBar>("circle_progressbar", 50, 40, 0, 0, boost->getDuration()));
     ring->setMouseEnabled(false);
     icon_ = add(make<GUIImage>(), {0, 0, 0.7});
@@ -21,12 +22,14 @@ BoostButton::BoostButton(const Boost& boost, const Value& description) : boost_(
                          true);
     icon_->containerId = boost->getId();
     icon_->addListener("touchBegin", bind(this, &BoostButton::use));
-    uses_ = addText("spd_up_wand", {-75, 5, 100, 50}, {}, {.vAlign = IText::MIDDLE});
+    addImage("count_tag", {0, 45, 0.8})->setMouseEnabled(false);
+    uses_ = addText("sign_small", {-30, 30, 60, 30}, {}, {.vAlign = IText::MIDDLE});
     showUses();
 
-    description_ = addGroup({0, -96});
-    description_->addImage("minigame_hint");
-    description_->addText("hint_1", {-54, -34, 108, 68}, G::cnt->getLockit(description), {.vAlign = IText::MIDDLE});
+    description_ = addGroup({148 * bubbleSide, -6});
+    description_->addImage("minigame_hint", {0, 0, double(bubbleSide), 1.0});
+    description_->addText("hint_1", {-70 + 4 * bubbleSide, -36, 140, 72}, G::cnt->getLockit(description),
+                          {.vAlign = IText::MIDDLE});
 
     BoostManager& boosts = *G::minigameMgr->boostMgr;
     G::player->statusChanged.add(bind(this, &BoostButton::showUses));

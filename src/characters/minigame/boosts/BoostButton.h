@@ -8,7 +8,8 @@ namespace fern::minigame {
 // The icon of a boost, with the uses that the player can pay for and a ring of the time that is left.
 class BoostButton : public GUIContainer {
 public:
-    BoostButton(const Ref<IBoostBehaviour>& boost, const Value& description);  // a text id
+    // The description is a text id. Its bubble stands to the right (1) or to the left (-1).
+    BoostButton(const Ref<IBoostBehaviour>& boost, const Value& description, int bubbleSide);
     ~BoostButton() override;
 
     void showDescription(bool shown) { description_->setVisible(shown); }

@@ -1,10 +1,9 @@
-#include "progress/quests/QuestRewardSlot.h"
+#include "progress/quests/QuestReward.h"
 
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/text/LockitUtil.h"
-#include "gui/pictures/GUIAssets.h"
-#include "gui/widgets/Widgets.h"
+#include "progress/CelebrationPopup.h"
 
 namespace fern {
 
@@ -31,13 +30,8 @@ std::string amountOf(const Value& reward) {
 
 }  // namespace
 
-QuestRewardSlot::QuestRewardSlot(const Value& reward) {
-    addImage("paper_vertical_ipad", {0, 0, 1.2, 1.1});
-    if (const std::string picture = pictureOf(reward["type"]); !picture.empty())
-        GUIAssets::drawImage(*add(make<GUIImage>(), {0, -36}), picture, true);
-    addImage("quest_reward_sash", {-50, 72});
-    addImage("quest_reward_sash", {50, 72, -1, 1});
-    addText("amount_2", {-76, 44, 152, 50}, amountOf(reward), {.vAlign = IText::MIDDLE, .multiline = false});
+void QuestReward::addCard(GUIContainer& parent, const Rectangle& area, const Value& reward) {
+    CelebrationPopup::addRewardCard(parent, area, pictureOf(reward["type"]), amountOf(reward));
 }
 
 }  // namespace fern
