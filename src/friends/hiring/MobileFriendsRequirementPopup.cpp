@@ -8,6 +8,7 @@
 #include "gui/pictures/GUIAssets.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
 #include "social/PartnerManager.h"
@@ -50,10 +51,10 @@ MobileFriendsRequirementPopup::MobileFriendsRequirementPopup(const Value& buildi
     : building_(building), hired_(hired), anchor_(anchor), price_(G::pcktUtil->getPacket("", "unlock_friend_req")) {
     const TextParameters name = {G::cnt->getLockit(building["name_text_id"])};
     addBoardFrame(*this, {.title = LockitUtil::getText(titleText, name), .skyline = "village_brown"});
-    addText("information", {-460, -228, 920, 60}, G::cnt->getLockit(descriptionText),
+    addText("ink", {-460, -222, 920, 60}, G::cnt->getLockit(descriptionText),
             {.parameters = name, .vAlign = IText::MIDDLE});
-    addImage("grass_ground_ipad", {-340, 110, 1.1, 1.2});
-    GUIAssets::drawImage(*add(make<GUIImage>(), {-340, 40, 1.6}), "thumbnails/" + building["img"].toText(), true);
+    addLandscape(*this, {-480, -150, 300, 414});
+    GUIAssets::drawImage(*add(make<GUIImage>(), {-330, 96, 2.1}), "thumbnails/" + building["img"].toText(), true);
     showHeartsHud();
     hireButton_ = addButton("ok", "button_mobile_blue_ipad", {325, 316, 1, 0.85}, G::cnt->getLockit(hireText),
                             bind(this, &MobileFriendsRequirementPopup::chooseFriend));
@@ -87,7 +88,7 @@ void MobileFriendsRequirementPopup::updatePlaces() {
 void MobileFriendsRequirementPopup::addPlace(int index, const Place& place) {
     const bool isFilled = index < int(hired_.size());
     const Ref<GUIContainer> card = places_->addGroup(place);
-    card->addImage("friend_place");
+    addStretched(*card, "card", {-102, -150, 204, 300});
     card->addText("hint_2", {-90, -140, 180, 86},
                   G::cnt->getLockit(isFilled ? building_["completition_cost"][index + 1] : Value(freePlaceText)),
                   {.vAlign = IText::MIDDLE});

@@ -91,7 +91,7 @@ void InboxSlot::addBody(const std::string& picture, int text, const TextParamete
 }
 
 Ref<GUIButton> InboxSlot::addAction(std::string_view id, std::string_view colour, const std::string& label,
-                          const Callback<>& action) {
+                                    const Callback<>& action) {
     return addButton(id, colour, buttonPlace({width_ / 2 - actionsWidth + 10, -34, 164, 68}), label, action);
 }
 

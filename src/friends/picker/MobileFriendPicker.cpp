@@ -102,15 +102,15 @@ void MobileFriendPicker::addList(const Value& users) {
     const auto list = add(make<GUIScrollView>(), {(cardSize.x - listWidth) / 2, -94 + cardSize.y / 2});
     list->initialize({0, linePitch}, 1);
     list->fadeOutsideView();
-    Ref<Line> line;
+    std::vector<Ref<Line>> lines;
     for (const Value& user : users.items()) {
-        const std::size_t index = cards_.size();
+        const std::size_t index = cards_.size(), column = index % cardsPerLine;
         const auto card = cards_.emplace_back(make<SingleFriendSlot>(user, cardSize));
         card->tapped.add(bind(this, &MobileFriendPicker::toggle, index));
-        if (index % cardsPerLine == 0) line = make<Line>();
-        line->add(card, {double(index % cardsPerLine) * (cardSize.x + gap), 0});
-        if (index % cardsPerLine == 0) list->addScrollableItem(line);
+        if (column == 0) lines.push_back(make<Line>());
+        lines.back()->add(card, {double(column) * (cardSize.x + gap), 0});
     }
+    for (const Ref<Line>& line : lines) list->addScrollableItem(line);
     drag_ = make<ListDrag>(list);
 }
 

@@ -1,5 +1,6 @@
 #include "friends/rankings/HarbourRankingSlot.h"
 
+#include "friends/FriendParts.h"
 #include "friends/MobileUserNameTextField.h"
 #include "friends/rankings/RankingLook.h"
 #include "gui/widgets/Widgets.h"
@@ -20,10 +21,10 @@ void HarbourRankingSlot::show() {
     const TextOptions right{.hAlign = IText::RIGHT, .vAlign = IText::MIDDLE};
     addImage(kind_ == own ? "ranking_own_row" : "ranking_row");
     addText("option_title", {-370, -22, 80, 44}, std::to_string(getRankingPlace()) + ".", right);
-    addImage("lvl_count_board", {-236, 0, 0.66});
-    addText("thick_info", {-258, -15, 44, 28}, std::to_string(friendData_->level), {.vAlign = IText::MIDDLE});
+    FriendParts::addFramedAvatar(*this, friendData_->id, {-246, 0, 0.44});
+    FriendParts::addLevelStar(*this, friendData_->level, {-196, 0, 0.8});
     add(make<MobileUserNameTextField>(friendData_, kind_ == own ? "village_invite" : "upperbar_number_2", 300, 40),
-        {-190, -20});
+        {-168, -20});
     addText("village_name", {120, -20, 190, 40}, RankingLook::pointsText(*friendData_), right);
     addImage("currency_anchor", {342, 0})->setMaxSize(44, 44);
 }

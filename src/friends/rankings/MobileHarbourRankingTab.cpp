@@ -23,7 +23,7 @@ MobileHarbourRankingTab::~MobileHarbourRankingTab() = default;
 
 void MobileHarbourRankingTab::show() {
     MobileBaseRankingTab::show();
-    container_->addText("tooltip_info", {0, -286, 400, 48}, G::cnt->getLockit(titleText_), {.vAlign = IText::MIDDLE});
+    container_->addText("sign_large", {0, -286, 400, 48}, G::cnt->getLockit(titleText_), {.vAlign = IText::MIDDLE});
     harbour_->onRankingInfoLoaded.addOnce(bind(this, &MobileHarbourRankingTab::onInfoLoaded));
     harbour_->getRankingInfo();
     goTo(1);

@@ -7,6 +7,7 @@
 #include "friends/rankings/RankingCloud.h"
 #include "friends/rankings/RankingLook.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "social/neighbours/FriendData.h"
 
 namespace fern {
@@ -28,11 +29,14 @@ void MobileSlidingRankingSlot::show() {
         avatar_->addListener("touchTap", bind(this, &MobileSlidingRankingSlot::showPoints));
     }
     outline_ = make<GUIContainer>();
-    outline_->addImage("kobe", {10, 0, 46.5});
+    const bool isPlayer = G::playerState["server_player_id"] == friendData_->id;
+    if (isPlayer) addStretched(*outline_, "card_gold", {-58, -88, 136, 180});
     addChildAt(outline_, 0);
 
     labels_ = addGroup();
     labels_->add(make<MobileUserNameTextField>(friendData_, nameStyle_, 135, 32), {-56, -78});
+    labels_->setMouseEnabled(false);
+    labels_->addImage("face_frame", {10, 0, 0.8});
     labels_->addImage("ribbon", {10, 58});
     labels_->addText("notify_no", {-38, 45, 96, 24}, G::cnt->getLockit(placeText), {.parameters = {getRankingPlace()}});
     setVisible(true);

@@ -37,7 +37,8 @@ int pointsOf(const EnemyKind& kind) { return G::cnt->getData(Tables::ENEMY, kind
 void addTotal(GUIContainer& parent, std::int64_t total) {
     const std::string number = std::to_string(total);
     const double half =
-        parent.addText("amount", {-150, 266, 300, 70}, number, {.vAlign = IText::MIDDLE})->getProperTextWidth() / 2 +
+        parent.addText("heading_large", {-150, 262, 300, 70}, number, {.vAlign = IText::MIDDLE})->getProperTextWidth() /
+            2 +
         10;
     parent.addText("hint_3", {-half - 300, 282, 300, 40}, G::cnt->getLockit(beforeTotalText), {.hAlign = IText::RIGHT});
     parent.addText("hint_3", {half, 282, 300, 40}, LockitUtil::getText(afterTotalText, {total}),

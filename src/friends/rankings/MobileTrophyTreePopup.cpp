@@ -18,8 +18,7 @@ namespace fern {
 Ref<MobilePopupWindow> MobileTrophyTreePopup::create(const Value&) { return make<MobileTrophyTreePopup>(); }
 
 MobileTrophyTreePopup::MobileTrophyTreePopup() : bookmarks_(make<MobileRadioButtonGroup>()) {
-    addBackdrop(*this, {.picture = "bg_wood_small_ipad"});
-    addImage("trophy_bg_ipad", {0, 68});
+    addTabBoard(*this);
     addCloseButton(*this);
     addTabs();
     center();

@@ -3,19 +3,18 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/text/LockitUtil.h"
-#include "friends/MobileFriendAvatar.h"
+#include "friends/FriendParts.h"
 #include "friends/MobileUserNameTextField.h"
 #include "friends/rankings/GlobalRankingTab.h"
 #include "friends/rankings/MobileTrophyTreeRewardPopup.h"
 #include "friends/rankings/RankingCloud.h"
 #include "friends/rankings/RankingLook.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Landscape.h"
 #include "social/neighbours/FriendData.h"
 #include "social/RankingsManager.h"
 
 namespace fern {
-
-using RankingLook::AVATAR_SIZE;
 
 namespace {
 
@@ -35,23 +34,29 @@ constexpr int REPEAT_REQUEST_ID = 1;
 constexpr std::string_view STATUS_READY = "ready";
 constexpr int secondsBetweenReloads = 10;
 
-constexpr double podiumMiddle = 125;
-constexpr Point podiumPlaces[] = {{podiumMiddle, -44}, {podiumMiddle - 200, -18}, {podiumMiddle + 200, 6}};
+constexpr Rectangle podiumView{-228, -204, 694, 342};
+constexpr double podiumMiddle = podiumView.x + podiumView.width / 2, podiumFoot = 126;
+constexpr Point timePlace{176, -276};
 
-void addPodiumCard(GUIContainer& card, const Ref<FriendData>& player) {
+// From the best on: where the face is, and how far below it the points stand on the front of the step.
+constexpr struct {
+    Point face;
+    double pointsBelow;
+} podiumPlaces[] = {{{podiumMiddle, -58}, 128}, {{podiumMiddle - 210, -18}, 106}, {{podiumMiddle + 210, 10}, 94}};
+
+void addPodiumCard(GUIContainer& card, const Ref<FriendData>& player, double pointsBelow) {
     card.addImage("ranking_laurel", {0, 6});
-    card.addImage("kobe", {0, 0, 46.5});
-    card.add(make<MobileFriendAvatar>(player->id, AVATAR_SIZE, AVATAR_SIZE))
+    FriendParts::addFramedAvatar(card, player->id, {0, 0, 0.8})
         ->addListener("touchTap", bind(&card, [&card, player] {
                           RankingCloud::show(*player, card, {0, -75});
                       }));
-    card.add(make<MobileUserNameTextField>(player, RankingLook::nameStyle(*player), 180, 32), {-90, -82});
+    card.add(make<MobileUserNameTextField>(player, RankingLook::nameStyle(*player), 180, 32), {-90, -84});
 
     const int digit = player->rankingPlace % 10;
     const int placeText = digit >= 1 && digit <= 3 ? ordinalTexts[digit - 1] : plainPlaceText;
-    card.addImage("ribbon", {0, 62});
-    card.addText("notify_no", {-48, 49, 96, 24}, G::cnt->getLockit(placeText), {.parameters = {player->rankingPlace}});
-    RankingLook::addWithIcon(card, {0, 102}, "hint_3", std::to_string(player->calculatedPoints));
+    card.addImage("ribbon", {0, 40});
+    card.addText("notify_no", {-48, 27, 96, 24}, G::cnt->getLockit(placeText), {.parameters = {player->rankingPlace}});
+    RankingLook::addWithIcon(card, {0, pointsBelow}, "sign", std::to_string(player->calculatedPoints));
 }
 
 void addRecordCard(GUIContainer& card, int labelText, const Value& record, std::string_view holder = {}) {
@@ -71,7 +76,7 @@ MobileTrophyTreeRankingTab::~MobileTrophyTreeRankingTab() = default;
 void MobileTrophyTreeRankingTab::show() {
     LabelledTab::show();
     topStatsContainer_ = container_->addGroup({-352, 0});
-    timeContainer_ = container_->addGroup({podiumMiddle, -216});
+    timeContainer_ = container_->addGroup(timePlace);
     rankingContainer_ = container_->addGroup();
 
     G::rankingMgr->signal(RankingsManager::INFO).addOnce(bind(this, &MobileTrophyTreeRankingTab::onInfo));
@@ -110,10 +115,13 @@ void MobileTrophyTreeRankingTab::addRecords(const Value& info) {
 }
 
 void MobileTrophyTreeRankingTab::addRanking(const Value& info) {
-    rankingContainer_->addText("expansion_name", {podiumMiddle - 300, -182, 600, 46}, G::cnt->getLockit(podiumText));
+    addLandscape(*rankingContainer_, podiumView, {.variety = 4});
+    rankingContainer_->addText("heading_small", {podiumView.x + 20, -198, 300, 40}, G::cnt->getLockit(podiumText));
+    rankingContainer_->addImage("ranking_podium", {podiumMiddle, podiumFoot - 64});
     const std::span<const Value> best = info["ranking"].items();
     for (std::size_t i = 0; i < std::min(best.size(), std::size(podiumPlaces)); ++i)
-        addPodiumCard(*rankingContainer_->addGroup(podiumPlaces[i]), RankingsManager::toFriendData(best[i]));
+        addPodiumCard(*rankingContainer_->addGroup(podiumPlaces[i].face), RankingsManager::toFriendData(best[i]),
+                      podiumPlaces[i].pointsBelow);
     rankingContainer_->addImage("ranking_shelf", {0, 256});
     rankingContainer_->add(make<GlobalRankingTab>(info["player_place"].toInt()), {0, 256})->show();
 }
@@ -122,8 +130,11 @@ void MobileTrophyTreeRankingTab::addRanking(const Value& info) {
 
 void MobileTrophyTreeRankingTab::startCountdown() {
     const int seconds = RankingsManager::getTimeLeft(rankingEndTimestamp_);
-    timeContainer_->addText("hint_2", {-300, 0, 240, 32}, G::cnt->getLockit(timeLeftText), {.hAlign = IText::RIGHT});
-    timeText_ = timeContainer_->addText("hint_blue", {-50, 0, 380, 32}, "", {.hAlign = IText::LEFT});
+    timeContainer_->addImage("ranking_time");
+    timeContainer_->addText("sign_small", {-190, -20, 120, 40}, G::cnt->getLockit(timeLeftText),
+                            {.hAlign = IText::RIGHT, .vAlign = IText::MIDDLE});
+    timeText_ = timeContainer_->addText("condition_2", {-60, -20, 246, 40}, "",
+                                        {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
     showTimeLeft(seconds);
     G::timerMgr->addObject(this, seconds, CHALLENGE_TIME_ID);
 }
@@ -165,7 +176,7 @@ void MobileTrophyTreeRankingTab::awaitFinalReward(int seconds) {
     timeText_ = nullptr;
     timeContainer_->removeAllChildren(true);
     rankingContainer_->removeAllChildren(true);
-    timeContainer_->addText("expansion_name", {-330, 150, 660, 50}, G::cnt->getLockit(countingText));
+    timeContainer_->addText("expansion_name", {-680, 250, 860, 60}, G::cnt->getLockit(countingText));
     seconds > 0 ? G::timerMgr->addObject(this, seconds, REPEAT_REQUEST_ID) : requestFinalReward();
 }
 

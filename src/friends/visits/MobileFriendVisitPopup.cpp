@@ -2,10 +2,14 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "friends/MobileFriendAvatar.h"
+#include "economy/RewardUtil.h"
+#include "friends/FriendParts.h"
+#include "friends/PlayerLook.h"
+#include "gui/pictures/GUIAssets.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
-#include "gui/windows/RewardPicture.h"
+#include "gui/windows/Speech.h"
+#include "progress/CelebrationPopup.h"
 #include "social/PartnerManager.h"
 #include "social/VisitManager.h"
 
@@ -16,6 +20,8 @@ namespace {
 constexpr int confirmText = 235;
 constexpr int greetingText = 236;
 constexpr int titleText = 2028;
+
+constexpr Rectangle greetingArea{64, -156, 408, 112};
 
 Value awardsOf(bool isFirstVisit) {
     return G::cnt->getData(Tables::FRIEND_SETTLEMENT_ACTIONS, isFirstVisit ? "first_visit" : "visit")["visitor_awards"];
@@ -40,13 +46,14 @@ MobileFriendVisitPopup::MobileFriendVisitPopup(const std::string& friendId, cons
                                                const Callback<>& confirmed)
     : friendData_(G::partnerMgr->getFriendData(friendId)) {
     addBoardFrame(*this, {.title = titleText, .skyline = "village_brown"});
-    addImage("visit_greeting", {0, -130});
-    addImage("visit_portrait_frame", {-290, -130});
-    add(make<MobileFriendAvatar>(friendId, 87, 87), {-290, -130});
+    GUIAssets::drawImage(*add(make<GUIImage>(), {-226, -126, 1.1}), PlayerLook::villageOf(friendId), true);
+    addImage("village_frame", {-226, -126, 1.1});
+    addSpeech(*this, greetingArea, -96, Tail::left);
+    FriendParts::addFramedAvatar(*this, friendId, {-44, -96, 1.3});
     showGreeting();
     friendData_->callWhenNameAndAvatarFilled(bind(this, &MobileFriendVisitPopup::showGreeting));
     addAwards(awards);
-    addButton("ok", "button_mobile_green_ipad", {0, 280}, G::cnt->getLockit(confirmText),
+    addButton("ok", "button_mobile_green_ipad", buttonPlace({-140, 268, 280, 76}), G::cnt->getLockit(confirmText),
               bind(this, [this, confirmed] { answer(confirmed); }));
     center();
 }
@@ -57,19 +64,17 @@ MobileFriendVisitPopup::~MobileFriendVisitPopup() = default;
 void MobileFriendVisitPopup::showGreeting() {
     if (isDisposed()) return;
     disposeChild(greeting_);
-    greeting_ =
-        addForeignText("hint_3", {-210, -186, 560, 112}, G::cnt->getLockit(greetingText),
-                       {.parameters = {friendData_->firstName()}, .hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
+    greeting_ = addForeignText("ink", greetingArea, G::cnt->getLockit(greetingText),
+                               {.parameters = {friendData_->firstName()}, .vAlign = IText::MIDDLE});
 }
 
 void MobileFriendVisitPopup::addAwards(const Value& awards) {
-    constexpr double pitch = 210;
-    double x = -pitch * (double(awards.size()) - 1) / 2;
+    constexpr double width = 180, gap = 14;
+    double x = -(double(awards.size()) * (width + gap) - gap) / 2;
     for (const Value& award : awards.items()) {
-        addImage("visit_slot", {x, 90});
-        add(make<RewardPicture>(award, RewardLook{.size = 110, .amountStyle = "amount_2", .amountPrefix = "x"}),
-            {x, 66});
-        x += pitch;
+        CelebrationPopup::addRewardCard(*this, {x, 24, width, 220}, RewardUtil::getRewardImageName(award),
+                                        "x" + award["amount"].toText());
+        x += width + gap;
     }
 }
 

@@ -37,7 +37,7 @@ MobileHappinessLevelUpPopup::MobileHappinessLevelUpPopup(int bonusCount) {
     addText("level_up", {-460, -200, 920, 70}, G::cnt->getLockit(headlineText));
     addImage("happiness_garden", {0, 30});
     house_ = addImage("happiness_house", {-70, 10});
-    bonus_ = addText("amount", {10, -24, 150, 76}, {}, {.vAlign = IText::MIDDLE});
+    bonus_ = addText("heading_large", {10, -24, 150, 76}, {}, {.vAlign = IText::MIDDLE});
     addText("hint_3", {-420, 170, 840, 44}, G::cnt->getLockit(hintText));
     addButton("open_shop", "button_mobile_green_ipad", {0, 290}, G::cnt->getLockit(shopText),
               bind(this, &MobileHappinessLevelUpPopup::openShop));

@@ -4,6 +4,7 @@
 #include "core/G.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "platform/base/Utf.h"
 
 namespace fern {
@@ -23,11 +24,14 @@ MobileNewHeroPopup::MobileNewHeroPopup(std::string_view heroId) {
     for (const Value& textId : hero["description_text_id"].items()) lines.push_back(G::cnt->getLockit(textId));
 
     addBoardFrame(*this, {.title = titleText, .skyline = "village_brown"});
-    addImage("paper_job", {-280, 56});
-    addImage(heroId, {-280, 215, 1.2});
-    addText("amount_4", {-80, -70, 540, 50}, G::cnt->getLockit(hero["name_text_id"]));
-    addText("information", {-80, 0, 540, 200}, join(lines, "\n"));
-    addButton("ok", "button_mobile_green_ipad", {190, 262}, toUpper(G::cnt->getLockit(okText)),
+    const Rectangle view{-480, contentTop - 4, 400, 560};
+    addLandscape(*this, view);
+    addImage("grass_shadow_ipad", {view.center().x, 252, 1.2});
+    addImage(heroId, {view.center().x, 214, 1.25});
+    addStretched(*this, "card", {-64, -120, 544, 330});
+    addText("heading_large", {-44, -90, 504, 60}, G::cnt->getLockit(hero["name_text_id"]));
+    addText("ink", {-34, -10, 484, 200}, join(lines, "\n"));
+    addButton("ok", "button_mobile_green_ipad", buttonPlace({200, 260, 280, 76}), G::cnt->getLockit(okText),
               bind(this, &MobileNewHeroPopup::handleClose));
     center();
 }

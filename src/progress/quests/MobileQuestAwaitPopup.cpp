@@ -34,13 +34,14 @@ MobileQuestAwaitPopup::MobileQuestAwaitPopup(std::string_view questId, const Ref
       stepLength_(G::cnt->getParameter("time_quest_skip_step_length").toInt()),
       stepCost_(G::cnt->getParameter("time_quest_skip_step_cost").toInt()) {
     addBoardFrame(*this, {.title = G::cnt->getLockit(row_["title_text_id"]), .skyline = "village_brown"});
-    addText("hint_2", {-464, -220, 928, 80}, G::cnt->getLockit(row_["description_text_id"]), {.vAlign = IText::MIDDLE});
-    addImage("paper_mobile_horizontal_ipad", {0, 30, 1.85, 5});
-    addImage(requirement_->thumbnail, {-220, -10, 1.3});
-    addImage("quest_clock", {-40, -10});
-    countdown_ = addText("amount_4", {10, -40, 250, 60}, {}, {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
+    addText("ink", {-464, -216, 928, 84}, G::cnt->getLockit(row_["description_text_id"]), {.vAlign = IText::MIDDLE});
+    addStretched(*this, "card", {-400, -116, 800, 340});
+    addStretched(*this, "inset_green", {-376, -92, 220, 220});
+    addImage(requirement_->thumbnail, {-266, 18, 1.5});
+    addImage("quest_clock", {-56, 18, 1.2});
+    countdown_ = addText("heading_large", {10, -22, 360, 80}, {}, {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
     if (row_["tip_text_id"].isTrue())
-        addText("hint_black", {-330, 76, 660, 70}, G::cnt->getLockit(row_["tip_text_id"]), {.vAlign = IText::MIDDLE});
+        addText("ink", {-376, 140, 752, 72}, G::cnt->getLockit(row_["tip_text_id"]), {.vAlign = IText::MIDDLE});
     addButtons();
     center();
 
@@ -52,9 +53,9 @@ MobileQuestAwaitPopup::~MobileQuestAwaitPopup() = default;
 
 void MobileQuestAwaitPopup::addButtons() {
     if (stepLength_ > 0)
-        skipButton_ = addButton("skip", "button_gold_ipad", {-200, 279}, G::cnt->getLockit(skipText),
+        skipButton_ = addButton("skip", "button_violet_ipad", {-200, 296}, G::cnt->getLockit(skipText),
                                 bind(this, &MobileQuestAwaitPopup::skip));
-    addButton("start", "button_mobile_green_ipad", {skipButton_ ? 200 : 0, 279}, G::cnt->getLockit(okText),
+    addButton("start", "button_mobile_green_ipad", {skipButton_ ? 200 : 0, 296}, G::cnt->getLockit(okText),
               bind(this, &MobilePopupWindow::handleClose));
 }
 

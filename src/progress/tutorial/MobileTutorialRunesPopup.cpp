@@ -25,7 +25,7 @@ MobileTutorialRunesPopup::MobileTutorialRunesPopup(int amountOfRunes) : Tutorial
     addImage("tutorial_runes", {130, -40});
     addStars();
     amount_ = addGroup({130, 170});
-    amount_->addText("amount", {-250, -45, 500, 90}, G::cnt->getLockit(amountText),
+    amount_->addText("heading_large", {-250, -45, 500, 90}, G::cnt->getLockit(amountText),
                      {.parameters = {amountOfRunes}, .vAlign = IText::MIDDLE});
     pulse(smallScale);
     addButton("get_runes", "button_gold_ipad", {130, 300, 1.2, 1}, {},

@@ -33,8 +33,7 @@ void TutorialExplainer::addStage(int index, Point place, std::string_view pictur
     const Ref<GUIImage> image = stage->add(make<GUIImage>(), {0, captionText != 0 ? -30 : 0});
     GUIAssets::drawImage(*image, picture, true);
     stage->addImage("tutorial_number", {-132, -78});
-    stage->addText("amount_2", {-160, -104, 60, 50}, G::cnt->getLockit(firstNumberText + index),
-                   {.vAlign = IText::MIDDLE});
+    stage->addText("sign", {-160, -104, 60, 50}, G::cnt->getLockit(firstNumberText + index), {.vAlign = IText::MIDDLE});
     if (captionText != 0) addCaption(captionText, {place.x - 140, place.y + 34, 280, 58});
 }
 
@@ -50,7 +49,7 @@ void TutorialExplainer::addCaption(int textId, const TextBox& box) {
 }
 
 void TutorialExplainer::addClosingLine(int textId) {
-    addText("hero_info", {-470, 292, 660, 76}, G::cnt->getLockit(textId), {.vAlign = IText::MIDDLE});
+    addText("ink", {-470, 292, 660, 76}, G::cnt->getLockit(textId), {.vAlign = IText::MIDDLE});
 }
 
 void TutorialExplainer::addOkButton() {
