@@ -49,7 +49,7 @@ void HeroJobSlot::setupGraphics() {
     HeroParts::addJobPicture(*this, job_, {0, -112});
     addText("hint", {-130, -38, 260, 30}, G::cnt->getLockit(payText));
     HeroParts::addPay(*this, job_, {0, 24});
-    HeroParts::addTimeAndCost(*this, job_, LockitUtil::getFormattedTimeText(job_["time"].toInt()), 72);
+    HeroParts::addTimeAndCost(*this, job_, 72);
     if (lockText_) addLock();
     addButton("start", "button_mobile_green_ipad", {0, 202, 0.84, 0.84}, G::cnt->getLockit(startText),
               bind(this, &HeroJobSlot::start))

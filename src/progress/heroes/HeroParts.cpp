@@ -2,7 +2,6 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "core/text/DateTimeUtil.h"
 #include "core/text/LockitUtil.h"
 #include "gui/PriceLabel.h"
 #include "gui/widgets/Widgets.h"
@@ -12,7 +11,7 @@ namespace fern {
 
 namespace {
 
-constexpr int timeText = 50;  // a label, then the places of hours and minutes
+constexpr int timeText = 50;
 constexpr int costText = 135;
 
 void addLine(GUIContainer& card, std::string_view label, std::string_view value, double top) {
@@ -39,17 +38,9 @@ void HeroParts::addPay(GUIContainer& card, const Value& job, Point place) {
                  {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
 }
 
-void HeroParts::addTimeAndCost(GUIContainer& card, const Value& job, std::string_view duration, double top) {
-    const std::string time = G::cnt->getLockit(timeText);
-    addLine(card, time.substr(0, time.find('%')), duration, top);
+void HeroParts::addTimeAndCost(GUIContainer& card, const Value& job, double top) {
+    addLine(card, G::cnt->getLockit(timeText), LockitUtil::getFormattedTimeText(job["time"].toInt()), top);
     addLine(card, G::cnt->getLockit(costText), priceLabel("food", job["cost"][0][1].toInt()), top + 40);
-}
-
-std::string HeroParts::hoursAndMinutes(const Value& job) {
-    const std::string text = G::cnt->getLockit(timeText);
-    const TimeParts time = DateTimeUtil::formatTime(job["time"].toInt());
-    return LockitUtil::getTextWithParameters(text.substr(std::min(text.find('%'), text.size())),
-                                             {24 * time.days + time.hours, time.minutes});
 }
 
 }  // namespace fern

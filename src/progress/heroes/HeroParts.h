@@ -11,8 +11,7 @@ struct HeroParts {
     static void addJobPicture(GUIContainer& card, const Value& job, Point place);
     static void addPay(GUIContainer& card, const Value& job, Point place);  // its gold
     // Two lines, 260 wide, from this y downwards.
-    static void addTimeAndCost(GUIContainer& card, const Value& job, std::string_view duration, double top);
-    static std::string hoursAndMinutes(const Value& job);
+    static void addTimeAndCost(GUIContainer& card, const Value& job, double top);
 };
 
 }  // namespace fern

@@ -39,7 +39,7 @@ void MobileHeroJobUnlockedPopup::addCard(const Value& job) {
     const Ref<GUIContainer> facts = card->addGroup({130, 0});
     facts->addText("hint", {-130, -76, 260, 30}, toUpper(G::cnt->getLockit(rewardText)));
     HeroParts::addPay(*facts, job, {0, -10});
-    HeroParts::addTimeAndCost(*facts, job, HeroParts::hoursAndMinutes(job), 46);
+    HeroParts::addTimeAndCost(*facts, job, 46);
 }
 
 void MobileHeroJobUnlockedPopup::offerJobs() {
