@@ -1,11 +1,20 @@
 #include "sandbox/packer/village/Ground.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace fern::packer {
 namespace {
 
 constexpr double texelsOfTile = 105;  // of pieces that are stored as seen from above
+
+Point tileOf(const Value& pair) { return {pair[0].toReal(), pair[1].toReal()}; }
+
+Shore bayOf(const Value& corners) {
+    Shore bay;
+    for (const Value& corner : corners.items()) bay.push_back(tileOf(corner));
+    return roundedShore(std::move(bay));
+}
 
 }  // namespace
 
@@ -16,8 +25,11 @@ Path diamond(double columns, double rows) {
 }
 
 Ground::Ground(const Value& valley, const SvgSource& wild)
-    : plane{valley["map"][0].toReal(), valley["map"][1].toReal()}, water(waterTiles(valley["water"])), wild_(wild) {
+    : plane{valley["map"][0].toReal(), valley["map"][1].toReal()}, water(waterTiles(valley["water"])),
+      bay(bayOf(valley["bay"])), wild_(wild) {
     clip_.name = "mw_mobile_background";
+    for (const Value& clearing : valley["clearings"].items())
+        clearings_.push_back({tileOf(clearing[0]), tileOf(clearing[1])});
 }
 
 bool Ground::isWater(double column, double row, double around) const {
@@ -27,6 +39,19 @@ bool Ground::isWater(double column, double row, double around) const {
         }
     }
     return false;
+}
+
+double Ground::wildness(Point place) const {
+    constexpr double beach = 1;
+    const double lake = plane.rows - beach / 2 - place.y;
+    const double meadow = std::hypot(std::max({0.0, -place.x, place.x - plane.columns}), std::max(0.0, -place.y));
+    double least = std::min(lake, meadow);
+    for (const auto& [middle, reach] : clearings_) {
+        const double away = std::hypot((place.x - middle.x) / reach.x, (place.y - middle.y) / reach.y);
+        least = std::min(least, (away - 1) * std::min(reach.x, reach.y));
+    }
+    if (bay.empty()) return least;
+    return isInside(bay, place) ? 0 : std::min(least, distanceTo(bay, place) - beach);
 }
 
 int Ground::addWild(const std::string& name, double scale) {

@@ -22,6 +22,9 @@ public:
     const MapPlane plane;
     const std::set<std::pair<int, int>> water;  // tiles: column, row
     bool isWater(double column, double row, double around = 0) const;
+    const Shore bay;  // the sea beyond the right edge
+    // How far a wood may have grown: tiles from the nearest meadow, clearing or beach, and not above 0 on one.
+    double wildness(Point place) const;
 
     double chance() { return std::uniform_real_distribution<double>(0, 1)(random_); }
 
@@ -42,7 +45,12 @@ public:
     Clip finish();
 
 private:
+    struct Clearing {
+        Point middle, reach;
+    };
+
     const SvgSource& wild_;
+    std::vector<Clearing> clearings_;
     std::mt19937 random_{2024};
     Clip clip_;
     Frame frame_;
@@ -51,7 +59,7 @@ private:
 // A piece of so many tiles in the kit's perspective, a little larger than it is.
 Path diamond(double columns, double rows);
 
-void layWater(Ground& ground);    // the pond and the stream
+void layWater(Ground& ground);    // the pond, and the stream from there to the bay
 void layLake(Ground& ground);     // beyond the lower left edge, where ships come from
 void plantWoods(Ground& ground);  // around the map
 

@@ -86,7 +86,7 @@ void scatterSmallThings(Ground& ground) {
     for (int i = 0; i < 1500; ++i) {
         double column = -6 + ground.chance() * (ground.plane.columns + 12);
         double row = -6 + ground.chance() * (ground.plane.rows + 6.2);
-        if (ground.isWater(column, row, 0.25)) continue;
+        if (ground.isWater(column, row, 0.25) || isInside(ground.bay, {column, row})) continue;
         std::size_t kind = std::size_t(ground.chance() * double(tufts));
         if (ground.chance() > 0.75) {
             kind = tufts + std::size_t(ground.chance() * double(things.size() - tufts));

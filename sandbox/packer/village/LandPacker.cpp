@@ -4,124 +4,24 @@
 #include "sandbox/packer/effects/Motion.h"
 #include "sandbox/packer/Kinds.h"
 #include "sandbox/packer/paint/SvgSource.h"
+#include "sandbox/packer/village/Clouds.h"
 #include "sandbox/packer/village/Land.h"
+#include "sandbox/packer/village/Landmarks.h"
 #include "sandbox/packer/village/Machinery.h"
+#include "sandbox/packer/village/Plants.h"
 #include "sandbox/packer/village/Projection.h"
 
 namespace fern::packer {
 namespace {
-
-// --- Fog
-
-const Colour mistLight(0xfbfdff), mistShade(0xd3e0ee), mistEdge(0xb4c8dc);
-
-// A heap of rounded puffs with one outline.
-void drawCloud(Drawing& drawing, Point at, double size) {
-    constexpr double puffs[][3] = {
-        {-0.1, -0.34, 0.52}, {0.45, -0.16, 0.42}, {-0.6, -0.02, 0.42}, {0, 0.06, 0.58}, {0.66, 0.1, 0.34}};
-    Path heap;
-    for (const auto& [x, y, radius] : puffs)
-        heap = heap + Path::ellipse({at.x + x * size, at.y + y * size}, radius * size, radius * size * 0.72);
-    drawing.stroke(heap, mistEdge, 5);
-    drawing.fill(heap, Paint(Paint::down, mistLight, mistShade));
-}
-
-// Clouds that drift to and fro over what the clip's first picture shows.
-void addDrift(Clip& clip, const std::vector<Point>& places, double alpha) {
-    Drawing cloud;
-    drawCloud(cloud, {0, 0}, 70);
-    const int picture = clip.add(std::move(cloud));
-    clip.animations["1"] = animated(180, [=](double share, Frame& sprites) {
-        sprites.push_back({0, {}});
-        for (const Point& place : places)
-            sprites.push_back({picture, placedAt(place.x + 14 * std::sin(turn * share + place.x), place.y), alpha});
-    });
-}
-
-// Over 6 x 6 tiles. Its origin is the middle of the fourth tile of the fourth row.
-Clip makeFog() {
-    const auto at = [](double x, double y) { return project({x - 3.5, y - 3.5, 0}); };
-    Drawing bank;
-    bank.fill(Path::polygon({at(0.2, 0.2), at(5.8, 0.2), at(5.8, 5.8), at(0.2, 5.8)}), mistShade);
-    std::mt19937 random(3);
-    const auto stray = [&] { return double(random() % 100) / 100 - 0.5; };
-    for (int depth = 0; depth <= 8; ++depth)
-        for (int x = std::max(0, depth - 4); x <= std::min(4, depth); ++x) {
-            const double across = 0.3 * stray(), size = 92 + 22 * stray();
-            drawCloud(bank, at(0.7 + 1.15 * x + across, 0.7 + 1.15 * (depth - x) - across), size);
-        }
-    Clip clip = named("expansion_fog");
-    clip.add(std::move(bank));
-    addDrift(clip, {at(1.2, 3.4), at(3.6, 1.2), at(4.6, 4.2)}, 1);
-    return clip;
-}
-
-Clip makeSeaFog() {
-    Drawing haze;
-    haze.draw(
-        [] {
-            Drawing glow;
-            glow.fill(Path::ellipse({0, 0}, 100, 100), Paint::glowing(mistLight.faded(0.8)));
-            return glow;
-        }(),
-        {4.2, 0, 0, 2, 0, 0});
-    Clip clip = named("expansion_fog_water");
-    clip.add(std::move(haze));
-    addDrift(clip, {{-30, -110}, {-210, -10}, {170, -20}, {10, 70}}, 0.85);
-    return clip;
-}
-
-Clip makeFogMask() {
-    Drawing glow, mist;
-    glow.fill(Path::ellipse({0, 0}, 50, 50), Paint::glowing(mistLight));
-    for (int layer = 0; layer < 3; ++layer) mist.draw(glow, {2.5, 0, 0, 1.5, 0, -14});
-    Clip clip = named("fog_mask");
-    clip.addStill("1", std::move(mist));
-    return clip;
-}
-
-// --- Far sights, with their feet in the mist
-
-Clip makeTeaser(const char* name, Drawing sight) {
-    Clip clip = named(name);
-    clip.add(std::move(sight));
-    addDrift(clip, {{-55, 12}, {60, 20}}, 1);
-    return clip;
-}
-
-Drawing drawLighthouse() {
-    Drawing light;
-    const Path tower("M-36,0 L-22,-170 L22,-170 L36,0 Z");
-    light.fill(tower, Paint::standing(Colour("wall")));
-    light.clip(tower);
-    for (const double top : {-135.0, -70.0})
-        light.fill(Path::rounded({-40, top, 80, 30}, 1), Paint::standing(Colour("red")));
-    light.unclip();
-    light.stroke(tower, ink::outline, 2.5);
-    light.fill(Path::ellipse({0, -192}, 70, 70), Paint::glowing(Colour(0xfff08a, 0.8)));
-    light.shape(Path::rounded({-16, -208, 32, 34}, 3), Colour("gold"));
-    light.shape(Path::rounded({-30, -178, 60, 10}, 3), Paint::lit(Colour("wood")));
-    light.shape(Path("M-25,-206 L0,-236 L25,-206 Z"), Paint::lit(Colour("red")));
-    return light;
-}
-
-Drawing drawArches(int count) {
-    Drawing arches;
-    for (int i = count - 1; i >= 0; --i) {
-        const Matrix slope{1, -0.478, 0, 1, 86.0 * i - 43 * count, 20.0 * count - 41.1 * i};
-        arches.shape(Path("M0,0 L0,-130 L86,-130 L86,0 L68,0 L68,-66 Q68,-98 43,-98 Q18,-98 18,-66 L18,0 Z").on(slope),
-                     Paint::lit(Colour("stone")));
-        arches.shape(Path("M0,-130 L-14,-143 L72,-143 L86,-130 Z").on(slope), Colour(0x8fd0ee));
-    }
-    return arches;
-}
 
 // --- The border of guarded land
 
 // A post with a pennant, and ropes to the middle of the way to its neighbours.
 Animation addPost(Clip& clip, int pennant, double height, std::initializer_list<Point> ropes) {
     Drawing post;
-    post.shadow(Path::ellipse({4, 1}, 9, 4), 3);
+    post.shadow(Path::ellipse({6, 2}, 15, 6), 4, 0.26);
+    post.shape(Path::ellipse({0, 1}, 13, 6), Paint::lit(Colour("soil")), 1.8, Colour("soil").lit(0.6));
+    for (const double x : {-12.0, 9.0, 13.0}) drawLeaf(post, {x, 3}, {x * 1.25, -7}, 2.2, Colour("moss").lit(0.9), 1.2);
     for (const Point& towards : ropes) {
         Path rope;
         rope.moveTo({0, -24});
@@ -203,12 +103,8 @@ void planLand(Plan& plan) {
     if (!std::filesystem::exists(signs)) return;
     plan.add("land", {signs}, [=](Output& output) {
         const SvgSource source(readText(signs));
-        std::vector<Clip> clips;
-        clips.push_back(makeFog());
-        clips.push_back(makeSeaFog());
-        clips.push_back(makeTeaser("expansion_fog_sealight", drawLighthouse()));
-        clips.push_back(makeTeaser("expansion_fog_aqueduct_start", drawArches(2)));
-        clips.push_back(makeTeaser("expansion_fog_aqueduct_end", drawArches(3)));
+        std::vector<Clip> clips = makeClouds();
+        for (Clip& landmark : makeLandmarks()) clips.push_back(std::move(landmark));
         clips.push_back(makeFightCloud("fx_cloud_fight", 1, source));
         clips.push_back(makeFightCloud("fx_cloud_fight2", 2, source));
         packClips(output, {"land", "our_assets", Texels::blocks, 1}, clips);

@@ -2,6 +2,7 @@
 
 #include <set>
 #include <utility>
+#include <vector>
 
 #include "platform/base/Value.h"
 #include "sandbox/packer/village/Projection.h"
@@ -28,8 +29,15 @@ struct MapPlane {
 // The tiles (column, row) of water that is described as [column, first row, last row].
 std::set<std::pair<int, int>> waterTiles(const Value& stretches);
 
-// The shore of water that covers whole tiles (column, row), made round. `inward` moves the line into the water, in
-// tiles.
-Path shoreOf(const std::set<std::pair<int, int>>& water, const MapPlane& plane, double inward);
+// A line around some water, in tiles (x is the column), with the water on its right.
+using Shore = std::vector<Point>;
+
+std::vector<Shore> shoresOf(const std::set<std::pair<int, int>>& water);  // of whole tiles, made round
+Shore roundedShore(Shore corners);
+bool isInside(const Shore& shore, Point place);
+double distanceTo(const Shore& shore, Point place);
+
+// `inward` moves the line into the water, in tiles.
+Path pathOf(const Shore& shore, const MapPlane& plane, double inward);
 
 }  // namespace fern::packer

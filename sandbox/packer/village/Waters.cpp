@@ -7,43 +7,62 @@
 namespace fern::packer {
 namespace {
 
-Drawing drawPond(Ground& ground) {
-    Drawing pond;
-    const Colour blue("water"), sand("#dcc58e");
-    auto shore = [&](double inward) { return shoreOf(ground.water, ground.plane, inward); };
-    const Path edge = shore(-0.1);
-    pond.shape(edge, sand, 7, Colour("grass").lit(0.8));
-    pond.fill(edge, sand);
-    pond.shape(shore(0.06), blue.lit(0.92), 4, blue.lit(0.62));
-    pond.fill(shore(0.2), blue);
-    pond.fill(shore(0.46), blue.lit(1.1));
-    pond.clip(shore(0.2));
-    for (auto [column, row] : ground.water) {  // ripples
-        if (ground.chance() > 0.6) continue;
-        const Point p = ground.plane.at(column + 0.2 + 0.6 * ground.chance(), row + 0.2 + 0.6 * ground.chance());
-        const double wide = 12 + 16 * ground.chance();
-        Path ripple;
-        ripple.moveTo({p.x - wide, p.y});
-        ripple.bendTo({p.x, p.y - 5}, {p.x + wide, p.y});
-        pond.stroke(ripple, Colour(0xffffff, 0.65), 2.4);
-    }
-    pond.unclip();
-    return pond;
+// All water of the valley, band by band from the shore inwards, so that the stream runs into the bay without a seam.
+Drawing drawWater(Ground& ground) {
+    const Colour blue("water"), sand("#e6cf98");
+    const std::vector<Shore> shores = shoresOf(ground.water);
+    const auto at = [&](double inward, double inwardInBay) {
+        Path all = pathOf(ground.bay, ground.plane, inwardInBay);
+        for (const Shore& shore : shores) all = all + pathOf(shore, ground.plane, inward);
+        return all;
+    };
+    Drawing water;
+    const auto band = [&](const Path& path, const Colour& colour, const Colour& line = {}, double width = 0) {
+        if (width > 0) water.stroke(path, line, 2 * width);
+        water.fill(path, colour);
+    };
+    band(at(-0.12, -0.5), sand, Colour("grass").lit(0.78), 3);
+    band(at(0, -0.14), sand.lit(0.9));
+    band(at(0.05, 0), blue.lit(0.92), blue.lit(0.6), 2.5);
+    band(at(0.2, 0.3), blue);
+    band(at(0.46, 0.9), blue.lit(1.1));
+
+    return water;
 }
 
-// Cut into squares, of which empty ones are left out.
-void layInSquares(Ground& ground, const Drawing& pond) {
-    const Rectangle area = pond.bounds().grown(12);
-    constexpr double side = 256;
-    for (double y = area.y; y < area.bottom(); y += side) {
-        for (double x = area.x; x < area.right(); x += side) {
-            const Rectangle square{x, y, std::min(side, area.right() - x), std::min(side, area.bottom() - y)};
-            const Picture look = pond.render(0.125, square);
+// Cut into squares. Empty ones are left out, and open water is stored once.
+void layInSquares(Ground& ground, const Drawing& water) {
+    constexpr double side = 80;  // a whole number of texels, so that equal squares have equal pictures
+    const Rectangle area = water.bounds().grown(12);
+    const auto first = [&](double edge) { return std::floor(edge / side) * side; };
+    for (double y = first(area.y); y < area.bottom(); y += side) {
+        for (double x = first(area.x); x < area.right(); x += side) {
+            const Rectangle square{x, y, side, side};
+            if (!square.intersects(Ground::whole)) continue;
+            const Picture look = water.render(0.125, square);
             if (std::none_of(look.texels.begin(), look.texels.end(), Picture::alpha)) continue;
             Drawing part;
-            part.draw(pond, {});
+            part.draw(water, {});
             ground.put(ground.add(std::move(part), square), Matrix{});
         }
+    }
+}
+
+void layRipples(Ground& ground) {
+    Drawing line;
+    Path bow;
+    bow.moveTo({-20, 0});
+    bow.bendTo({0, -5}, {20, 0});
+    line.stroke(bow, Colour(0xffffff, 0.65), 2.4);
+    const int ripple = ground.add(std::move(line));
+    const auto lay = [&](double column, double row) {
+        ground.put(ripple, ground.plane.at(column, row), 0.6 + 0.8 * ground.chance());
+    };
+    for (auto [column, row] : ground.water)
+        if (ground.chance() < 0.6) lay(column + 0.25 + 0.5 * ground.chance(), row + 0.25 + 0.5 * ground.chance());
+    for (int i = 0; i < 90; ++i) {
+        const Point place{ground.plane.columns + 16 * ground.chance(), 16 * ground.chance() - 2};
+        if (isInside(ground.bay, place) && distanceTo(ground.bay, place) > 0.8) lay(place.x, place.y);
     }
 }
 
@@ -70,11 +89,44 @@ void plantWater(Ground& ground) {
     }
 }
 
+// Open water needs no more than a spot of its colour.
+void layOpenWater(Ground& ground, int side) {
+    constexpr double spot = 16;
+    Drawing water;
+    water.fill(Path::rounded({-20, -20, spot + 40, spot + 40}, 0.1), Colour("water").lit(1.02));
+    const int open = ground.add(std::move(water), {0, 0, spot, spot});
+    for (int column = -12; column < ground.plane.columns + 24; column += side)
+        for (int row = int(ground.plane.rows) + 3; row < ground.plane.rows + 40; row += side) {
+            Matrix place = ground.plane.steps({double(column), double(row)}, {double(side), 0}, {0, double(side)});
+            place.a /= spot, place.b /= spot, place.c /= spot, place.d /= spot;
+            if (place.apply(Rectangle{0, 0, spot, spot}).intersects(Ground::whole)) ground.put(open, place);
+        }
+}
+
+void layWaves(Ground& ground) {
+    std::vector<int> waves;
+    for (const double light : {1.2, 1.2, 0.84}) {
+        Drawing wave;
+        Path line;
+        line.moveTo({-20, 0});
+        line.bendTo({-10, -7}, {0, 0});
+        line.bendTo({10, -7}, {20, 0});
+        wave.stroke(line, Colour("water").lit(light), 2.6);
+        waves.push_back(ground.add(std::move(wave)));
+    }
+    for (int i = 0; i < 900; ++i) {
+        const Point at = ground.plane.at(-12 + (ground.plane.columns + 24) * ground.chance(),
+                                         ground.plane.rows + 2.4 + 24 * ground.chance());
+        if (Ground::whole.contains(at.x, at.y)) ground.put(waves[std::size_t(i) % waves.size()], at);
+    }
+}
+
 }  // namespace
 
 void layWater(Ground& ground) {
     if (ground.water.empty()) return;
-    layInSquares(ground, drawPond(ground));
+    layInSquares(ground, drawWater(ground));
+    layRipples(ground);
     plantWater(ground);
 }
 
@@ -82,19 +134,6 @@ void layLake(Ground& ground) {
     const Colour blue("water");
     constexpr int side = 6;  // tiles of one piece
     auto kit = [](double x, double y) { return project({x, y, 0}); };
-    Drawing water;
-    water.fill(diamond(side, side), blue.lit(1.02));
-    std::mt19937 random(4);
-    std::uniform_real_distribution<double> anywhere(0.4, side - 0.4);
-    for (int i = 0; i < 16; ++i) {
-        const Point p = kit(anywhere(random), anywhere(random));
-        Path wave;
-        wave.moveTo({p.x - 20, p.y});
-        wave.bendTo({p.x - 10, p.y - 7}, {p.x, p.y});
-        wave.bendTo({p.x + 10, p.y - 7}, {p.x + 20, p.y});
-        water.stroke(wave, i % 3 ? blue.lit(1.2) : blue.lit(0.84), 2.6);
-    }
-    const int open = ground.addPiece(water, side, side);
 
     // The shore: sand, then water that grows deeper. Its line swings once a piece.
     Drawing beach;
@@ -116,13 +155,10 @@ void layLake(Ground& ground) {
     band(1.8, 0.18, blue.lit(1.02), 0);
     const int shoreLine = ground.addPiece(beach, side, 3);
 
-    for (int column = -12; column < ground.plane.columns + 24; column += side) {
-        for (int row = int(ground.plane.rows) + 3; row < ground.plane.rows + 40; row += side)
-            ground.layPiece(open, column, row);
-    }
-    for (int column = -12; column < ground.plane.columns + 24; column += side) {
+    layOpenWater(ground, side);
+    for (int column = -12; column < ground.plane.columns + 24; column += side)
         ground.layPiece(shoreLine, column, int(ground.plane.rows));
-    }
+    layWaves(ground);
 }
 
 }  // namespace fern::packer

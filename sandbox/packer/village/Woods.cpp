@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cmath>
 
 #include "sandbox/packer/village/Ground.h"
 #include "sandbox/packer/village/Plants.h"
@@ -6,7 +7,8 @@
 namespace fern::packer {
 namespace {
 
-constexpr int side = 6, belt = 3;  // tiles: of a piece of closed wood, and from the map's edge to the first
+constexpr int side = 6;  // tiles, of a piece of closed wood
+constexpr double undergrowthEnds = 0.75, singleTreesEnd = 1.5, step = 0.8;
 
 Drawing wild(const char* shape, const Colour& leaves, double size) {
     Tree tree;
@@ -18,60 +20,39 @@ Drawing wild(const char* shape, const Colour& leaves, double size) {
     return drawing;
 }
 
+// A wood ends in steps: undergrowth, then single trees, then closed ranks. Far inside it is put together from pieces.
 class Woods {
 public:
-    explicit Woods(Ground& ground) : ground_(ground), columns_(ground.plane.columns), rows_(ground.plane.rows) {
+    explicit Woods(Ground& ground) : ground_(ground) {
         trees_ = {
             ground.add(wild("conifer", Colour("pine"), 1.25)), ground.add(wild("conifer", Colour(0x4a9a78), 1.05)),
             ground.add(wild("wide", Colour(0x5c9f3f), 1.15)),  ground.add(wild("round", Colour("leaf"), 1.2)),
             ground.add(wild("round", Colour(0x86b23e), 1.05)),
         };
-        bush_ = ground.addWild("bush", 1.2);
+        for (const char* name : {"bush", "berry_bush", "fern", "tall_grass"})
+            undergrowth_.push_back(ground.addWild(name, 1.1));
     }
 
     void layPieces() {
-        const int piece = makePiece(), columns = int(columns_), rows = int(rows_);
-        for (int column = -belt - 6 * side; column < columns + 6 * side; column += side) {
-            for (int row = -belt - 6 * side; row + side <= rows; row += side) {
-                const bool isRight = column >= columns + belt;  // these end at the lake
-                if (isRight) ground_.layPiece(piece, column, row + belt);
-                if (!isRight && std::min(column, row) + side <= -belt) ground_.layPiece(piece, column, row);
-            }
-        }
+        const int piece = makePiece();
+        for (int column = first; column < last; column += side)
+            for (int row = first; row < last; row += side)
+                if (isClosed(column, row)) ground_.layPiece(piece, column, row);
     }
 
-    // Thicker with every step away from the map.
-    void scatterTrees() {
-        for (double column = -30; column < columns_ + 30; column += 0.85) {
-            for (double row = -30; row < rows_ - 0.5; row += 0.85) {
-                const double c = column + 0.7 * ground_.chance(), r = row + 0.7 * ground_.chance();
-                const double away = std::max({-c, -r, c - columns_});
-                if (away < 0.6 || away > belt + 1.2 || ground_.chance() > 0.25 + 0.3 * away) continue;
-                const bool isLow = away < 1.5 && ground_.chance() < 0.5;
-                plant(c, r, isLow ? bush_ : anyTree());
+    void plantEdges() {
+        for (double column = first; column < last; column += step)
+            for (double row = first; row < last; row += step) {
+                const Point place{column + 0.5 * ground_.chance(), row + 0.5 * ground_.chance()};
+                if (!isHidden(place)) plant(place);
             }
-        }
-    }
-
-    // Where the pieces begin and end their trees are cut: others stand close before that, and hide each other's trunks.
-    void hideEdges() {
-        for (double row = -belt; row < rows_ - 0.5; row += 0.55) {
-            for (double away : {0.9 + 0.3 * ground_.chance(), 1.6 + 0.5 * ground_.chance(), 2 + 3 * ground_.chance()}) {
-                plant(columns_ + belt + away, row + 0.5 * ground_.chance(), anyTree());
-            }
-        }
-        for (double along = -belt; along < rows_ - 0.5; along += 0.9) {
-            plant(0.8 - belt, along + 0.4 * ground_.chance(), anyTree());
-            plant(along + 0.4 * ground_.chance(), 0.8 - belt, anyTree());
-        }
-    }
-
-    void finish() {
-        sort(growing_);
+        std::ranges::stable_sort(growing_, {}, [](auto& g) { return g.at.y; });
         for (auto& tree : growing_) ground_.put(tree.picture, tree.at, tree.size, tree.isMirrored);
     }
 
 private:
+    static constexpr int first = -32, last = 64;
+
     struct Growing {
         Point at;
         int picture;
@@ -79,18 +60,38 @@ private:
         bool isMirrored;
     };
 
-    static void sort(std::vector<Growing>& growing) {
-        std::ranges::stable_sort(growing, {}, [](auto& g) { return g.at.y; });
-    }
-
-    int anyTree() { return trees_[std::size_t(ground_.chance() * double(trees_.size()))]; }
+    int any(const std::vector<int>& kinds) { return kinds[std::size_t(ground_.chance() * double(kinds.size()))]; }
 
     Growing grow(Point at, int picture) { return {at, picture, 0.9 + 0.25 * ground_.chance(), ground_.chance() < 0.5}; }
 
-    void plant(double column, double row, int picture) {
+    bool isClosed(int column, int row) const {
+        for (int x = 0; x <= side; ++x)
+            for (int y = 0; y <= side; ++y)
+                if (ground_.wildness({double(column + x), double(row + y)}) < singleTreesEnd + 1) return false;
+        return true;
+    }
+
+    // Within a piece and away from its open edges, where trees are cut and others have to stand before them.
+    bool isHidden(Point place) const {
+        constexpr double edge = 0.9;
+        const auto isCovered = [&](double column, double row) {
+            const auto start = [](double at) { return first + int(std::floor((at - first) / side)) * side; };
+            return isClosed(start(column), start(row));
+        };
+        for (const double x : {-edge, edge})
+            for (const double y : {-edge, edge})
+                if (!isCovered(place.x + x, place.y + y)) return false;
+        return true;
+    }
+
+    void plant(Point place) {
         constexpr Rectangle seen{-90, -20, Ground::whole.width + 180, Ground::whole.height + 220};
-        const Point at = ground_.plane.at(column, row);
-        if (seen.contains(at.x, at.y) && !ground_.isWater(column, row, 0.6)) growing_.push_back(grow(at, picture));
+        const Point at = ground_.plane.at(place.x, place.y);
+        if (!seen.contains(at.x, at.y) || ground_.isWater(place.x, place.y, 0.6)) return;
+        const double away = ground_.wildness(place), wildness = away + 0.3 * std::sin(place.x * 1.3 + place.y * 0.8);
+        const double chance = wildness < undergrowthEnds ? 0.35 : wildness < singleTreesEnd ? 0.45 : 1;
+        if (away < 0.2 || ground_.chance() > chance) return;
+        growing_.push_back(grow(at, any(wildness < undergrowthEnds ? undergrowth_ : trees_)));
     }
 
     // Its trees reach over its edges just as those of its neighbours reach into it.
@@ -99,7 +100,7 @@ private:
         for (double x = 0; x < side; x += 0.75) {
             for (double y = 0; y < side; y += 0.75) {
                 const double px = x + 0.5 * ground_.chance(), py = y + 0.5 * ground_.chance();
-                Growing tree = grow({}, anyTree());
+                Growing tree = grow({}, any(trees_));
                 for (int i = -1; i <= 1; ++i) {
                     for (int j = -1; j <= 1; ++j) {
                         tree.at = project({px + i * side, py + j * side, 0});
@@ -108,7 +109,7 @@ private:
                 }
             }
         }
-        sort(growing);
+        std::ranges::stable_sort(growing, {}, [](auto& g) { return g.at.y; });
         Drawing wood;
         const Path floor = diamond(side, side);
         wood.fill(floor, Colour(0x4f7f35));
@@ -122,9 +123,7 @@ private:
     }
 
     Ground& ground_;
-    const double columns_, rows_;
-    std::vector<int> trees_;
-    int bush_;
+    std::vector<int> trees_, undergrowth_;
     std::vector<Growing> growing_;
 };
 
@@ -133,9 +132,7 @@ private:
 void plantWoods(Ground& ground) {
     Woods woods(ground);
     woods.layPieces();
-    woods.scatterTrees();
-    woods.hideEdges();
-    woods.finish();
+    woods.plantEdges();
 }
 
 }  // namespace fern::packer

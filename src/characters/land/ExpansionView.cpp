@@ -52,10 +52,10 @@ int startAgeOf(const TileCoords& coords) {
     return age == startAges->end() ? 0 : age->second;
 }
 
-Ref<Node> scenery(const char* clip, double x, double y) {
+Ref<Node> scenery(const Look& look, double x, double y) {
     const Ref<Node> node = make<Node>();
     node->touchEnabled = false;
-    node->addRenderable(Look{clip}.clip());
+    node->addRenderable(look.clip());
     node->setPosition(x, y);
     return node;
 }
@@ -75,40 +75,48 @@ ExpansionView::~ExpansionView() = default;
 void ExpansionView::addTeaser() {
     for (const auto& teaser : FOG_TEASERS)
         if (teaser.land == row_["id"].text())
-            node->addChild(scenery(teaser.clip, teaser.place.x - node->x(), teaser.place.y - node->y()));
+            node->addChild(scenery({teaser.clip}, teaser.place.x - node->x(), teaser.place.y - node->y()));
 }
 
 // --- Fog
 
+// Neighbours get clouds of different shapes.
 void ExpansionView::showFog(bool isOpaque) {
+    constexpr int variants = 4;
     node->removeRenderables();
-    if (isOpaque) node->addRenderable(Look{"expansion_fog"}.clip());
+    const int place = area_.left / area_.width + 2 * (area_.top / area_.height);
+    if (isOpaque) node->addRenderable(Look{"expansion_fog", std::to_string(place % variants + 1)}.clip());
 }
 
-// Beyond the two far edges of the map.
+// Beyond the two far edges of the map: the woods, and the lake.
 void ExpansionView::showSeaFog() {
     if (!seaFog_.empty()) return;
     const bool endsRows = area_.bottom() == G::cfg->ROW_CNT, endsColumns = area_.right() == G::cfg->COLUMN_CNT;
-    if (endsRows) addSeaFog(-seaFogStep.x - 40, seaFogStep.y + 40, 1.2);
+    if (endsRows) addSeaFog(-seaFogStep.x - 40, seaFogStep.y + 40, true, 1.2);
     if (!endsColumns) return;
     for (int k = 0; node->x() + k * seaFogStep.x < endOfTheSea.x && node->y() + k * seaFogStep.y < endOfTheSea.y; ++k)
-        addSeaFog((k + 1) * seaFogStep.x, (k + 1) * seaFogStep.y);
-    if (endsRows) addSeaFog(0, 2 * seaFogStep.y);
+        addSeaFog((k + 1) * seaFogStep.x, (k + 1) * seaFogStep.y, false);
+    if (endsRows) addSeaFog(0, 2 * seaFogStep.y, true);
 }
 
-void ExpansionView::addSeaFog(double x, double y, double scale) {
-    const Ref<Node> fog = seaFog_.emplace_back(scenery("expansion_fog_water", node->x() + x, node->y() + y));
+void ExpansionView::addSeaFog(double x, double y, bool isOverWater, double scale) {
+    constexpr double aroundASight = 420;
+    constexpr int variants = 3;
+    const Point place{node->x() + x, node->y() + y};
+    if (std::ranges::any_of(FOG_TEASERS,
+                            [&](const auto& sight) { return distance(sight.place, place) < aroundASight; }))
+        return;
+    const int variant = (int(place.x) / 100 + int(place.y) / 100) % variants + (isOverWater ? variants : 0) + 1;
+    const Ref<Node> fog =
+        seaFog_.emplace_back(scenery({"expansion_fog_water", std::to_string(variant)}, place.x, place.y));
     fog->setScale(scale);
     G::layers->expansionSigns->addChild(fog);
 }
 
 void ExpansionView::hideFog() {
     node->removeRenderables();
-    for (const Ref<Node>& fog : std::exchange(seaFog_, {})) fog->detachFromParent();
-    for (Preview& preview : previews_) {
-        if (preview.mask) preview.node->removeRenderable(std::exchange(preview.mask, nullptr));
-        preview.node->setAlpha(1);
-    }
+    for (auto* fog : {&seaFog_, &mist_})
+        for (const Ref<Node>& piece : std::exchange(*fog, {})) piece->detachFromParent();
 }
 
 // --- The name
@@ -133,37 +141,52 @@ void ExpansionView::hideName() {
 
 void ExpansionView::showPreviews(bool isVeiled) {
     if (std::exchange(hasPreviews_, true)) return;
-    for (const Ref<Tile>& tile : area_.tiles()) guarded([&] { addPreview(*tile, isVeiled); });
+    for (const Ref<Tile>& tile : area_.tiles()) {
+        guarded([&] { addPreview(*tile); });
+        if (isVeiled && (tile->coords.column + tile->coords.row) % 2 == 0 && !G::mapBuilder->isStartWater(tile->coords))
+            addMist(*tile);
+    }
 }
 
-void ExpansionView::addPreview(const Tile& tile, bool isVeiled) {
+void ExpansionView::addPreview(const Tile& tile) {
     const Value& saved =
         G::mapBuilder->startVillage().at(std::size_t(tile.coords.row * G::cfg->COLUMN_CNT + tile.coords.column));
     const WorldObjectKind* kind = saved.has("id") ? MapBuilder::getClass(saved["type"].text()) : nullptr;
-    Preview preview{kind ? kind->getPreviewNode(saved, startAgeOf(tile.coords)) : nullptr};
-    if (!preview.node) return;
+    const Ref<Node> preview = kind ? kind->getPreviewNode(saved, startAgeOf(tile.coords)) : nullptr;
+    if (!preview) return;
 
-    if (isVeiled) {
-        preview.mask = Look{"fog_mask"}.foggyClip();  // in the preview's material, so that both are one draw call
-        preview.node->addRenderable(preview.mask);
-        preview.node->setAlpha(0.5);
-    }
     // What stands along the two upper sides reaches over the land behind it, and is not to take its taps.
-    preview.node->touchEnabled = tile.coords.column != area_.left && tile.coords.row != area_.top;
-    preview.node->addListener("touchTap", bind(this, [this] { tapped_(); }));
-    preview.node->setPosition(tile.transformedCenter.x, tile.transformedCenter.y);
-    G::layers->object->addChild(preview.node);
+    preview->touchEnabled = tile.coords.column != area_.left && tile.coords.row != area_.top;
+    preview->addListener("touchTap", bind(this, [this] { tapped_(); }));
+    preview->setPosition(tile.transformedCenter.x, tile.transformedCenter.y);
+    G::layers->object->addChild(preview);
     previews_.push_back(preview);
+}
+
+// It lies at the feet of what grows in this row, and behind the next. Towards the border it thins out.
+void ExpansionView::addMist(const Tile& tile) {
+    constexpr double thinning = 1.4;  // tiles
+    const auto [row, column] = tile.coords;
+    const double depth =
+        0.5 + std::min({column - area_.left, area_.right() - 1 - column, row - area_.top, area_.bottom() - 1 - row});
+    const Ref<Node> mist = mist_.emplace_back(make<Node>());
+    mist->touchEnabled = false;
+    // In the previews' material, so that all are one draw call.
+    mist->addRenderable(Look{"fog_mask", column % 3 == 0 ? "2" : "1"}.foggyClip());
+    mist->setAlpha(std::min(1.0, depth / thinning));
+    mist->setPosition(tile.transformedCenter.x, tile.transformedCenter.y + 1);
+    G::layers->object->addChild(mist);
 }
 
 void ExpansionView::removePreviews() {
     hasPreviews_ = false;
-    for (const Preview& preview : std::exchange(previews_, {})) preview.node->detachFromParent();
+    for (auto* nodes : {&previews_, &mist_})
+        for (const Ref<Node>& one : std::exchange(*nodes, {})) one->detachFromParent();
 }
 
 bool ExpansionView::isHit(double stageX, double stageY) const {
     return node->getHitNode(stageX, stageY) ||
-           std::ranges::any_of(previews_, [&](const Preview& one) { return one.node->getHitNode(stageX, stageY); });
+           std::ranges::any_of(previews_, [&](const Ref<Node>& one) { return one->getHitNode(stageX, stageY); });
 }
 
 void ExpansionView::remove() {

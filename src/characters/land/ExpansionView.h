@@ -19,7 +19,7 @@ public:
 
     const Ref<lumencore::Node> node = make<lumencore::Node>();  // in the middle of the land
 
-    void showFog(bool isOpaque);  // else there is only the veil over each preview
+    void showFog(bool isOpaque);  // else there is only the mist between the previews
     void showSeaFog();
     void hideFog();  // of every kind
 
@@ -34,21 +34,17 @@ public:
     void remove();
 
 private:
-    struct Preview {
-        Ref<lumencore::Node> node;
-        Ref<lumencore::Renderable> mask = {};
-    };
-
     void addTeaser();
-    void addSeaFog(double x, double y, double scale = 1);
-    void addPreview(const Tile& tile, bool isVeiled);
+    void addSeaFog(double x, double y, bool isOverWater, double scale = 1);
+    void addPreview(const Tile& tile);
+    void addMist(const Tile& tile);
 
     const Value row_;
     const LandArea area_;
     const Callback<> tapped_;
     std::vector<Ref<lumencore::Node>> seaFog_;
     Ref<GUITextField> sign_;
-    std::vector<Preview> previews_;
+    std::vector<Ref<lumencore::Node>> previews_, mist_;
     bool hasPreviews_ = false;  // bare land has none to show
 };
 

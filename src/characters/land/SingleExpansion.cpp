@@ -36,6 +36,12 @@ Value SingleExpansion::getLockObj() const {
     return {{"lock_type", "full"}, {"type", NEIGHBOURS_LOCKED}};
 }
 
+bool SingleExpansion::isOpaque() const {
+    return G::stateMgr->isInFriendMode() || !Tutorial::isCompleted() || getLockObj().isObject();
+}
+
+bool SingleExpansion::isUnderClouds() const { return state_ == EXPANSION_STATE_NOT_BOUGHT && isOpaque(); }
+
 // A visitor sees guarded land as if it were not bought.
 void SingleExpansion::setupState(int hp, int maxHp, std::int64_t refill, bool inTutorVillage) {
     maxHp = std::max(maxHp, 0);
@@ -77,15 +83,14 @@ void SingleExpansion::show() {
     if (view_ && !view_->node->parent()) removeView();  // of the village before
     if (!view_) view_ = make<ExpansionView>(data, bind(this, &SingleExpansion::performExpansionAction));
 
-    const bool isLocked = getLockObj().isObject();
-    const bool isOpaque = isLocked || G::stateMgr->isInFriendMode() || !Tutorial::isCompleted();
-    listenToLocks(isOpaque);
+    const bool hidesAll = isOpaque();
+    listenToLocks(hidesAll);
     if (isBought()) return showEnemies();
 
-    view_->showFog(isOpaque);
+    view_->showFog(hidesAll);
     view_->showSeaFog();
-    view_->showName(isLocked);
-    if (isOpaque)
+    view_->showName(getLockObj().isObject());
+    if (hidesAll)
         view_->removePreviews();
     else
         view_->showPreviews(true);

@@ -34,7 +34,8 @@ public:
     bool isBought() const { return state_ == EXPANSION_STATE_BOUGHT; }
     bool isUnlocked() const { return state_ == EXPANSION_STATE_UNLOCKED; }
     const StateData& expStateData() const { return expStateData_; }
-    Value getLockObj() const;  // why it cannot be bought, as {type, value, lock_type}, or nothing
+    Value getLockObj() const;    // why it cannot be bought, as {type, value, lock_type}, or nothing
+    bool isUnderClouds() const;  // else one sees what stands there
 
     void resetState() { state_ = EXPANSION_STATE_NOT_BOUGHT; }
     void setupState(int hp, int maxHp, std::int64_t refill, bool inTutorVillage = false);
@@ -62,6 +63,7 @@ public:
     void disable() const { setTouchEnabled(false); }
 
 private:
+    bool isOpaque() const;
     void listenToLocks(bool listens);
     void updatePreview();
     void showEnemies();

@@ -91,17 +91,21 @@ void MapBuilder::initStartVillageData() {
 
     const Value tiles = G::cnt->getData(Tables::PARAMETERS_OF_MAP, "start_village")["value"];
     startVillage_.assign(size, Value::object());
+    startWater_.clear();
     startVillageColumns_ = tiles.size() > 0 ? G::cfg->COLUMN_CNT : 0;  // what is missing may come with other content
     for (const Value& tile : tiles.items()) {
         const int column = tile["key"][0].toInt(-1), row = tile["key"][1].toInt(-1);
         if (column < 0 || column >= G::cfg->COLUMN_CNT || row < 0 || row >= G::cfg->ROW_CNT) continue;
         const Value first = tile["value"]["objects"][0];
+        if (!first.isObject() && tile["value"]["occupied"].isTrue()) startWater_.emplace(column, row);
         Value slot = first.isObject() ? first.clone() : Value::object();
         slot.set("row", row);
         slot.set("col", column);
         startVillage_[std::size_t(row * G::cfg->COLUMN_CNT + column)] = slot;
     }
 }
+
+bool MapBuilder::isStartWater(const TileCoords& tile) const { return startWater_.contains({tile.column, tile.row}); }
 
 void MapBuilder::sendLoginDataStatistic(int happiness) {
     if (std::exchange(hasSentLoginData_, true)) return;

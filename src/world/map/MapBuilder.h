@@ -1,7 +1,9 @@
 #pragma once
 
+#include <set>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "characters/land/Expansions.h"
@@ -18,6 +20,8 @@ struct WorldObjectKind;
 //
 // A saved map is a list of the tiles that are free of fog: {key: [column, row], value: {occupied, objects: [{type, id,
 // state}]}}.
+struct TileCoords;
+
 class MapBuilder : public Object {
 public:
     Signal<> villageInited;  // a village stands: the player's own or a friend's
@@ -35,6 +39,7 @@ public:
     // What a new player's map holds, fogged land included: {type, id, state, row, col} or an empty object for each
     // tile, row by row. It is read once for each size of the map.
     const std::vector<Value>& startVillage() const { return startVillage_; }
+    bool isStartWater(const TileCoords& tile) const;  // occupied there, without an object
     void initStartVillageData();
 
     void sendLoginDataStatistic(int happiness);  // once
@@ -58,6 +63,7 @@ public:
 
 private:
     std::vector<Value> startVillage_;
+    std::set<std::pair<int, int>> startWater_;  // columns and rows
     int startVillageColumns_ = 0;
     bool hasSentLoginData_ = false;
 };

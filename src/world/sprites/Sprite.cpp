@@ -25,7 +25,7 @@ void Sprite::created() {
         G::main->gameInitialized.addOnce(bind(this, &Sprite::showClip));
     node->setVisible(shouldBeVisible());
     G::layers->object->addChild(node);
-    G::stateMgr->changed.add(bind(this, &Sprite::onModeChanged));
+    G::stateMgr->changed.add(bind(this, &Sprite::refresh));
 }
 
 void Sprite::showClip() {
@@ -56,7 +56,7 @@ bool Sprite::followsMode(bool present) {
     return G::stateMgr->isInFriendMode() || G::stateMgr->isInWandMode() ? present : G::stateMgr->isInNormalMode();
 }
 
-void Sprite::onModeChanged() {
+void Sprite::refresh() {
     node->setVisible(shouldBeVisible());
     node->touchEnabled = shouldBeInteractive();
 }
@@ -65,7 +65,7 @@ void Sprite::destroy() {
     if (std::exchange(isDestroyed_, true)) return;
     node->detachFromParent();
     if (hudIndicator_) hudIndicator_->destroy();
-    G::stateMgr->changed.remove(bind(this, &Sprite::onModeChanged));
+    G::stateMgr->changed.remove(bind(this, &Sprite::refresh));
 }
 
 }  // namespace fern

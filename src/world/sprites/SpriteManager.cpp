@@ -1,14 +1,36 @@
 #include "world/sprites/SpriteManager.h"
 
+#include "characters/land/SingleExpansion.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "economy/GameManager.h"
+#include "economy/locks/UnlockManager.h"
 #include "world/GameState.h"
+#include "world/map/Tile.h"
 #include "world/map/TransformationUtil.h"
 
 namespace fern {
 
+namespace {
+
+// Nobody sees it while the land where it lives lies under clouds.
+class WildAnimal : public Sprite {
+public:
+    using Sprite::Sprite;
+
+private:
+    bool shouldBeVisible() const override {
+        const Ref<SingleExpansion> land = TransformationUtil::getExpansionUnderTile(*getTile());
+        return !land || !land->isUnderClouds();
+    }
+};
+
+}  // namespace
+
 void SpriteManager::init() {
     reset();
+    G::unlockMgr->unlocksChanged.add(bind(this, &SpriteManager::refreshInactive));
+    G::gameMgr->expansionUnfogged.add(bind(this, &SpriteManager::refreshInactive));
     const Value inactive = G::cnt->getParameter("inactive_sprites");
     for (const Value& entry : inactive.items()) guarded([&] { addInactive(entry); });
     if (G::stateMgr->isInFriendMode()) return;
@@ -18,8 +40,13 @@ void SpriteManager::init() {
 
 void SpriteManager::addInactive(const Value& entry) {
     const Point place = TransformationUtil::tileCoordsToWorld(entry[1].toInt(), entry[2].toInt());
-    inactiveSprites_.push_back(make<Sprite>(entry[0].toText()));
+    inactiveSprites_.push_back(make<WildAnimal>(entry[0].toText()));
     inactiveSprites_.back()->node->setPosition(place.x, place.y);
+    inactiveSprites_.back()->refresh();
+}
+
+void SpriteManager::refreshInactive() {
+    for (const Ref<Sprite>& sprite : inactiveSprites_) sprite->refresh();
 }
 
 void SpriteManager::addInteractive(const Value& record) {

@@ -22,6 +22,8 @@ public:
     const std::map<unsigned, Ref<InteractiveSprite>>& sprites() const { return sprites_; }  // by uid
 
 private:
+    void refreshInactive();
+
     std::map<unsigned, Ref<InteractiveSprite>> sprites_;
     std::vector<Ref<Sprite>> inactiveSprites_;
 };
