@@ -8,7 +8,7 @@ namespace fern {
 
 Layers::Layers() : root_(G::device->rootNode) {
     root_->addChild(worldLayers_);
-    for (const Layer& layer : {dropLayer, fxLayer, ingameGuiLayer}) layer->touchEnabled = false;
+    for (const Layer& layer : {dropLayer, fxLayer, ingameGuiLayer, textLayer}) layer->touchEnabled = false;
     for (const Layer& layer : {paths, object, move, expansionSigns}) layer->setSortingEnabled(true);
 
     for (const Layer& layer : nonMovableLayers) root_->addChild(layer);
@@ -50,7 +50,10 @@ void Layers::clearTutorialLayers() {
     blendLayer->removeChildren();
 }
 
-void Layers::clearIngameGuiLayer() { ingameGuiLayer->removeChildren(); }
+void Layers::clearIngameGuiLayer() {
+    ingameGuiLayer->removeChildren();
+    textLayer->removeChildren();
+}
 
 void Layers::disableWorldTouching() { object->touchEnabled = paths->touchEnabled = false; }
 

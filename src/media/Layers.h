@@ -21,11 +21,13 @@ public:
     const Layer object = make<lumencore::Node>();          // everything that stands and walks, sorted by place
     const Layer expansionSigns = make<lumencore::Node>();  // fog and signs of land for sale, sorted by place
     const Layer balloon = make<lumencore::Node>();
+    // Rewards lie lowest, then the bars of work, signs, ribbons, and texts above all.
+    const Layer dropLayer = make<lumencore::Node>();       // never touched
+    const Layer ingameGuiLayer = make<lumencore::Node>();  // the bars of work; never touched
     const Layer indicator = make<lumencore::Node>();
-    const Layer move = make<lumencore::Node>();            // what is being placed, sorted by place
-    const Layer ingameGuiLayer = make<lumencore::Node>();  // floating texts; never touched
+    const Layer move = make<lumencore::Node>();  // what is being placed, sorted by place
     const Layer ingameHudLayer = make<lumencore::Node>();
-    const Layer dropLayer = make<lumencore::Node>();  // never touched
+    const Layer textLayer = make<lumencore::Node>();  // floating texts; never touched
     const Layer debugLayer = make<lumencore::Node>();
 
     // --- The screen
@@ -38,9 +40,9 @@ public:
     const Layer blendLayer = make<lumencore::Node>();  // the tutorial's spotlight
     const Layer tutorialLayer = make<lumencore::Node>();
 
-    const std::vector<Layer> layers{background,     fxBackground,   paths,     object,
-                                    expansionSigns, balloon,        indicator, move,
-                                    ingameGuiLayer, ingameHudLayer, dropLayer, debugLayer};
+    const std::vector<Layer> layers{background,     fxBackground, paths,          object,    expansionSigns,
+                                    balloon,        dropLayer,    ingameGuiLayer, indicator, move,
+                                    ingameHudLayer, textLayer,    debugLayer};
     const std::vector<Layer> nonMovableLayers{fxLayer, guiLayer, popupLayer, topBarLayer, introLayer};
 
     // Draws a frame.
@@ -56,7 +58,7 @@ public:
     void reset();  // of objects and paths
     void clearExpansionsSignsLayer();
     void clearTutorialLayers();
-    void clearIngameGuiLayer();
+    void clearIngameGuiLayer();  // and of floating texts
 
     // --- Switching off and on
 

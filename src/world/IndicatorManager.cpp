@@ -46,6 +46,19 @@ void IndicatorManager::removeAllIndicators() {
     }
 }
 
+void IndicatorManager::giveWayTo(Point ribbon) {
+    constexpr double aside = 12, highest = 330, beside = 330;  // units of the world
+    for (const Ref<BaseHudIndicator>& indicator : indicators_) {
+        const Point sign{double(indicator->node->x()), double(indicator->node->y())};
+        const bool isAbove = std::abs(sign.x - ribbon.x) < aside && sign.y < ribbon.y && sign.y > ribbon.y - highest;
+        indicator->setRoom(isAbove ? 0.01 : distance(sign, ribbon) < beside ? 0.5 : 1);
+    }
+}
+
+void IndicatorManager::takePlaceAgain() {
+    for (const Ref<BaseHudIndicator>& indicator : indicators_) indicator->setRoom(1);
+}
+
 void IndicatorManager::startHopping() { G::timeMgr->timer.add(bind(this, &IndicatorManager::onSecond)); }
 
 void IndicatorManager::onSecond() {

@@ -16,6 +16,10 @@ public:
     void remove(const Ref<BaseHudIndicator>& indicator) { std::erase(indicators_, indicator); }
     void removeAllIndicators();  // destroys them
 
+    // While a ribbon is open here, the sign of its object vanishes and those beside it are half as large.
+    void giveWayTo(Point ribbon);
+    void takePlaceAgain();
+
 private:
     void startHopping();
     void onSecond();

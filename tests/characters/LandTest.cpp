@@ -56,7 +56,7 @@ TEST_F(Land, UnlockingTakesGuardsAndWorkAwayAndOpensTheLandBehind) {
     freeEast();
     village.finishWork();
     EXPECT_EQ(0, timesAsked("attack_enemy_formation"));
-    EXPECT_EQ(nodes - 1, G::layers->object->numChildren());
+    EXPECT_EQ(nodes - 2, G::layers->object->numChildren()) << "the land and its mist";
     EXPECT_EQ(R"([["east",0,0,0]])", writeJson(G::playerState["bought_expansions"]));
     EXPECT_FALSE(G::getTile(5, 2)->isFogged());
     EXPECT_TRUE(land("far")->getLockObj().isNothing());

@@ -40,8 +40,10 @@ TEST_F(Drops, ArriveOneAfterAnotherAndLeaveNothingBehind) {
 TEST_F(Drops, TextsOfThoseThatFallTogetherStandALineApart) {
     drop(R"([{"type": "gold", "amount": 1}, {"type": "gold", "amount": 2}, {"type": "gold", "amount": 3}])");
     drop(R"([{"type": "gold", "amount": 4}])");
-    village.pass(1.2);
-    const lumencore::Node& texts = *G::layers->ingameGuiLayer;
+    village.pass(0.8);
+    EXPECT_EQ(1, G::dropMgr->dropCount()) << "the second reward waits for the first";
+    village.pass(0.6);
+    const lumencore::Node& texts = *G::layers->textLayer;
     ASSERT_EQ(4, texts.numChildren());
     for (int i = 0; i < 4; ++i)
         for (int j = 0; j < i; ++j) EXPECT_GE(std::abs(texts.getChild(i)->y() - texts.getChild(j)->y()), 24);

@@ -32,6 +32,7 @@ void DropManager::clean() {
     G::main->loadingBarCompleted.remove(bind(this, &DropManager::release));
     awaitingDrops_.clear();
     drops_.clear();
+    turns_.clear();
     dropCount_ = 0;
 }
 
@@ -75,20 +76,34 @@ void DropManager::release() {
 // A reward that cannot be shown costs the player no other.
 void DropManager::createDrops(const AwaitingDropObject& list) {
     const std::int64_t heldFor = list.heldSince ? platform::Clock::now() - *list.heldSince : 0;
+    const int count = int(list.rewards.size());
+    const double wait = claimTurn(list.place, count);
     int index = 0;
     for (const Value& reward : list.rewards.items())
         guarded([&] {
-            const auto drop =
-                MobileDrop::createDrop({reward, list.place, index++, list.source, list.addResources, heldFor});
+            const auto drop = MobileDrop::createDrop(
+                {reward, list.place, index++, count, list.source, list.addResources, wait, heldFor});
             drops_.push_back(drop);
             ++dropCount_;
             drop->addToLayer();
         });
 }
 
+// A list waits until those that fell near the same place have been picked up. Gives the seconds.
+double DropManager::claimTurn(Point place, int count) {
+    constexpr double nearby = 300;
+    const std::int64_t now = platform::Clock::now();
+    std::erase_if(turns_, [&](const Turn& turn) { return turn.end <= now; });
+    std::int64_t begin = now;
+    for (const Turn& turn : turns_)
+        if (distance(turn.place, place) < nearby) begin = std::max(begin, turn.end);
+    turns_.push_back({place, begin + std::int64_t(1000 * MobileDrop::secondsToPickUp(count))});
+    return double(begin - now) / 1000;
+}
+
 // All texts rise alike, so those that start a line apart stay apart. One that has had its time is out of the way.
 Point DropManager::claimPlaceForText(Point wanted) {
-    constexpr double lineHeight = 26, lineWidth = 240, headStart = 1000;
+    constexpr double lineHeight = 28, lineWidth = 240, headStart = 1000;
     const std::int64_t now = platform::Clock::now();
     std::erase_if(texts_, [&](const RisingText& text) { return double(now - text.since) > headStart; });
     for (const RisingText& text : texts_) {

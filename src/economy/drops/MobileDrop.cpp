@@ -76,8 +76,9 @@ Ref<MobileDrop> MobileDrop::createDrop(const Origin& origin) {
 
 MobileDrop::MobileDrop(const Origin& origin)
     : type_(origin.reward["type"]), amount_(std::max(origin.reward["amount"].toInt(), 0)), source_(origin.source),
-      addResource_(origin.addResource), reward_(origin.reward), renderer_(make<GUIContainer>()), inQueue_(origin.index),
-      heldFor_(origin.heldFor), zoom_(G::camera->currentZoom()) {
+      addResource_(origin.addResource), reward_(origin.reward), renderer_(make<GUIContainer>()), spot_(origin.place),
+      inQueue_(origin.index), count_(origin.count), wait_(origin.wait), heldFor_(origin.heldFor),
+      zoom_(G::camera->currentZoom()) {
     renderer_->setPosition(origin.place.x, origin.place.y);
     renderer_->setVisible(false);
     renderer_->setScale(getScale(1));
@@ -85,7 +86,7 @@ MobileDrop::MobileDrop(const Origin& origin)
 }
 
 void MobileDrop::created() {
-    autopickup_ = make<platform::Timer>(getAutoPickupTime(), 1);
+    autopickup_ = make<platform::Timer>(getAutoPickupTime() + wait_ * 1000, 1);
     autopickup_->completed.add(bind(this, &MobileDrop::pickUpDrop));
     autopickup_->start();
     guarded([this] { setIcon(); });  // the reward counts even when nothing shows it
@@ -116,15 +117,16 @@ void MobileDrop::setIcon() {
 
 void MobileDrop::addToLayer() { G::layers->dropLayer->addChild(renderer_->node); }
 
+// Side by side below the spot, so that none covers another or their texts.
 void MobileDrop::dropOnMap() {
-    const double side = Chance::next() > 0.5 ? -1 : 1;
-    const double dx = std::floor(Chance::between(-10, 61));
-    const double dy = std::floor(-20 - 29 * Chance::next());
+    constexpr double apart = 62, peak = -90, low = 70;
+    const double dx = getScale(apart) * (inQueue_ - (count_ - 1) / 2.0);
+    const double dy = std::floor(Chance::between(0, 14));
     G::sndEffectMgr->playEffect("item_drop");
 
     const auto fall = platform::Timeline::create(
-        {.delay = ANIMATION_INTERVAL * inQueue_, .onStart = bind(renderer_, &GUIContainer::setVisible, true)});
-    const std::vector<Point> arc = {{side * (17 + dx), -66 + dy}, {side * (28 + dx), 106 + dy}};
+        {.delay = wait_ + ANIMATION_INTERVAL * inQueue_, .onStart = bind(renderer_, &GUIContainer::setVisible, true)});
+    const std::vector<Point> arc = {{0.6 * dx, peak + dy}, {dx, low + dy}};
     fall->insert(Tween::along(renderer_, arcSeconds, arc, {.ease = Ease::sineInOut}, Tween::relative), 0);
     for (const Bounce& step : bounces)
         fall->insert(Tween::to(renderer_, step.seconds, {{"y", step.y, Tween::relative}}, {.ease = step.ease}),
@@ -140,9 +142,7 @@ void MobileDrop::dropOnMap() {
 void MobileDrop::pickUpDrop() {
     renderer_->setVisible(true);
     Tween::killOf(renderer_.get());
-    const Point place{double(renderer_->x()), double(renderer_->y())};
-    if (const std::string text = getFloatingText(); !text.empty())
-        make<GUIFloatingText>(text, Value(), "floating_text", G::dropMgr->claimPlaceForText(place));
+    showText();
     changeLayer();
     G::dropMgr->dropRemoved();
     G::sndEffectMgr->playEffect(getSfxId());
@@ -150,6 +150,16 @@ void MobileDrop::pickUpDrop() {
     const Point destination = getDestinationPoint();
     RewardUtil::animateDropPickUp(renderer_, getDropPickupTime(), {destination.x / zoom_, destination.y / zoom_},
                                   getScale, bind(this, &MobileDrop::dropPickupCompleted));
+}
+
+// Above the spot, a line for each reward of the list.
+void MobileDrop::showText() const {
+    constexpr int line = 28, overTheSpot = 50;
+    const std::string text = getFloatingText();
+    if (text.empty()) return;
+    const Point place{spot_.x, spot_.y - overTheSpot - line * (count_ - inQueue_)};
+    make<GUIFloatingText>(text, Value(), "floating_text", G::dropMgr->claimPlaceForText(place))
+        ->addPicture(RewardUtil::getRewardImageName(reward_));
 }
 
 // The layer of effects zooms with the world, but does not move with it.

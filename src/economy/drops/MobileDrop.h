@@ -21,12 +21,15 @@ public:
 
     struct Origin {
         Value reward;
-        Point place;  // in the world
-        int index;    // in its list
+        Point place;       // in the world
+        int index, count;  // in its list
         std::string source;
         bool addResource;
+        double wait = 0;           // seconds until the list's turn
         std::int64_t heldFor = 0;  // milliseconds behind a window
     };
+
+    static double secondsToPickUp(int count) { return AUTOPICKUP_TIME / 1000 + ANIMATION_INTERVAL * (count - 1); }
 
     static Ref<MobileDrop> createDrop(const Origin& origin);  // of the kind that the reward's type names
     explicit MobileDrop(const Origin& origin);
@@ -64,10 +67,13 @@ private:
     void onZoomChanged();
     void dropOnMap();
     void pickUpDrop();
+    void showText() const;
     void changeLayer();
     void dropPickupCompleted();
 
-    const int inQueue_;
+    const Point spot_;
+    const int inQueue_, count_;
+    const double wait_;
     const std::int64_t heldFor_;
     double zoom_;
     Ref<platform::Timer> autopickup_;

@@ -21,12 +21,18 @@ GUIProgressBar::~GUIProgressBar() = default;
 
 void GUIProgressBar::build(const std::string& style) {
     if (isDisposed()) return;
-    addChild(background_);
-    fill_ = addImage(style + "_fill");
+    addChildAt(background_, 0);
+    fill_ = GUIAssets::getAsset(style + "_fill");
+    addChildAt(fill_, 1);
     fill_->setMouseEnabled(false);
     fill_->imageCreated.add(bind(this, &GUIProgressBar::update));
     addChild(label);
     update();
+}
+
+void GUIProgressBar::setBarVisible(bool visible) {
+    background_->setVisible(visible);
+    if (fill_) fill_->setVisible(visible);
 }
 
 void GUIProgressBar::update() {

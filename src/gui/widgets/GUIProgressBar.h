@@ -13,6 +13,7 @@ public:
     ~GUIProgressBar() override;
 
     void update() override;
+    void setBarVisible(bool visible);  // else only what was added to it shows
 
 private:
     void build(const std::string& style);

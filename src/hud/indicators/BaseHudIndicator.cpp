@@ -55,6 +55,8 @@ void BaseHudIndicator::setScales(double scaleX, double scaleY) {
     node->setScaleY(scaleY);
 }
 
+void BaseHudIndicator::setRoom(double share) { setScales(share, share); }
+
 void BaseHudIndicator::destroy() {
     hide();
     node->detachFromParent();

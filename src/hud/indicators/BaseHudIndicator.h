@@ -29,6 +29,7 @@ public:
     void setPosition(double x, double y) { node->setPosition(x, y); }
     void setY(double y) { node->setY(y); }
     void setScales(double scaleX, double scaleY);
+    void setRoom(double share);             // of its full size
     virtual Point getPosition() const = 0;  // where it belongs, in the world
     virtual std::string getFriendActionIndicatorId() const = 0;
 

@@ -13,7 +13,7 @@ std::vector<Ref<GUIContainer>> BoostRibbonBehaviour::getButtons() {
     return ResourceRibbonButton::forRows(boosts_, bind(this, &BoostRibbonBehaviour::use));
 }
 
-void BoostRibbonBehaviour::setupAdditionalGraphics(HudRibbon& ribbon) { ribbon.addCaption(boostText); }
+int BoostRibbonBehaviour::getCaption() const { return boostText; }
 
 void BoostRibbonBehaviour::use(const Value& boost) {
     target_.lock()->performAction(boost);

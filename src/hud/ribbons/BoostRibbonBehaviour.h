@@ -11,7 +11,7 @@ public:
     BoostRibbonBehaviour(const Ref<IInteractable>& target, const Value& boosts) : target_(target), boosts_(boosts) {}
 
     std::vector<Ref<GUIContainer>> getButtons() override;
-    void setupAdditionalGraphics(HudRibbon& ribbon) override;
+    int getCaption() const override;
 
 private:
     void use(const Value& boost);

@@ -8,13 +8,14 @@
 #include "hud/ribbons/ExpansionRibbonBehaviour.h"
 #include "hud/ribbons/StateChangeRibbonBehaviour.h"
 #include "media/Layers.h"
+#include "world/IndicatorManager.h"
 #include "world/input/UserInputManager.h"
 
 namespace fern {
 
 namespace {
 constexpr int beforeTheMap = 100;  // which forgets that a tap has ended a drag
-constexpr int buttonPitch = 70;
+constexpr int buttonPitch = 70, leastWithCaption = 76;
 }  // namespace
 
 Ref<HudRibbon>& HudRibbon::currentRibbon_ = perGame<Ref<HudRibbon>>();
@@ -77,26 +78,29 @@ void HudRibbon::init() {
     if (isDestroyed_) return;
     updatePosition();
     G::layers->ingameHudLayer->addChild(node);
+    G::newIndicatorMgr->giveWayTo({double(node->x()), double(node->y())});
 }
 
+// Where there is a caption the paper is longer, and wide enough for it.
 void HudRibbon::addStrip() {
     const std::vector<Ref<GUIContainer>> buttons = ribbonBehaviour_->getButtons();
     if (buttons.empty()) return;
-    const int end = buttonPitch * int(buttons.size()) / 2, inner = end - 20;
+    const int caption = ribbonBehaviour_->getCaption();
+    const int least = caption ? leastWithCaption : 0, first = 35 - buttonPitch * int(buttons.size()) / 2;
+    const int end = std::max(buttonPitch * int(buttons.size()) / 2, least), inner = end - 20;
 
     const Ref<GUIContainer> strip = addGroup({1, 127, 0.85});
-    strip->addImage("paper_edit_fill_2", {end, -4});
-    strip->addImage("paper_edit_fill_2", {-end, -4, -1, 1});
-    for (int x = 15 - inner; x < inner; x += 15) strip->addImage("paper_edit_fill_1", {x, 1});
+    const char *roll = caption ? "paper_caption_fill_2" : "paper_edit_fill_2",
+               *sheet = caption ? "paper_caption_fill_1" : "paper_edit_fill_1";
+    strip->addImage(roll, {end, -4});
+    strip->addImage(roll, {-end, -4, -1, 1});
+    for (int x = 15 - inner; x < inner; x += 15) strip->addImage(sheet, {x, 1});
+    if (caption) strip->addText("thick_info", {-inner - 4, 36, 2 * inner + 8, 30}, G::cnt->getLockit(caption));
     // From the right, so that the wide reach of "accept" lies beneath its neighbour and takes no taps from it.
     for (int place = int(buttons.size()) - 1; place >= 0; --place) {
         const Ref<GUIContainer>& button = buttons[std::size_t(place)];
-        strip->add(button, {15 - inner + place * buttonPitch, 0, button->scaleX(), button->scaleY()});
+        strip->add(button, {first + place * buttonPitch, 0, button->scaleX(), button->scaleY()});
     }
-}
-
-void HudRibbon::addCaption(int textId) {
-    addText("spd_up_wand", {-117, 162, 236.95, 35.25}, G::cnt->getLockit(textId));
 }
 
 void HudRibbon::updatePosition() {
@@ -118,6 +122,7 @@ void HudRibbon::destroy() {
         target->getDestroyedSignal().remove(bind(this, &HudRibbon::destroy));
     }
     node->detachFromParent();
+    G::newIndicatorMgr->takePlaceAgain();
     dispose();
     ribbonBehaviour_->destroy();
     currentRibbon_ = nullptr;

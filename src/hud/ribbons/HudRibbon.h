@@ -31,7 +31,6 @@ public:
     Signal<> destroyed;
 
     const Ref<IRibbonBehaviour>& getBehaviour() const { return ribbonBehaviour_; }
-    void addCaption(int textId);  // below the strip
     void destroy();
 
     HudRibbon(const Ref<IInteractable>& object, const Ref<IRibbonBehaviour>& behaviour, bool hideOnClick);

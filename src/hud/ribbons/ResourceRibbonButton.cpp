@@ -14,8 +14,8 @@ int requiredAmount(const Value& cost) {
 
 ResourceRibbonButton::ResourceRibbonButton(const Value& row, const Listener& tapped)
     : PricedRibbonButton(row, tapped, 0.5) {
-    counter_ = addText("spd_up_wand", {-34, -42, 50, 35}, {}, {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
-    addText("spd_up_wand", {-4, 6, 40, 35}, "x" + std::to_string(requiredAmount(row["resource_cost"])),
+    counter_ = addText("thick_info", {-32, -36, 50, 30}, {}, {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
+    addText("thick_info", {-6, 8, 40, 30}, "x" + std::to_string(requiredAmount(row["resource_cost"])),
             {.hAlign = IText::RIGHT});
 }
 

@@ -28,12 +28,13 @@ std::vector<Ref<GUIContainer>> StateChangeRibbonBehaviour::getButtons() {
     return ResourceRibbonButton::forRows(stateChanges_, bind(this, &Self::use));
 }
 
+int StateChangeRibbonBehaviour::getCaption() const { return speedUpText; }
+
 void StateChangeRibbonBehaviour::setupAdditionalGraphics(HudRibbon& ribbon) {
     const Ref<GUIContainer> info = ribbon.addGroup({1, -target_->getHeight() / 2});
     bar_ = info->add(make<GUIProgressBar>(ProgressbarStyle::YELLOW, 202, 39));
     timeLeft_ = info->addText("spd_up_wand", {-130, -19, 260, 38}, {}, {.vAlign = IText::MIDDLE});
     if (stateChanges_[0]["target_type"] == "building") addBuildingName(*info);
-    ribbon.addCaption(speedUpText);
 
     update();
     G::timeMgr->timer.add(bind(this, &Self::updateGraphics));

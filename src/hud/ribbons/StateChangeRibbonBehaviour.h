@@ -13,6 +13,7 @@ public:
     StateChangeRibbonBehaviour(const Ref<WorldObject>& target, const Value& stateChanges);
 
     std::vector<Ref<GUIContainer>> getButtons() override;
+    int getCaption() const override;
     void setupAdditionalGraphics(HudRibbon& ribbon) override;
     void destroy() override;
 

@@ -15,6 +15,7 @@
 #include "media/SoundEffectManager.h"
 #include "publisher/OrboStatisticsResourceSource.h"
 #include "social/VisitManager.h"
+#include "world/camera/Camera.h"
 #include "world/GameState.h"
 #include "world/IActionObject.h"
 #include "world/path/PathFinder.h"
@@ -30,7 +31,9 @@ using lumencore::Clip;
 
 namespace {
 
-constexpr int barWidth = 162;
+constexpr int barWidth = 66, barHeight = 13;
+constexpr int nameWidth = 200, counterWidth = 70;
+constexpr double leastZoomOfBars = 0.7;  // farther away there are only their discs
 
 Ref<IQueueableComponentBehaviour> behaviourOf(const Value& boostData, const Value& extraCost) {
     if (boostData.isObject()) return make<QueueableComponentBoostBehaviour>(boostData);
@@ -172,18 +175,32 @@ void QueueableComponent::sendCommandInfo(std::string_view commandType) {
 // --- Bar and step counter
 
 void QueueableComponent::setupProgressBar() {
-    if (!progressBar_) progressBar_ = make<GUIProgressBar>("progressbar_work", barWidth, 24);
+    if (!progressBar_) {
+        progressBar_ = make<GUIProgressBar>("progressbar_task", barWidth, barHeight);
+        progressBar_->addImage(actionData->animation == HeroState::CHOP ? "task_cut" : "task_crop",
+                               {-barWidth / 2.0 - 8, 0});
+        workName_ = progressBar_->addText("floating_text", {-nameWidth / 2.0, -42, nameWidth, 30});
+    }
     G::gameMgr->addProgressBarToLayer(progressBar_);
+    G::camera->zoomChanged.add(bind(this, &QueueableComponent::onZoomChanged));
+    onZoomChanged();
     progressBar_->setMax(std::max(maximumProgress_, 1));
     progressBar_->node->setPosition(owner.lock()->getGuiX(), getYPosition());
-    progressBar_->setText(actionData->label);
+    workName_->setText(currentBehaviour_ ? actionData->label : "");
 }
 
+void QueueableComponent::onZoomChanged() {
+    const bool isNear = G::camera->currentZoom() >= leastZoomOfBars;
+    progressBar_->setBarVisible(isNear);
+    workName_->setVisible(isNear);
+}
+
+// At the right end of the bar.
 void QueueableComponent::updateProgressTextField() {
     const Ref<IActionObject> target = owner.lock();
     if (multistepComponent->maxSteps < 2 && !target->alwaysShowProgressText()) return;
-    if (!progressTextField_) progressTextField_ = make<GUITextField>("counting", barWidth, 60);
-    progressTextField_->node->setPosition(target->getGuiX() - barWidth / 2, getYPosition() - 50);
+    if (!progressTextField_) progressTextField_ = make<GUITextField>("counting", counterWidth, 30);
+    progressTextField_->node->setPosition(target->getGuiX() + barWidth / 2, getYPosition() - 15);
     G::layers->ingameGuiLayer->addChild(progressTextField_->node);
     progressTextField_->setText(multistepComponent->getProgressText());
 }
@@ -196,6 +213,7 @@ void QueueableComponent::setProgress(int value) {
 }
 
 void QueueableComponent::hideProgress() {
+    G::camera->zoomChanged.remove(bind(this, &QueueableComponent::onZoomChanged));
     G::gameMgr->removeProgressBarFromLayer(progressBar_);
     if (progressTextField_) progressTextField_->node->detachFromParent();
 }

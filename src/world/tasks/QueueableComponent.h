@@ -68,12 +68,14 @@ protected:
     virtual void setupProgressBar();
     virtual void updateProgressTextField();
     virtual int getYPosition() const;
+    void onZoomChanged();
     virtual void setProgress(int value);
     void hideProgress();
 
     int progress_ = 0;  // frames of the running step
     int maximumProgress_ = 0;
     Ref<GUIProgressBar> progressBar_;
+    Ref<GUITextField> workName_;  // over the bar of the step that runs
     Ref<GUITextField> progressTextField_;
     Ref<IQueueableComponentBehaviour> currentBehaviour_;  // empty between steps
 

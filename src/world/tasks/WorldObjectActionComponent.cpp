@@ -97,10 +97,10 @@ Value WorldObjectActionComponent::getBaseCommandData() const {
     return data;
 }
 
-// Over a low object the bar leaves room for the worker.
 int WorldObjectActionComponent::getYPosition() const {
+    constexpr int overTheGround = 38;
     const Ref<WorldObject> target = object();
-    return std::min(target->getGuiY(), int(target->node->y() - G::player->hero->clip->height() - 5));
+    return std::min(target->getGuiY(), target->node->y() - overTheGround);
 }
 
 }  // namespace fern
