@@ -1,6 +1,7 @@
 #include "core/Config.h"
 #include "economy/Player.h"
 #include "platform/device/Device.h"
+#include "social/PartnerManager.h"
 #include "social/TeaseManager.h"
 #include "tests/social/SocialFixture.h"
 #include "world/map/MapBuilder.h"
@@ -68,6 +69,15 @@ TEST_F(Session, TheVillageIsBoundOnlyWithTheNewsCentre) {
     G::facebook->setNCstatus("ok");
     logIn();
     EXPECT_EQ("AP-GP-7", sent("bind").at(0)["partnerId"].text());
+}
+
+TEST_F(Session, AnotherVillageBringsItsNeighboursThoughTheNetworkFails) {
+    logIn();
+    G::playerState.set("server_player_id", "another");
+    G::playerState.set("neighbours_info", readJson(R"([{"id": "bo"}])"));
+    G::prepareManagers();
+    network->answer("friends", "null");
+    EXPECT_TRUE(G::partnerMgr->friends->getNeighbourById("bo"));
 }
 
 TEST_F(Session, TheTeaserWaitsForEnergyTimeAndALoggedOutPlayer) {
