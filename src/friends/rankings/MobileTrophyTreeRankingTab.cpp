@@ -36,7 +36,7 @@ constexpr int secondsBetweenReloads = 10;
 
 constexpr Rectangle podiumView{-228, -204, 694, 342};
 constexpr double podiumMiddle = podiumView.x + podiumView.width / 2, podiumFoot = 126;
-constexpr Point timePlace{176, -276};
+constexpr Point timePlace{196, -276};
 
 // From the best on: where the face is, and how far below it the points stand on the front of the step.
 constexpr struct {

@@ -18,7 +18,7 @@ constexpr int goingToFriendText = 2030;
 
 MobileFriendVillageLoaderPopup::MobileFriendVillageLoaderPopup(std::string_view friendId, bool returnHome)
     : PopupWindow("mobile.MobileFriendVillageLoaderPopup"), returnHome_(returnHome),
-      friendData_(G::partnerMgr->getFriendData(friendId)), line_(make<VekTextFieldNew>("amount_2", 671, 58)) {
+      friendData_(G::partnerMgr->getFriendData(friendId)), line_(make<VekTextFieldNew>("sign_large", 671, 58)) {
     background->addChild(G::assetMgr->getAsset("journey_background"));
     for (const int y : {-190, 190}) DisplayUtil::addTo(*window, G::assetMgr->getAsset("journey_bar"), 0, y);
     DisplayUtil::addTo(*window, G::assetMgr->getAsset("journey_clock"), 0, -190);

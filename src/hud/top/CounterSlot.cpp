@@ -17,11 +17,11 @@ CounterSlot CounterSlot::around(GUIContainer& pictures, GUIContainer& labels, st
     CounterSlot slot;
     slot.icon = pictures.addImage(iconName, {-54, 0, 0.9});
     slot.icon->addListener("touchTap", onTap);
-    const auto button = pictures.addImage("upperbar_slot_button", {plusX, 0});
+    slot.plus = pictures.addGroup({plusX, 0});
+    const auto button = slot.plus->addImage("upperbar_slot_button");
     button->extendHitmask(15);
     button->addListener("touchTap", onTap);
-    slot.addSymbol = pictures.addImage("add_symbol", {plusX, -2});
-    slot.addSymbol->setMouseEnabled(false);
+    slot.plus->addImage("add_symbol", {0, -2})->setMouseEnabled(false);
     slot.amount = addAmount(labels, -35, plusX - 15);
     return slot;
 }

@@ -7,7 +7,7 @@ namespace fern {
 // The parts that the counters of resources are made of. A tap on any of their pictures asks for more.
 struct CounterSlot {
     Ref<GUIImage> icon;
-    Ref<GUIImage> addSymbol;
+    Ref<GUIContainer> plus;
     Ref<GUITextField> amount;
 
     static CounterSlot build(GUIContainer& pictures, GUIContainer& labels, std::string_view iconName,

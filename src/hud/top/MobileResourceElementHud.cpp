@@ -18,7 +18,7 @@ void MobileResourceElementHud::update() { slot_.amount->setText(G::player->getCh
 
 void MobileResourceElementHud::setPurchasePosibility(bool allowed) {
     allowsBuying_ = allowed;
-    slot_.addSymbol->setVisible(allowed);
+    slot_.plus->setVisible(allowed);
 }
 
 void MobileResourceElementHud::onTap() {

@@ -55,7 +55,6 @@ Ref<RankComponent> MinigameInfoBoard::addRankLine(double y, int points, int earn
 void MinigameInfoBoard::addExample(const Rectangle& view, std::string_view figure, std::string_view mark) {
     const double middle = view.x + view.width / 2;
     addStretched(*container_, "view_day", view);
-    container_->addImage("grass_shadow_ipad", {middle, view.bottom() - 24, 0.44});
     container_->addImage(figure, {middle, view.bottom() - 38, 0.46});
     container_->addImage(mark, {view.x < 0 ? view.right() - 14 : view.x + 14, view.y + 14, 0.66});
 }
@@ -77,7 +76,7 @@ void MinigameInfoBoard::showStartBoard(int points) {
         rewards = hasRank ? Rectangle{84, -56, 256, 220} : Rectangle{-340, -56, 680, 220};
     if (hasRank) {
         addCard(rank, rankText);
-        container_->add(make<RankProgressComponent>(points, 0), {rank.x + rank.width / 2 + 4, 72});
+        container_->add(make<RankProgressComponent>(points, 0), {rank.x + rank.width / 2 + 14, 72, 0.92});
     }
     addCard(rewards, rewardsText);
     container_->add(make<RankRewardsComponent>(points, true), {rewards.x + rewards.width / 2, 76});
