@@ -2,6 +2,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "gui/dialogs/MobileTutorInfoPopup.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 
@@ -25,22 +26,12 @@ MobileShowMeInfo::MobileShowMeInfo(std::string_view title, std::string_view desc
         buttons.push_back(make<GUIButton>("ok", "button_mobile_green_ipad", G::cnt->getLockit(okText)));
 
     addTutor(*this, TutorMood::happy);
-    addButtons(buttons);
-    addText("hint_black", {-59, 46, 467, 98}, description);
+    addText("ink", {-68, -50, 488, 200}, description, {.vAlign = IText::MIDDLE});
+    for (const Ref<GUIButton>& button : buttons) button->addListener("touchTap", bind(this, [this] { answer(nullptr); }));
+    MobileTutorInfoPopup::addButtons(*this, buttons);
     addTitleBar(*this, {.title = title});
     setOffset(-16, -38);
     center();
-}
-
-// They are as wide as those of the other dialogs, and need as much room.
-void MobileShowMeInfo::addButtons(const std::vector<Ref<GUIButton>>& buttons) {
-    constexpr double pitch = 205;
-    double x = 170 - pitch * double(buttons.size() - 1) / 2;
-    for (const Ref<GUIButton>& button : buttons) {
-        add(button, {x, 197, 0.594, 0.707});
-        button->addListener("touchTap", bind(this, [this] { answer(nullptr); }));
-        x += pitch;
-    }
 }
 
 }  // namespace fern

@@ -11,9 +11,6 @@ public:
 
     // Without buttons it has one that says OK.
     MobileShowMeInfo(std::string_view title, std::string_view description, std::vector<Ref<GUIButton>> buttons);
-
-private:
-    void addButtons(const std::vector<Ref<GUIButton>>& buttons);
 };
 
 }  // namespace fern

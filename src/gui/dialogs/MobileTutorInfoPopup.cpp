@@ -1,5 +1,7 @@
 #include "gui/dialogs/MobileTutorInfoPopup.h"
 
+#include <algorithm>
+
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 
@@ -15,11 +17,20 @@ void MobileTutorInfoPopup::created() {
 void MobileTutorInfoPopup::setupGraphics(std::string_view header, std::string_view text,
                                          const std::vector<Ref<GUIButton>>& buttons, const TextParameters& names) {
     addTutor(*this, TutorMood::happy);
-    addText("amount_4", {-63, -59, 468, 46}, header);
-    const int count = int(buttons.size());
-    for (int i = 0; i < count; ++i)
-        add(buttons[std::size_t(i)], {170 + 205 * i - 100 * (count - 1), 200, 0.594, 0.707});
-    addForeignText("hint_black", {-59, 0, 467, 165}, text, {.parameters = names, .vAlign = IText::MIDDLE});
+    addText("heading", {-74, -66, 500, 54}, header, {.vAlign = IText::MIDDLE, .multiline = false});
+    addForeignText("ink", {-68, -8, 488, 158}, text, {.parameters = names, .vAlign = IText::MIDDLE});
+    addButtons(*this, buttons);
+}
+
+void MobileTutorInfoPopup::addButtons(GUIContainer& window, const std::vector<Ref<GUIButton>>& buttons) {
+    constexpr double middle = 177, room = 516, gap = 16;
+    const double count = double(std::max<std::size_t>(buttons.size(), 2));
+    const double width = (room - gap * (count - 1)) / count;
+    double x = middle - (width + gap) * (double(buttons.size()) - 1) / 2;
+    for (const Ref<GUIButton>& button : buttons) {
+        window.add(button, {x, 204, width / 310, 0.84});
+        x += width + gap;
+    }
 }
 
 }  // namespace fern

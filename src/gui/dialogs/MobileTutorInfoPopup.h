@@ -6,6 +6,10 @@ namespace fern {
 
 // The base of short dialogs: the tutor says a header and a text, above a row of buttons.
 class MobileTutorInfoPopup : public MobilePopupWindow {
+public:
+    // Side by side beneath what the tutor says, as she stands before the window's offset. Two fill the bubble's width.
+    static void addButtons(GUIContainer& window, const std::vector<Ref<GUIButton>>& buttons);
+
 protected:
     MobileTutorInfoPopup() : MobilePopupWindow({.fullscreen = false}) {}
 

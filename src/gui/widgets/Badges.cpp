@@ -8,6 +8,7 @@ namespace fern {
 Ref<GUIImage> addHelpButton(GUIContainer& parent, Point place, const Callback<>& tapped) {
     const Ref<GUIImage> button = parent.addImage("button_help_ipad", place);
     button->containerId = "help";
+    button->extendHitmask(10);
     button->addListener("touchTap", unowned([tapped] { tapped(); }));
     return button;
 }

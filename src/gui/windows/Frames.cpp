@@ -86,6 +86,8 @@ Rectangle addTabBoard(MobilePopupWindow& window) {
     return {board.x + boardEdge, board.y + boardEdge, width - 2 * boardEdge, board.height - 2 * boardEdge};
 }
 
+double tabsLeft(const MobilePopupWindow& window) { return window.getScreenArea().x + boardMargin + 14; }
+
 Ref<GUIImage> addPaperFrame(GUIContainer& window, const PaperFrame& frame) {
     const Point size = frame.size;
     const Ref<GUIImage> paper = addStretched(window, frame.picture, {-size.x / 2, -size.y / 2, size.x, size.y});

@@ -60,6 +60,7 @@ Rectangle getPage(const MobilePopupWindow& window);
 // the area that it returns. No title bar: the close button stands beside the tabs.
 constexpr double tabFoot = -228;
 Rectangle addTabBoard(MobilePopupWindow& window);
+double tabsLeft(const MobilePopupWindow& window);  // where the first of them begins
 
 // A sheet of paper.
 Ref<GUIImage> addPaperFrame(GUIContainer& window, const PaperFrame& frame);

@@ -33,11 +33,13 @@ void addTrees(GUIContainer& group, const Rectangle& area, int variety) {
         }
 }
 
-void addClouds(GUIContainer& group, const Rectangle& area, int variety) {
+// On a page they leave the middle to its words.
+void addClouds(GUIContainer& group, const Rectangle& area, int variety, bool isPage) {
+    const double aside = isPage ? 0.1 : 0.26;
     const double sky = horizonOf(area) - area.y;
     const double scale = std::clamp(std::min(area.width / 620, sky / 160), 0.4, 0.9);
-    group.addImage(pick(clouds, variety), {area.x + area.width * 0.27, area.y + sky * 0.3, scale});
-    group.addImage(pick(clouds, variety + 1), {area.x + area.width * 0.74, area.y + sky * 0.42, scale * 0.8});
+    group.addImage(pick(clouds, variety), {area.x + area.width * aside, area.y + sky * 0.3, scale});
+    group.addImage(pick(clouds, variety + 1), {area.right() - area.width * aside, area.y + sky * 0.42, scale * 0.8});
 }
 
 void addFlowers(GUIContainer& group, const Rectangle& area) {
@@ -53,7 +55,8 @@ double horizonOf(const Rectangle& area) { return area.y + area.height * 0.425; }
 Ref<GUIContainer> addLandscape(GUIContainer& parent, const Rectangle& area, const Landscape& landscape) {
     const Ref<GUIContainer> group = parent.addGroup();
     addStretched(*group, landscape.picture, area);
-    if (landscape.picture.ends_with("day")) addClouds(*group, area, landscape.variety);
+    if (landscape.picture.ends_with("day"))
+        addClouds(*group, area, landscape.variety, landscape.picture.starts_with("page"));
     addTrees(*group, area, landscape.variety);
     addFlowers(*group, area);
     return group;

@@ -195,7 +195,7 @@ void MobilePopupWindow::setOffset(double x, double y) {
 }
 
 void MobilePopupWindow::showHeartsHud() {
-    if (!heartsHud_) heartsHud_ = add(make<MobileHeartHudElement>(), {-417, -285});
+    if (!heartsHud_) heartsHud_ = add(make<MobileHeartHudElement>(), {getScreenArea().x + 95, -285});
     heartsHud_->setVisible(true);
 }
 

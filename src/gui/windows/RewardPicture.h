@@ -8,7 +8,7 @@ namespace fern {
 
 struct RewardLook {
     int size = 100;                             // of the square into which the picture fits
-    std::string_view amountStyle = "amount_4";  // none: no amount
+    std::string_view amountStyle = "ink_large";  // none: no amount
     std::string_view amountPrefix = {};         // "x" or "+"
     bool helpButton = false;                    // for resources and recipes: it tells what this is
 };
