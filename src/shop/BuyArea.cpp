@@ -7,6 +7,7 @@
 #include "gui/widgets/Badges.h"
 #include "gui/widgets/GUIUnicodeButton.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "media/FontAtlasManager.h"
 #include "publisher/offers/SpecialOffer.h"
 #include "world/GameState.h"
@@ -39,9 +40,11 @@ void BuyArea::setLocked(bool isLocked) {
     if (unlockPacket_) {
         addControl("lock", "button_gold_ipad", *unlockPacket_, terms_.unlock);
     } else if (terms_.limitReached && !isLocked && !isForHome) {
+        addStretched(*this, "inset_green", {-terms_.width / 2, -33, terms_.width, 66});
         addImage("thick_green_ipad");
     } else {
-        addControl("buy", "button_mobile_green_ipad", *terms_.price, terms_.buy);
+        const bool costsRunes = terms_.price->getPriceInCurrency("premium") > 0;
+        addControl("buy", costsRunes ? "button_gold_ipad" : "button_mobile_green_ipad", *terms_.price, terms_.buy);
         if (isLocked || isForHome) button_->disable();
     }
 }
@@ -52,7 +55,7 @@ void BuyArea::addControl(std::string_view name, std::string_view style, Packet& 
         button_ = make<GUIUnicodeButton>(name, style, "", tapped);
     else
         button_ = make<GUIButton>(name, style, "", tapped);
-    add(button_, {0, 0, 0.88, 0.8});
+    add(button_, {0, 0, terms_.width / 310, 0.82});
     packet.offerUpdated.add(bind(this, &BuyArea::updatePrice));
     updatePrice();
 }

@@ -20,6 +20,7 @@ public:
         Callback<> unlock;
         Point starPlace;
         bool isPlaced = true;  // on the map, which has to be the player's own
+        double width = 286;    // of its button
     };
 
     BuyArea(Terms terms, bool isLocked);

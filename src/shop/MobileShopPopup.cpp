@@ -129,12 +129,10 @@ MobileShopPopup::MobileShopPopup(std::string_view startingCategory, int itemNr,
                                  const Callback<>& windowClosedListener) {
     windowClosed.addOnce(windowClosedListener);
     center();
-    addBackdrop(*this, {.picture = "bg_blend_ipad"});
-    addBand(*this, "bg_wood_small_ipad", -326, getScreenArea().bottom() + 2);
+    addBackdrop(*this, {.picture = "bg_wood_small_ipad"});
     setupScrollView();
     setupTabs();
-    addCloseButton(*this, "mobile_big")->setY(-268);
-    setOffset(-5, -8);
+    addCloseButton(*this)->setY(tabFoot - 42);
 
     if (!Tutorial::isCompleted()) lastCategory_.clear();
     setActiveCategory(startingCategory == LAST_ONE ? Shelf{lastCategory_, lastSelectedSlot_}
@@ -149,9 +147,9 @@ void MobileShopPopup::setupTabs() {
         if (std::ranges::any_of(rows.items(), isShown))
             tabs_.push_back(make<MobileShopTab>(kind.icon, kind.table, kind.table == Tables::SPECIAL_SHOP));
     }
-    double x = -MobileShopTab::PITCH * (double(tabs_.size()) - 1) / 2;
+    double x = tabsLeft(*this) + MobileShopTab::PITCH / 2.0;
     for (const Ref<MobileShopTab>& tab : tabs_) {
-        add(tab, {x, -244});
+        add(tab, {x, tabFoot - 38});
         tab->addListener("touchTap", bind(this, [this, category = tab->id()] { onTabTapped(category); }));
         x += MobileShopTab::PITCH;
     }
@@ -160,10 +158,12 @@ void MobileShopPopup::setupTabs() {
 void MobileShopPopup::setupScrollView() {
     constexpr int pitch = MobileShopSlot::PITCH;
     const double width = getEffectivePopupWidth();
-    const Ref<GUIImage> strip = addBand(*this, "shop_bg_ipad", -204, 336);
-    scrollBar_ = addScreenGroup()->add(make<ScrollBar>("scroll_back", "scroll_center", "scroll_side", width - 40),
-                                       {0, getScreenArea().bottom() - 20});
-    scrollView_ = add(make<GUIScrollView>(false), {19 + (pitch - width) / 2, 76});
+    // Its sides lie beyond the screen, because cards come from there.
+    const Ref<GUIImage> strip =
+        addStretched(*addScreenGroup(), "board", {-width / 2 - 40, tabFoot - 6, width + 80, 372 - tabFoot});
+    scrollBar_ = addScreenGroup()->add(make<ScrollBar>("scroll_back", "scroll_center", "scroll_side", width - 60),
+                                       {0, getScreenArea().bottom() - 10});
+    scrollView_ = add(make<GUIScrollView>(false), {18 + (pitch - width) / 2, 66});
     scrollView_->initialize({pitch, 0}, (width - 50) / pitch);
 
     drag_ = make<ListDrag>(scrollView_, strip);

@@ -6,6 +6,7 @@
 #include "core/time/TimeManager.h"
 #include "gui/widgets/Badges.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "publisher/offers/SpecialOffer.h"
 
@@ -15,13 +16,12 @@ namespace {
 constexpr int couponText = 6297;
 }
 
-CouponRibbon::CouponRibbon(const Ref<SpecialOffer>& coupon) : coupon_(coupon) {
-    addImage("ribbon_end", {-452, 0});
-    addImage("ribbon_end", {452, 0, -1, 1});
-    addImage("ribbon_center", {0, 0, 230, 1});
-    couponText_ = addText("button_violet_ipad", {-390, -22, 780, 43}, {}, {.vAlign = IText::MIDDLE});
+CouponRibbon::CouponRibbon(double width, const Ref<SpecialOffer>& coupon) : coupon_(coupon) {
+    addStretched(*this, "coupon_ribbon", {-width / 2, -27, width, 54});
+    couponText_ = addText("button_violet_ipad", {60 - width / 2, -20, width - 130, 40}, {},
+                          {.vAlign = IText::MIDDLE, .multiline = false});
 
-    addHelpButton(*this, {424, 0}, bind(this, &CouponRibbon::openCouponPopup));
+    addHelpButton(*this, {width / 2 - 54, 0}, bind(this, &CouponRibbon::openCouponPopup));
     G::timeMgr->callAndAddToTimer(bind(this, &CouponRibbon::updateCouponText));
 }
 

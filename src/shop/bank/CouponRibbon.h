@@ -9,7 +9,7 @@ class SpecialOffer;
 // The bank's reminder of a running coupon: what it gives, and for how long yet.
 class CouponRibbon : public GUIContainer {
 public:
-    explicit CouponRibbon(const Ref<SpecialOffer>& coupon);
+    CouponRibbon(double width, const Ref<SpecialOffer>& coupon);
     ~CouponRibbon() override;
 
     void dispose() override;

@@ -1,8 +1,11 @@
 #include "shop/bank/FirstBuyBand.h"
 
+#include <algorithm>
+
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 
 namespace fern {
 
@@ -19,38 +22,50 @@ const char* pictureOf(const Value& resource) {
 
 }  // namespace
 
-FirstBuyBand::FirstBuyBand(std::string_view priceLabel, const Callback<>& tapped) {
+FirstBuyBand::FirstBuyBand(double width, std::string_view priceLabel, const Callback<>& tapped) {
+    constexpr double height = 68, priceWidth = 130;
     containerId = firstBuy;
-    addImage("premium_promo_gold")->addListener("touchTap", unowned([tapped] { tapped(); }));
-    addContents(priceLabel);
-    addTape(-1, leftTapeText);
-    addTape(1, rightTapeText);
+    const Rectangle area{-width / 2, -height / 2, width, height};
+    addStretched(*this, "card_gold", area)->addListener("touchTap", unowned([tapped] { tapped(); }));
+    addPennant(area.x);
+    addContents({area.x + 150, area.y, width - priceWidth - 170, height});
+
+    const Ref<GUIContainer> price = addGroup({area.right() - 10 - priceWidth / 2, 0});
+    price->setMouseEnabled(false);
+    addStretched(*price, "button_mobile_green_ipad", {-priceWidth / 2, -26, priceWidth, 54});
+    price->addForeignText("button_mobile_green_ipad", {8 - priceWidth / 2, -20, priceWidth - 16, 38}, priceLabel,
+                          {.vAlign = IText::MIDDLE, .multiline = false});
 }
 
-void FirstBuyBand::addContents(std::string_view priceLabel) {
+void FirstBuyBand::addPennant(double left) {
+    const Ref<GUIContainer> pennant = addGroup({left + 72, 0});
+    pennant->setMouseEnabled(false);
+    pennant->addImage("pennant", {0, 0, 0.82, 0.92});
+    pennant->addText("sign_small", {-64, -26, 122, 28}, G::cnt->getLockit(leftTapeText),
+                     {.vAlign = IText::MIDDLE, .multiline = false});
+    pennant->addText("sign_small", {-64, 0, 122, 26}, G::cnt->getLockit(rightTapeText),
+                     {.vAlign = IText::MIDDLE, .multiline = false});
+}
+
+void FirstBuyBand::addContents(const Rectangle& area) {
     const TextOptions inLine{.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false};
     const Ref<GUIContainer> line = addGroup();
     line->setMouseEnabled(false);
 
+    constexpr double pictureSize = 54, apart = 34;
     double x = 0;
     const Value contents = G::cnt->getParameter(firstBuy);
     for (const Value& pair : contents.items()) {
-        const std::string amount = (x > 0 ? "+ " : "") + pair[1].toText();
-        x += line->addText("hud_menu", {x, -16, 111, 32}, amount, inLine)->getProperTextWidth() + 5;
-        line->add(GUIAssets::getImage(pictureOf(pair[0])), {x + 30, 0, 0.4});
-        x += 70;
+        if (x > 0) {
+            line->addText("ink", {x + apart / 2 - 10, -17, 30, 32}, "+", inLine);
+            x += apart + 6;
+        }
+        line->add(GUIAssets::getImage(pictureOf(pair[0])), {x + pictureSize / 2, 0, pictureSize / 146});
+        x += pictureSize + 6;
+        x += line->addText("ink", {x, -17, 111, 32}, pair[1].toText(), inLine)->getProperTextWidth();
     }
-    x += line->addForeignText("hud_menu", {x, -16, 146, 32}, "= " + std::string(priceLabel), inLine)
-             ->getProperTextWidth();
-    line->setX(-x / 2);
-}
-
-void FirstBuyBand::addTape(int side, int text) {
-    const Ref<GUIContainer> tape = addGroup({side * 384, 0});
-    tape->setMouseEnabled(false);
-    tape->addImage("promo_tape", {0, 0, double(-side), 1});
-    tape->addText("floating_text", {-92, -26, 184, 46}, G::cnt->getLockit(text),
-                  {.vAlign = IText::MIDDLE, .multiline = false});
+    line->setScale(std::min(1.0, area.width / x));
+    line->setX(area.x + (area.width - x * line->scaleX()) / 2);
 }
 
 }  // namespace fern

@@ -33,19 +33,19 @@ MobileChestOfferPopup::MobileChestOfferPopup(const std::string& openAtChest, boo
     : MobilePopupWindow({.fullscreen = false}) {
     center();
     addBoard();
-    addText("amount_4", {middle - 209, -236, 418, 46}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
-    addText("collection_time_left", {middle - 209, -176, 418, 122}, G::cnt->getLockit(descriptionText));
-    addText("tooltip_white", {middle - 155, -46, 310, 31}, G::cnt->getLockit(rewardsText));
+    addText("heading", {middle - 230, -246, 460, 60}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
+    addText("ink_small", {middle - 230, -182, 460, 92}, G::cnt->getLockit(descriptionText), {.vAlign = IText::MIDDLE});
+    addText("ink_small", {middle - 230, -74, 460, 34}, G::cnt->getLockit(rewardsText), {.vAlign = IText::MIDDLE});
     if (!isOnTop)
-        addButton("ok", "button_mobile_green_ipad", {middle, 204, 0.72}, G::cnt->getLockit(okText),
+        addButton("ok", "button_mobile_green_ipad", {middle, 208, 1, 0.86}, G::cnt->getLockit(okText),
                   bind(this, &MobileChestOfferPopup::btnTapped));
-    add(make<GUIXButton>("mobile", bind(this, &MobilePopupWindow::handleClose)), {352, -262});
-    setOffset(-1, 42);
+    add(make<GUIXButton>("mobile", bind(this, &MobilePopupWindow::handleClose)), {358, -266});
+    setOffset(0, 24);
 
-    int y = -118;
+    int y = -160;
     for (const std::string quality : {"gold", "silver", "bronze"}) {
         const Callback<> tapped = bind(this, &MobileChestOfferPopup::slotTapped, quality);
-        selectionSlots_.push_back(add(make<ChestSelectionSlot>(quality, tapped), {-244, y}));
+        selectionSlots_.push_back(add(make<ChestSelectionSlot>(quality, tapped), {-250, y}));
         y += 160;
     }
     slotTapped(openAtChest);
@@ -54,14 +54,8 @@ MobileChestOfferPopup::MobileChestOfferPopup(const std::string& openAtChest, boo
 MobileChestOfferPopup::~MobileChestOfferPopup() = default;
 
 void MobileChestOfferPopup::addBoard() {
-    addStretched(*this, "premiumshop_bg_ipad", {-360, -270, 720, 540});
-    for (const int side : {-1, 1}) {
-        addImage("frame", {0, side * 270, 720 / 1024.0, 1});
-        addImage("frame", {side * 360, 0, 1, 540 / 1024.0, 90});
-    }
-    for (const int x : {-360, 360})
-        for (const int y : {-270, 270}) addImage("corner_frame", {x, y});
-    for (const int y : {-56, 156}) addImage("big_wood_hole", {middle, y});
+    addStretched(*this, "board", {-372, -280, 744, 560});
+    addStretched(*this, "inset", {middle - 234, -84, 468, 234});
 }
 
 void MobileChestOfferPopup::slotTapped(const std::string& quality) {
@@ -76,7 +70,7 @@ void MobileChestOfferPopup::showRewards(const std::string& quality) {
 
     const Ref<GUIContainer> shown = addGroup();
     if (chest != chests.end())
-        addRewardRow(*shown, (*chest)["rewards"], {middle, 92}, 140, {.size = 84, .helpButton = true});
+        addRewardRow(*shown, (*chest)["rewards"], {middle, 28}, 148, {.size = 92, .helpButton = true});
     disposeChild(std::exchange(rewardsContainer_, shown));
 }
 

@@ -27,18 +27,21 @@ constexpr int heartsText = 4325;
 constexpr int goldText = 4309;
 constexpr int runesText = 4201;
 
-constexpr int columnPitch = 326;
 constexpr struct {
-    const char *resource, *picture;
-    int text, x;
+    const char *resource, *picture, *card;
+    int text;
 } columns[] = {
-    {"heart", "premium_heart", heartsText, -columnPitch},
-    {"gold", "premium_gold", goldText, 0},
-    {"premium", "premium_runes", runesText, columnPitch},
+    {"heart", "premium_heart", "card_rose", heartsText},
+    {"gold", "premium_gold", "card_gold", goldText},
+    {"premium", "premium_runes", "card_lilac", runesText},
 };
+constexpr double gap = 15;
 
-constexpr ResourceContainer::Places widePlaces{-114, -24, 66, 156, 246, 336};
-constexpr ResourceContainer::Places placesBelowBand{-30, 44, 118, 194, 268, 342};
+constexpr double bandMiddle = -284;
+constexpr double roomForClosing = 76;
+
+// Where the columns begin: higher when there is no band.
+constexpr double highTop = -220, topBelowBand = -150;
 
 std::vector<Value> getSpecificType(std::string_view resource) {
     const Value table = G::cnt->getTable(Tables::IAP_SHOP);
@@ -58,15 +61,9 @@ Ref<MobilePopupWindow> MobilePremiumShopPopup::create(const Value&) { return mak
 
 MobilePremiumShopPopup::MobilePremiumShopPopup() {
     center();
-    addBackground();
-    for (const auto& column : columns) {
-        const Callback<> denied = bind(this, &MobilePremiumShopPopup::purchaseDenied, std::string(column.resource));
-        resourcesContainers_.push_back(
-            add(make<ResourceContainer>(column.picture, column.text, getSpecificType(column.resource), denied),
-                {column.x, 0}));
-    }
-    setOffset(0, -8);
-    addCloseButton(*this, "mobile_brown");
+    addBackdrop(*this);
+    addColumns();
+    addCloseButton(*this);
     update();
 
     listeners.on(G::unlockMgr->unlocksChanged, bind(this, &MobilePremiumShopPopup::update));
@@ -80,11 +77,16 @@ MobilePremiumShopPopup::MobilePremiumShopPopup() {
 
 MobilePremiumShopPopup::~MobilePremiumShopPopup() = default;
 
-void MobilePremiumShopPopup::addBackground() {
-    addBackdrop(*this, {.picture = "premiumshop_bg_ipad"});
-    for (const int side : {-1, 1}) {
-        addImage("vertical_wood", {side * 506, 40, double(-side), 1});
-        addImage("vertical_divider", {side * columnPitch / 2, 40});
+void MobilePremiumShopPopup::addColumns() {
+    const Rectangle page = getPage(*this);
+    const double width = (page.width - 2 * gap) / 3;
+    double x = page.x + width / 2;
+    for (const auto& column : columns) {
+        const ResourceContainer::Look look{column.picture, column.card, column.text, width};
+        const Callback<> denied = bind(this, &MobilePremiumShopPopup::purchaseDenied, std::string(column.resource));
+        resourcesContainers_.push_back(
+            add(make<ResourceContainer>(look, getSpecificType(column.resource), denied), {x, 0}));
+        x += width + gap;
     }
 }
 
@@ -94,9 +96,9 @@ void MobilePremiumShopPopup::addBackground() {
 void MobilePremiumShopPopup::update() {
     packet_ = nullptr;
     const Ref<GUIContainer> band = makeBand();
-    if (band) add(band, {0, -124});
+    if (band) add(band, {-roomForClosing / 2, bandMiddle});
     disposeChild(std::exchange(specialOfferSlot_, band));
-    for (const auto& column : resourcesContainers_) column->setSlotsPositions(band ? placesBelowBand : widePlaces);
+    for (const auto& column : resourcesContainers_) column->setTop(band ? topBelowBand : highTop);
 }
 
 bool MobilePremiumShopPopup::isFirstBuyOffered() {
@@ -105,13 +107,14 @@ bool MobilePremiumShopPopup::isFirstBuyOffered() {
 }
 
 Ref<GUIContainer> MobilePremiumShopPopup::makeBand() {
+    const double width = getPage(*this).width - roomForClosing;
     if (isFirstBuyOffered()) {
         packet_ = G::pcktUtil->getPacket(FIRST_BUY_ID, FIRST_BUY_ID);
-        return make<FirstBuyBand>(packet_->getPriceLabel(), bind(this, &MobilePremiumShopPopup::buySpecialOffer));
+        return make<FirstBuyBand>(width, packet_->getPriceLabel(), bind(this, &MobilePremiumShopPopup::buySpecialOffer));
     }
     const auto coupons = G::offersMgr->getAllActiveOffersFromCategory(COUPON);
     if (coupons.empty() || coupons.front()->getValue() == 1) return nullptr;
-    return make<CouponRibbon>(coupons.front());
+    return make<CouponRibbon>(width, coupons.front());
 }
 
 void MobilePremiumShopPopup::buySpecialOffer() {

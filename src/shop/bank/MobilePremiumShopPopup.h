@@ -25,7 +25,7 @@ public:
 private:
     Ref<PopupClosedEvent> getClosedEvent() const override;
 
-    void addBackground();
+    void addColumns();
     void update();
     static bool isFirstBuyOffered();
     Ref<GUIContainer> makeBand();

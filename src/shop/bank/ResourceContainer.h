@@ -7,14 +7,18 @@ namespace fern {
 // A column of the bank: its header, and a card for each of the first six rows.
 class ResourceContainer : public GUIContainer {
 public:
-    using Places = std::array<int, 6>;  // from top to bottom
+    struct Look {
+        const char *picture, *card;
+        int title;
+        double width;
+    };
+    ResourceContainer(const Look& look, const std::vector<Value>& rows, const Callback<>& deniedCallback);
 
-    ResourceContainer(std::string_view topImage, int topText, const std::vector<Value>& rows,
-                      const Callback<>& deniedCallback);
-
-    void setSlotsPositions(const Places& positions);
+    void setTop(double top);  // it ends where the page ends
 
 private:
+    Ref<GUIImage> card_;
+    Ref<GUIContainer> head_;
     std::vector<Ref<GUIContainer>> slots_;
 };
 

@@ -6,6 +6,7 @@
 #include "economy/packets/Packet.h"
 #include "economy/packets/PacketsUtil.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "media/SoundEffectManager.h"
 #include "publisher/offers/OrboDeals.h"
@@ -13,20 +14,28 @@
 
 namespace fern {
 
-ShopPremiumSlot::ShopPremiumSlot(const Value& row, Callback<> deniedCallback)
-    : shopData_(row), resourceData_(G::cnt->getData(Tables::RESOURCES_MULTI, row["id"])),
+namespace {
+
+constexpr double slotHeight = 70;
+constexpr double buttonWidth = 98, buttonHeight = 58;
+constexpr int pictureSize = 56;
+
+}  // namespace
+
+ShopPremiumSlot::ShopPremiumSlot(const Value& row, double width, Callback<> deniedCallback)
+    : right_(width / 2), shopData_(row), resourceData_(G::cnt->getData(Tables::RESOURCES_MULTI, row["id"])),
       deniedCallback_(std::move(deniedCallback)),
       packet_(G::pcktUtil->getPacket(resourceData_["id"].text(), resourceData_["cost"].text())) {
     containerId = row["id"].toText();
     packet_->chargeStat = "buy_" + resourceData_["resource_id"].toText();
 
-    addImage("premium_button_back");
-    addButton("buy_premium", "premium_button", {56, 0}, {}, bind(this, &ShopPremiumSlot::buy),
+    const double button = right_ - 7 - buttonWidth / 2;
+    addStretched(*this, "card", {-right_, -slotHeight / 2, width, slotHeight});
+    addButton("buy_premium", "premium_button", {button, 0}, {}, bind(this, &ShopPremiumSlot::buy),
               {.isDoubleGraphicStyle = true});
-    addForeignText("hud_menu", {9, -18, 95, 31}, packet_->getPriceLabel(),
-                   {.vAlign = IText::MIDDLE, .multiline = false});
-    addImage("cirlce_for_icon", {-118, 0});
-    add(GUIAssets::getImage(resourceData_["img"].text()), {-118, 0, 0.4});
+    addForeignText("premium_button", {button - buttonWidth / 2 + 5, -buttonHeight / 2 + 8, buttonWidth - 10, 36},
+                   packet_->getPriceLabel(), {.vAlign = IText::MIDDLE, .multiline = false});
+    add(GUIAssets::getImage(resourceData_["img"].text()), {9 + pictureSize / 2 - right_, 0, pictureSize / 146.0});
     update();
 
     G::offersMgr->offerAdded.add(bind(this, &ShopPremiumSlot::update));
@@ -49,39 +58,41 @@ void ShopPremiumSlot::update() {
     chestOffer_ = G::offersMgr->getChestOffer();
     const Ref<GUIContainer> face = addGroup();
     addAmounts(*face);
-    addPromotionStar(*face);
+    addBonus(*face);
+    addChest(*face);
     disposeChild(std::exchange(offerFace_, face));
 }
 
 void ShopPremiumSlot::addAmounts(GUIContainer& face) const {
-    const auto addAmount = [&](int amount, int top) {
-        return face.addText("floating_text", {-88, top, 80, 28}, "+" + std::to_string(amount),
-                            {.hAlign = IText::RIGHT, .vAlign = IText::MIDDLE, .multiline = false});
+    const double left = pictureSize + 15 - right_;
+    const auto addAmount = [&](const char* style, std::string_view amount, double top, double boxHeight) {
+        return face.addText(style, {left, top, 88, boxHeight}, amount,
+                            {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
     };
     const int plain = resourceData_["amount"].toInt();
     const double value = specialOffer_->getValue();
-    addAmount(CostUtil::roundUp(plain * value), value == 1 ? -15 : -2);
-    if (value != 1) addAmount(plain, -28)->strikeThrough();
+    addAmount("ink_small", "+" + std::to_string(CostUtil::roundUp(plain * value)), value == 1 ? -17 : -6, 34);
+    if (value != 1) addAmount("time", std::to_string(plain), -29, 26)->strikeThrough();
 }
 
-void ShopPremiumSlot::addPromotionStar(GUIContainer& face) {
-    const bool hasBonus = specialOffer_->getValue() != 1;
+// It hangs on the picture.
+void ShopPremiumSlot::addBonus(GUIContainer& face) const {
+    if (specialOffer_->getValue() == 1) return;
+    const double x = 9 + pictureSize / 2 - right_;
+    face.addImage("sale_tag", {x, 21, 0.95})->setMouseEnabled(false);
+    face.addText("sale", {x - 29, 9, 58, 24}, specialOffer_->getPromotionText(),
+                 {.vAlign = IText::MIDDLE, .multiline = false});
+}
+
+void ShopPremiumSlot::addChest(GUIContainer& face) {
     const Value chest =
         chestOffer_->getData().isObject() ? OrboDeals::getChestDeal(shopData_["tier"].toInt()) : Value();
-    if (!hasBonus && chest.isNothing()) return;
-
-    const Ref<GUIContainer> star = face.addGroup({140, 0, 0.56});
-    const int apart = hasBonus && chest.isObject() ? 21 : 0;
-    star->addImage("promotion_star_ipad")->setMouseEnabled(false);
-    if (hasBonus)
-        star->addText("discount_2", {-47, -23 - apart, 94, 46}, specialOffer_->getPromotionText(),
-                      {.vAlign = IText::MIDDLE});
     if (chest.isNothing()) return;
-
-    star->addText("discount_2", {-42, apart - 23, 40, 46}, "+", {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
-    const auto picture = star->add(GUIAssets::getImage(chest["quality"].toText() + "_chest"), {10, apart, 0.5});
+    const Point place{right_ - buttonWidth - 32, 0};
+    face.addImage("promotion_star_ipad", {place.x, place.y, 0.38})->setMouseEnabled(false);
+    const auto picture = face.add(GUIAssets::getImage(chest["quality"].toText() + "_chest"), {place.x, place.y, 0.2});
     picture->containerId = "chest";
-    picture->extendHitmask(40);
+    picture->extendHitmask(80);
     picture->addListener("touchTap", bind(this, &ShopPremiumSlot::chestTapped, chest["quality"]));
 }
 

@@ -11,7 +11,7 @@ class SpecialOffer;
 // A card of the bank: a pack with its price, and what running offers add to it.
 class ShopPremiumSlot : public GUIContainer {
 public:
-    ShopPremiumSlot(const Value& row, Callback<> deniedCallback);
+    ShopPremiumSlot(const Value& row, double width, Callback<> deniedCallback);
     ~ShopPremiumSlot() override;
 
     void dispose() override;
@@ -19,12 +19,14 @@ public:
 private:
     void update();
     void addAmounts(GUIContainer& face) const;
-    void addPromotionStar(GUIContainer& face);
+    void addBonus(GUIContainer& face) const;
+    void addChest(GUIContainer& face);
     void chestTapped(const Value& quality);
 
     void buy();
     void didBuyPremiumResource();
 
+    const double right_;  // its edges are that far from its middle
     const Value shopData_;
     const Value resourceData_;
     const Callback<> deniedCallback_;

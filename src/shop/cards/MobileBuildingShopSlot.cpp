@@ -46,7 +46,7 @@ std::string MobileBuildingShopSlot::getOrboUnlockStat() const {
 
 void MobileBuildingShopSlot::setupGraphics() {
     MobileShopSlot::setupGraphics();
-    addHelpButton(*this, CORNER_PLACE, bind(this, &MobileBuildingShopSlot::showTooltip));
+    addHelpButton(*this, cornerPlace(), bind(this, &MobileBuildingShopSlot::showTooltip));
 }
 
 void MobileBuildingShopSlot::setupTexts() {
@@ -54,8 +54,7 @@ void MobileBuildingShopSlot::setupTexts() {
     if (!ShopBuildingType::of(productData_).showsCount || G::stateMgr->isInFriendMode()) return;
     const std::string count =
         std::to_string(countOwned(containerId)) + "/" + std::to_string(productData_["limit"].toInt());
-    textsContainer_->addText(limitCheck() ? "info_pellorry" : "amount_2", {86, -174, 62, 44}, count,
-                             {.hAlign = IText::LEFT, .multiline = false});
+    addCount(count);
 }
 
 void MobileBuildingShopSlot::showTooltip() {

@@ -7,6 +7,7 @@
 #include "economy/packets/PacketsUtil.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "media/Clips.h"
 #include "platform/base/Chance.h"
 #include "platform/run/Tween.h"
@@ -19,7 +20,6 @@ namespace fern {
 
 namespace {
 
-constexpr Rectangle paperArea{-159, -238, 318, 476};
 constexpr double longestStarDelay = 5;
 
 constexpr struct {
@@ -76,7 +76,7 @@ void MobileShopSlot::setupGraphics() {
     if (!packet_) packet_ = G::pcktUtil->getPacket(containerId, productData_["cost"].toText());
     if (locked_.isNothing()) locked_ = G::unlockMgr->isLocked(productData_);
 
-    addPaper(costsPremium() || packet_->isIAP() ? "paper_premium_ipad" : "paper_mobile_vertical_ipad");
+    addPaper(costsPremium() || packet_->isIAP());
     addPicture();
     setupTexts();
     addName(G::cnt->getLockit(productData_["name_text_id"]));
@@ -84,11 +84,20 @@ void MobileShopSlot::setupGraphics() {
     setupStars();
 }
 
-void MobileShopSlot::addPaper(std::string_view picture) { addStretched(*this, picture, paperArea); }
+void MobileShopSlot::addPaper(bool isPrecious) {
+    addStretched(*this, isPrecious ? "card_violet" : "card", {-width_ / 2, -268, width_, 536});
+    addStretched(*this, isPrecious ? "inset_violet" : "inset", {16 - width_ / 2, 48, width_ - 32, 124});
+}
 
+// What will stand in the valley is shown there.
 void MobileShopSlot::addPicture() {
     const Value& name = productData_["img"].isMissing() ? productData_["id"] : productData_["img"];
-    img_ = add(make<GUIImage>(), {0, -72, imgFolder_ == "thumbnails/" ? 1.5 : 1.2});
+    const bool standsInValley = imgFolder_ == "thumbnails/";
+    if (standsInValley)
+        addLandscape(*this, pictureArea(), {.variety = int(containerId.size())});
+    else
+        addStretched(*this, "inset_violet", pictureArea());
+    img_ = add(make<GUIImage>(), {0, standsInValley ? -116 : -129, standsInValley ? 1.7 : 1.5});
     GUIAssets::drawImage(*img_, imgFolder_ + name.toText(), true);
 }
 
@@ -99,7 +108,14 @@ void MobileShopSlot::setupTexts() {
 }
 
 void MobileShopSlot::addName(std::string_view name) {
-    addText("hint_3", {-102, -230, 204, 66}, name, {.vAlign = IText::MIDDLE});
+    addText("heading_small", {10 - width_ / 2, -2, width_ - 20, 46}, name, {.vAlign = IText::MIDDLE, .multiline = false});
+}
+
+Ref<GUITextField> MobileShopSlot::addCount(std::string_view count) {
+    const Point place{52 - width_ / 2, -228};
+    addImage("count_tag", place);
+    return addText("sign_small", {place.x - 30, place.y - 16, 60, 30}, count,
+                   {.vAlign = IText::MIDDLE, .multiline = false});
 }
 
 void MobileShopSlot::setupCard() {
@@ -111,17 +127,17 @@ void MobileShopSlot::setupCard() {
                          .limitReached = limitCheck(),
                          .buy = bind(this, &MobileShopSlot::buy),
                          .unlock = bind(this, &MobileShopSlot::premiumUnlock),
-                         .starPlace = {-122, -14},
-                         .isPlaced = isPlacedOnMap()};
+                         .starPlace = {-104, -262},
+                         .isPlaced = isPlacedOnMap(),
+                         .width = buttonWidth()};
     buyArea_ = add(make<BuyArea>(std::move(terms), isLocked), BUTTON_PLACE);
 }
 
 void MobileShopSlot::addLockOverlay() {
     lockOverlay_ = addGroup();
-    addStretched(*lockOverlay_, "paper_blend_ipad", paperArea);
-    lockOverlay_->addImage("padlock1_ipad", {0, -106, 0.55});
-    lockOverlay_->addText("lock_card", {-145, -52, 290, 80}, LockitUtil::getLockText(locked_),
-                          {.vAlign = IText::MIDDLE});
+    addStretched(*lockOverlay_, "paper_blend_ipad", pictureArea());
+    lockOverlay_->addImage("padlock1_ipad", {0, -162, 0.62});
+    lockOverlay_->addText("sign", {-136, -104, 272, 80}, LockitUtil::getLockText(locked_), {.vAlign = IText::MIDDLE});
 }
 
 void MobileShopSlot::setupStars() {

@@ -13,12 +13,13 @@ class Packet;
 class MobileShopSlot : public GUIContainer, public IScrollableItem {
 public:
     static constexpr int PITCH = 330;
-    static constexpr Point BUTTON_PLACE{0, 187};
-    static constexpr Point CORNER_PLACE{126, -203};  // for a round button
+    static constexpr Point BUTTON_PLACE{0, 217};
 
     MobileShopSlot(std::string_view productId, std::string_view productTable,
                    std::string_view imgFolder = "thumbnails/");
     ~MobileShopSlot() override;
+
+    void setWidth(double width) { width_ = width; }  // before it shows
 
     void show() override;
     void hide() override;
@@ -31,12 +32,16 @@ public:
 protected:
     virtual void setupGraphics();  // the whole face; `productData_` is read by now
 
+    double buttonWidth() const { return width_ - 32; }
+    Point cornerPlace() const { return {width_ / 2 - 42, -226}; }  // for a round button over the picture
+
     // --- Parts of the face, in drawing order
 
-    void addPaper(std::string_view picture = "paper_mobile_vertical_ipad");
+    void addPaper(bool isPrecious = false);
     void addPicture();
     virtual void setupTexts();  // a second call replaces the lines
     void addName(std::string_view name);
+    Ref<GUITextField> addCount(std::string_view count);  // on a tag over the picture
     virtual void setupStars();
 
     // --- What differs by kind
@@ -57,10 +62,12 @@ protected:
     Ref<GUIContainer> textsContainer_;
 
 private:
+    Rectangle pictureArea() const { return {16 - width_ / 2, -252, width_ - 32, 246}; }
     void setupCard();
     void addLockOverlay();
     void refreshLock();
 
+    double width_ = PITCH - 12;
     Value locked_;
     Ref<GUIContainer> lockOverlay_;
     Ref<BuyArea> buyArea_;

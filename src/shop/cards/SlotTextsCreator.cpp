@@ -37,7 +37,7 @@ struct ValueBox {
 };
 constexpr ValueBox nameBox{.width = 164, .style = "hint_blue"};
 
-constexpr int topOf(int row) { return 35 * row - 4; }
+constexpr int topOf(int row) { return 36 * row + 20; }
 
 std::string text(const Value& id) { return G::cnt->getLockit(id); }
 std::string duration(const Value& seconds) { return LockitUtil::getFormattedTimeText(seconds.toInt(), false); }
@@ -58,7 +58,7 @@ void addRow(GUIContainer& slot, int row, std::string_view label, std::string_vie
 }
 
 void addDescription(GUIContainer& slot, const Value& textId) {
-    slot.addText("hint", {-142, 10, 284, 136}, text(textId), {.vAlign = IText::MIDDLE});
+    slot.addText("hint", {-134, 52, 268, 116}, text(textId), {.vAlign = IText::MIDDLE});
 }
 
 // --- What is no building

@@ -8,6 +8,7 @@
 #include "gui/widgets/Badges.h"
 #include "gui/widgets/GUIUnicodeButton.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "media/FontAtlasManager.h"
 #include "publisher/offers/PromotionText.h"
@@ -44,8 +45,9 @@ void BaseSpecialOfferContainer::created() {
     GUIContainer::created();
     setupOfferImg();
     if (showPromotionStar()) addPromotionStar(*this, getPromotionStarPlace(), specialOffer_->getPromotionText());
-    addText("amount_2", {-310, -272, 620, 58}, G::cnt->getLockit(row_["name_text_id"]), {.vAlign = IText::MIDDLE});
-    addText("hint_2", {-290, -216, 580, 68}, G::cnt->getLockit(row_["description_text_id"]), {.vAlign = IText::MIDDLE});
+    addText("heading", {-400, -284, 800, 60}, G::cnt->getLockit(row_["name_text_id"]),
+            {.vAlign = IText::MIDDLE, .multiline = false});
+    addText("ink_small", {-400, -224, 800, 46}, G::cnt->getLockit(row_["description_text_id"]), {.vAlign = IText::MIDDLE});
     if (showBtn()) addOkButton();
     addCountdown();
     addPromotionText(*this, *specialOffer_, row_["img_text_params"]);
@@ -59,7 +61,7 @@ void BaseSpecialOfferContainer::dispose() {
 
 // --- The page
 
-void BaseSpecialOfferContainer::setupOfferImg() { addImage(row_["img"].text(), {0, 4}); }
+void BaseSpecialOfferContainer::setupOfferImg() { addImage(row_["img"].text(), {0, -6}); }
 
 std::string BaseSpecialOfferContainer::getBtnText() const { return G::cnt->getLockit(buttonText); }
 
@@ -72,11 +74,11 @@ void BaseSpecialOfferContainer::addOkButton() {
     const bool isForeign = G::fontAtlasMgr->containsUnsupportedCharacter(caption);
     add(isForeign ? Ref<GUIButton>(make<GUIUnicodeButton>("ok", style, caption, pressed))
                   : make<GUIButton>("ok", style, caption, pressed),
-        {170, 222});
+        {219, 226, 1.4, 0.94});
 }
 
 void BaseSpecialOfferContainer::addCancelButton() {
-    const Ref<GUIImage> bin = addImage("icon_trash_yellow", {360, -236});
+    const Ref<GUIImage> bin = addImage("icon_trash_yellow", {-388, -124});
     bin->containerId = "give_up";
     bin->addListener("touchTap",
                      bind(this, [this] { G::popwMgr->addPopupOnTop(PopupEnum::CANCEL_OFFER_POPUP, {row_["id"]}); }));
@@ -85,9 +87,11 @@ void BaseSpecialOfferContainer::addCancelButton() {
 // --- The countdown. That of an extended offer first counts up from where it stood.
 
 void BaseSpecialOfferContainer::addCountdown() {
-    const int left = showBtn() ? -330 : -150;
-    addText("tooltip_info", {left, 172, 300, 46}, G::cnt->getLockit(endsInText));
-    timerTextField_ = addText("tooltip_info", {left, 218, 300, 46}, {}, {.multiline = false});
+    const double left = showBtn() ? -436 : -212;
+    addStretched(*this, "inset", {left, 186, 424, 80});
+    addImage("clock", {left + 116, 226, 1.2});
+    addText("hint_1", {left + 92, 190, 300, 34}, G::cnt->getLockit(endsInText), {.vAlign = IText::MIDDLE});
+    timerTextField_ = addText("ink", {left + 92, 220, 300, 42}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
 
     awaitsCountUp_ = addedTime_ > 0 && secondsBeforeExtension() > 0;
     if (!awaitsCountUp_) return startTextUpdate();

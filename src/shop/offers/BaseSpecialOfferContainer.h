@@ -23,7 +23,7 @@ protected:
 
     virtual void setupOfferImg();
     virtual bool showPromotionStar() const { return row_["img_text_params"].size() == 0; }
-    virtual Point getPromotionStarPlace() const { return {-280, -110}; }
+    virtual Place getPromotionStarPlace() const { return {340, -82}; }
     virtual bool showBtn() const { return true; }
     virtual std::string getBtnText() const;
     virtual void buttonPressed();  // only closes the window

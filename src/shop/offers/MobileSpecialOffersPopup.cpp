@@ -5,6 +5,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "publisher/offers/SpecialOffersManager.h"
 #include "shop/offers/BaseSpecialOfferContainer.h"
 #include "shop/offers/SpecialOfferTab.h"
@@ -24,9 +25,8 @@ MobileSpecialOffersPopup::MobileSpecialOffersPopup(std::string_view category, co
     std::ranges::stable_sort(specialOffers_, {}, [](const auto& offer) { return offer->getEndTime(); });
 
     center();
-    addImage("wood_board_ipad")->setMouseEnabled(false);
-    add(make<GUIXButton>("mobile", bind(this, &MobilePopupWindow::handleClose)), {444, -294});
-    setOffset(2, -17);
+    addStretched(*this, "board", {-460, -310, 920, 620})->setMouseEnabled(false);
+    add(make<GUIXButton>("mobile", bind(this, &MobilePopupWindow::handleClose)), {446, -296});
     setupTabs();
     showOffer(offerId.empty() ? specialOffers_.front()->getId() : offerId, offerTime);
 
@@ -41,7 +41,7 @@ void MobileSpecialOffersPopup::setupTabs() {
     const auto former = std::exchange(tabs_, {});
     for (const auto& offer : specialOffers_) {
         const Callback<> tapped = bind(this, &MobileSpecialOffersPopup::showOffer, offer->getId(), 0);
-        tabs_.push_back(add(make<SpecialOfferTab>(offer->getData(), tapped), {-456, -220 + 80 * int(tabs_.size())}));
+        tabs_.push_back(add(make<SpecialOfferTab>(offer->getData(), tapped), {-474, -220 + 92 * int(tabs_.size())}));
     }
     for (const auto& tab : former) disposeChild(tab);
 }
@@ -51,7 +51,7 @@ void MobileSpecialOffersPopup::showOffer(const std::string& offerId, int addedTi
     if (currentOffer_ && currentOffer_->getId() == offerId) return;
     for (const auto& offer : specialOffers_)
         if (offer->getId() == offerId) {
-            const auto container = add(BaseSpecialOfferContainer::createOfferContainer(offer, addedTime), {2, -17});
+            const auto container = add(BaseSpecialOfferContainer::createOfferContainer(offer, addedTime));
             disposeChild(std::exchange(currentOffer_, container));
         }
 }

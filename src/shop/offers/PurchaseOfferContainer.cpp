@@ -1,9 +1,12 @@
 #include "shop/offers/PurchaseOfferContainer.h"
 
+#include <algorithm>
+
 #include "core/G.h"
 #include "economy/packets/Packet.h"
 #include "economy/packets/PacketsUtil.h"
 #include "gui/widgets/GUIImage.h"
+#include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "gui/windows/RewardPicture.h"
 #include "media/SoundEffectManager.h"
@@ -23,13 +26,16 @@ void PurchaseOfferContainer::dispose() {
 }
 
 void PurchaseOfferContainer::setupOfferImg() {
-    constexpr int pitch = 180;
-    const RewardLook look{.amountStyle = "amount_2", .amountPrefix = "x", .helpButton = true};
-    int x = -(int(row_["targets"].size()) - 1) * pitch / 2;
+    constexpr double room = 872, gap = 14, widest = 420;
+    const double count = double(std::max<std::size_t>(row_["targets"].size(), 1));
+    const double width = std::min((room - gap * (count - 1)) / count, widest);
+    const RewardLook look{.size = 150, .amountStyle = "ink_large", .amountPrefix = "x", .helpButton = true};
+    double x = -(width + gap) * (count - 1) / 2;
     for (const Value& target : row_["targets"].items()) {
-        addImage(row_["img"].text(), {x, 0});
-        add(make<RewardPicture>(Value{{"type", target[0]}, {"amount", target[1]}}, look), {x, -26});
-        x += pitch;
+        addStretched(*this, "card_violet", {x - width / 2, -172, width, 332});
+        addStretched(*this, "inset_violet", {x - width / 2 + 14, -158, width - 28, 236});
+        add(make<RewardPicture>(Value{{"type", target[0]}, {"amount", target[1]}}, look), {x, -34});
+        x += width + gap;
     }
 }
 

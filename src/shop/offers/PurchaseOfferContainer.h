@@ -17,7 +17,7 @@ public:
 private:
     void setupOfferImg() override;
     bool showPromotionStar() const override { return true; }
-    Point getPromotionStarPlace() const override { return {350, 140}; }
+    Place getPromotionStarPlace() const override { return {340, -132, 0.9}; }
     std::string getBtnText() const override;
     void buttonPressed() override;
     void purchaseCompleted();

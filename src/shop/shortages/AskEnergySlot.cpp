@@ -24,11 +24,13 @@ Ref<StashedObject> stashedEnergy() {
 
 }  // namespace
 
-AskEnergySlot::AskEnergySlot()
-    : EnergySlot("energy_from_stash"),
+AskEnergySlot::AskEnergySlot(Point size)
+    : EnergySlot("energy_from_stash", size),
       energyInfo_(G::cnt->getData(Tables::ENERGY, G::cnt->getParameter("energy_wall_post"))) {
-    addFace("paper_vertical_ipad", energyInfo_["amount"].toInt());
-    countLabel_ = addText("amount_2", {38, -26, 76, 48}, {}, {.hAlign = IText::LEFT, .multiline = false});
+    const Point tag{52 - size.x / 2, 86 - size.y / 2};
+    addFace(energyInfo_["amount"].toInt(), false);
+    addImage("count_tag", {tag.x, tag.y});
+    countLabel_ = addText("sign_small", {tag.x - 30, tag.y - 16, 60, 30}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
     refresh();
 }
 
@@ -37,10 +39,10 @@ AskEnergySlot::~AskEnergySlot() = default;
 void AskEnergySlot::refresh() {
     disposeChild(button_);
     if (stashedEnergy())
-        button_ = addButton("USE", "button_mobile_green_ipad", buttonPlace, G::cnt->getLockit(useText),
+        button_ = addButton("USE", "button_mobile_green_ipad", buttonPlace_, G::cnt->getLockit(useText),
                             bind(this, &AskEnergySlot::use));
     else
-        button_ = addButton("ASK", "button_mobile_blue_ipad", buttonPlace, G::cnt->getLockit(askText),
+        button_ = addButton("ASK", "button_mobile_blue_ipad", buttonPlace_, G::cnt->getLockit(askText),
                             bind(this, &AskEnergySlot::ask));
     showCount();
 }

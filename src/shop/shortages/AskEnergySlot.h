@@ -7,7 +7,7 @@ namespace fern {
 // The card of the energy that waits in the stash. When there is none, it asks friends for some.
 class AskEnergySlot : public EnergySlot {
 public:
-    AskEnergySlot();
+    explicit AskEnergySlot(Point size);
     ~AskEnergySlot() override;
 
     void refresh();

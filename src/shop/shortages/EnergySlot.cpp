@@ -10,17 +10,25 @@
 
 namespace fern {
 
-EnergySlot::EnergySlot(std::string_view slotId) : energySlotData_(G::cnt->getData(Tables::ENERGY_SLOTS, slotId)) {}
+EnergySlot::EnergySlot(std::string_view slotId, Point size)
+    : size_(size), buttonPlace_(0, size.y / 2 - 52, (size.x - 32) / 310, 0.84),
+      energySlotData_(G::cnt->getData(Tables::ENERGY_SLOTS, slotId)) {}
 
-void EnergySlot::addFace(std::string_view paper, int energy) {
-    addStretched(*this, paper, {-120, -180, 240, 360});
-    addText("hint_2", {-104, -166, 208, 40}, G::cnt->getLockit(energySlotData_["caption"]), {.vAlign = IText::MIDDLE});
-    ResourceParts::addPicture(*this, "resources/" + energySlotData_["img"].toText(), {0, -52});
-    addImage("energy_upper_bar", {-26, 54});
-    addText("hint_2", {6, 36, 90, 36}, "+" + std::to_string(energy), {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
+void EnergySlot::addFace(int energy, bool costsRunes) {
+    const double left = -size_.x / 2, top = -size_.y / 2;
+    const Rectangle view{left + 16, top + 62, size_.x - 32, size_.y - 164};
+    const double middle = view.y + view.height / 2;
+    addStretched(*this, costsRunes ? "card_violet" : "card", {left, top, size_.x, size_.y});
+    addText("heading_small", {view.x, top + 12, view.width, 46}, G::cnt->getLockit(energySlotData_["caption"]),
+            {.vAlign = IText::MIDDLE, .multiline = false});
+    addStretched(*this, costsRunes ? "inset_violet" : "inset", view);
+    ResourceParts::addPicture(*this, "resources/" + energySlotData_["img"].toText(), {-size_.x / 6, middle}, 110);
+    addImage("energy_upper_bar", {size_.x / 10, middle});
+    addText("ink", {size_.x / 10 + 28, middle - 20, 80, 40}, "+" + std::to_string(energy),
+            {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
     if (energySlotData_["hint1"].toInt() <= 0) return;
 
-    addHelpButton(*this, {82, -100}, bind(this, &EnergySlot::showTooltip));
+    addHelpButton(*this, {view.right() - 24, view.y + 24}, bind(this, &EnergySlot::showTooltip));
 }
 
 void EnergySlot::showTooltip() {

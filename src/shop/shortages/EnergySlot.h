@@ -8,11 +8,12 @@ namespace fern {
 // What the cards of the energy window share: a caption, a picture and the energy that they give, above their button.
 class EnergySlot : public GUIContainer {
 protected:
-    explicit EnergySlot(std::string_view slotId);
+    EnergySlot(std::string_view slotId, Point size);
 
-    void addFace(std::string_view paper, int energy);
+    void addFace(int energy, bool costsRunes);
 
-    inline static const Place buttonPlace{0, 128, 0.66, 0.76};
+    const Point size_;
+    const Place buttonPlace_;
     const Value energySlotData_;
     DoubleTapGuard doubleTap_;
 

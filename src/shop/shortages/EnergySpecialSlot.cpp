@@ -24,14 +24,14 @@ void onPackBought(const std::string& packId) {
 
 }  // namespace
 
-EnergySpecialSlot::EnergySpecialSlot(std::string_view slotId)
-    : EnergySlot(slotId), purchasePacket_(G::pcktUtil->getPacket(slotId, energySlotData_["package"].text())) {
+EnergySpecialSlot::EnergySpecialSlot(std::string_view slotId, Point size)
+    : EnergySlot(slotId, size), purchasePacket_(G::pcktUtil->getPacket(slotId, energySlotData_["package"].text())) {
     const Value energyInfo = G::cnt->getData(Tables::ENERGY, purchasePacket_->getData()["item_id"]);
-    addFace("paper_active_premium_ipad", energyInfo["amount"].toInt());
+    addFace(energyInfo["amount"].toInt(), true);
     if (EnergyUtil::isSpecialPackageActive(energyInfo["id"].toText()))
-        addImage("thick_green_ipad", {buttonPlace.x, buttonPlace.y});
+        addImage("thick_green_ipad", {buttonPlace_.x, buttonPlace_.y});
     else
-        buyButton_ = addButton("buy", "button_gold_ipad", buttonPlace, {}, bind(this, &EnergySpecialSlot::buy));
+        buyButton_ = addButton("buy", "button_gold_ipad", buttonPlace_, {}, bind(this, &EnergySpecialSlot::buy));
 
     purchasePacket_->offerUpdated.add(bind(this, &EnergySpecialSlot::showPrice));
     showPrice();
@@ -41,11 +41,11 @@ EnergySpecialSlot::~EnergySpecialSlot() = default;
 
 void EnergySpecialSlot::showPrice() {
     if (buyButton_)
-        buyButton_->setText(std::to_string(purchasePacket_->getPriceInCurrency("premium")) + " %i{premium} " +
-                            G::cnt->getLockit(buyText));
+        buyButton_->setText(G::cnt->getLockit(buyText) + " %i{premium} " +
+                            std::to_string(purchasePacket_->getPriceInCurrency("premium")));
 
     disposeChild(discountStar_);
-    discountStar_ = BuyArea::addDiscountStar(*this, *purchasePacket_, {-76, -88});
+    discountStar_ = BuyArea::addDiscountStar(*this, *purchasePacket_, {60 - size_.x / 2, 96 - size_.y / 2});
 }
 
 void EnergySpecialSlot::buy() {

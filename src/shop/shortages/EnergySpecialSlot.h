@@ -9,7 +9,7 @@ class Packet;
 // The card of an energy pack that is for sale.
 class EnergySpecialSlot : public EnergySlot {
 public:
-    explicit EnergySpecialSlot(std::string_view slotId);
+    EnergySpecialSlot(std::string_view slotId, Point size);
     ~EnergySpecialSlot() override;
 
     void dispose() override;

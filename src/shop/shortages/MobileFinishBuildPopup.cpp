@@ -6,9 +6,10 @@
 #include "economy/packets/Multipacket.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "gui/windows/MobilePopupManager.h"
+#include "shop/BuildingPicture.h"
 #include "shop/shortages/MobileRequiredResourceSlot.h"
-#include "shop/shortages/ResourceParts.h"
 
 namespace fern {
 
@@ -18,7 +19,8 @@ constexpr int titleText = 2010;
 constexpr int explanationText = 188;
 constexpr int completeNowText = 71;
 
-constexpr double cardsAtFullSize = 4;
+constexpr double viewHeight = 344, cardHeight = 180;
+constexpr double buttonWidth = 286, gap = 15;
 
 }  // namespace
 
@@ -29,10 +31,8 @@ Ref<MobilePopupWindow> MobileFinishBuildPopup::create(const Value& arguments) {
 MobileFinishBuildPopup::MobileFinishBuildPopup(Value buildingData, Callback<> completeNow)
     : MobilePopupWindow({.openSound = "show_popup"}), data_(std::move(buildingData)),
       completeNow_(std::move(completeNow)), allResourcesPacket_(make<Multipacket>()) {
-    addBoardFrame(*this, {.title = titleText, .skyline = "village_brown"});
-    ResourceParts::addPicture(*this, "thumbnails/" + data_["img"].toText(), {-250, -168}, 112);
-    addText("hint_black", {-170, -212, 500, 90}, G::cnt->getLockit(explanationText),
-            {.parameters = {G::cnt->getLockit(data_["name_text_id"])}, .hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
+    addBoardFrame(*this, {.title = titleText});
+    addSite();
     addCards();
     updateCart();
     showHeartsHud();
@@ -41,10 +41,27 @@ MobileFinishBuildPopup::MobileFinishBuildPopup(Value buildingData, Callback<> co
 
 MobileFinishBuildPopup::~MobileFinishBuildPopup() = default;
 
+void MobileFinishBuildPopup::addSite() {
+    const Rectangle page = getPage(*this), view{page.x, page.y, page.width, viewHeight};
+    addLandscape(*this, view);
+    const double middle = view.x + view.width / 2;
+    add(make<BuildingPicture>(G::cnt->getData(Tables::BUILDINGS, data_["id"]),
+                              Rectangle{middle - 170, view.y + 12, 340, viewHeight - 36}, false));
+    addImage("ladder", {middle + 150, view.bottom() - 118, 0.9});
+    addImage("builders_things", {middle - 230, view.bottom() - 62});
+    addText("ink", {page.x, view.bottom() + 4, page.width, 42}, G::cnt->getLockit(explanationText),
+            {.parameters = {G::cnt->getLockit(data_["name_text_id"])}, .vAlign = IText::MIDDLE, .multiline = false});
+}
+
+// In a row with the button, however many there are.
 void MobileFinishBuildPopup::addCards() {
     const Value cost = CostUtil::merged(data_["completition_cost"]);
     const double count = double(cost.size());
-    const Ref<GUIContainer> row = addGroup({0, 80, cardsAtFullSize / std::max(cardsAtFullSize, count)});
+    const Rectangle page = getPage(*this);
+    const double room = page.width - buttonWidth - gap;
+    const double fullWidth = MobileRequiredResourceSlot::PITCH * count - gap;
+    const double scale = std::min(1.0, room / fullWidth);
+    const Ref<GUIContainer> row = addGroup({page.x + room / 2, page.bottom() - cardHeight / 2, scale});
     double x = -MobileRequiredResourceSlot::PITCH * (count - 1) / 2;
     for (const Value& entry : cost.items()) {
         const auto card = row->add(make<MobileRequiredResourceSlot>(entry[0].text(), entry[1].toInt()), {x, 0});
@@ -63,7 +80,8 @@ void MobileFinishBuildPopup::updateCart() {
     const bool costsPremium = allResourcesPacket_->getPriceInCurrency("premium") > 0;
     disposeChild(completeNowButton_);
     completeNowButton_ =
-        addButton("buy", costsPremium ? "button_gold_ipad" : "button_mobile_green_ipad", {0, 312, 1.1, 0.88},
+        addButton("buy", costsPremium ? "button_gold_ipad" : "button_mobile_green_ipad",
+                  {getPage(*this).right() - buttonWidth / 2, getPage(*this).bottom() - cardHeight / 2, buttonWidth / 310, 1},
                   G::cnt->getLockit(completeNowText) + allResourcesPacket_->getPriceLabel(),
                   bind(this, &MobileFinishBuildPopup::onCompleteNow));
 }

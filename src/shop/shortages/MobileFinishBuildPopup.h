@@ -19,6 +19,7 @@ public:
     void handleClose() override;
 
 private:
+    void addSite();
     void addCards();
     void updateCart();
     void onCompleteNow();

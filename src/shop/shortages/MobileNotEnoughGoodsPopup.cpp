@@ -2,6 +2,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "gui/dialogs/MobileTutorInfoPopup.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
@@ -20,12 +21,14 @@ Ref<MobilePopupWindow> MobileNotEnoughGoodsPopup::create(const Value&) { return 
 MobileNotEnoughGoodsPopup::MobileNotEnoughGoodsPopup() : MobilePopupWindow({.fullscreen = false}) {
     addTutor(*this, TutorMood::sad);
     addTitleBar(*this, {.title = titleText});
-    addImage("food_upper_bar", {172, -25, 1.3});
-    addText("hint_black", {-59, 20, 467, 130}, G::cnt->getLockit(explanationText), {.vAlign = IText::MIDDLE});
-    addButton("skip", "button_mobile_red_ipad", {55, 200, 0.7, 0.75}, G::cnt->getLockit(skipText),
-              bind(this, &MobilePopupWindow::handleClose));
-    addButton("buy", "button_mobile_green_ipad", {290, 200, 0.7, 0.75}, G::cnt->getLockit(buyText),
-              bind(this, &MobileNotEnoughGoodsPopup::openShop));
+    addStretched(*this, "inset", {117, -70, 120, 92});
+    addImage("food_upper_bar", {177, -24, 1.4});
+    addText("ink", {-68, 30, 488, 124}, G::cnt->getLockit(explanationText), {.vAlign = IText::MIDDLE});
+    const auto skip = make<GUIButton>("skip", "button_mobile_red_ipad", G::cnt->getLockit(skipText),
+                                      bind(this, &MobilePopupWindow::handleClose));
+    const auto buy = make<GUIButton>("buy", "button_mobile_green_ipad", G::cnt->getLockit(buyText),
+                                     bind(this, &MobileNotEnoughGoodsPopup::openShop));
+    MobileTutorInfoPopup::addButtons(*this, {skip, buy});
     setOffset(-16, -38);
     center();
 }

@@ -4,7 +4,9 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/packets/PacketsUtil.h"
+#include "gui/dialogs/MobileTutorInfoPopup.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "world/GameState.h"
 #include "world/placement/BuyPlacement.h"
 
@@ -24,14 +26,17 @@ MobileOutOfEmptyCropfields::MobileOutOfEmptyCropfields()
     addImage("tutor_circle_ipad", {-268, 86, 1.28});
     addImage("tutor_sad_wheat", {-270, 99});
     addImage("comic_cloud_ipad", {150, 85});
-    addText("hint_black", {-59, -56, 467, 70}, G::cnt->getLockit(noFieldText));
-    addImage("icon_cropfield_buy", {30, 80});
-    addText("hint_black", {125, 25, 283, 110}, G::cnt->getLockit(offerText), {.vAlign = IText::MIDDLE});
-    addButton("skip", "button_mobile_grey_ipad", {30, 200, 0.55, 0.75}, G::cnt->getLockit(skipText),
-              bind(this, &MobilePopupWindow::handleClose), {.closesCurrentPopup = true});
-    addButton("buy", "button_mobile_green_ipad", {272, 200, 0.88, 0.75},
-              G::cnt->getLockit(buyText) + " " + packet_->getPriceLabel(),
-              bind(this, &MobileOutOfEmptyCropfields::buy));
+    addText("ink", {-68, -68, 488, 72}, G::cnt->getLockit(noFieldText), {.vAlign = IText::MIDDLE});
+    addStretched(*this, "inset", {-74, 12, 210, 138});
+    addImage("icon_cropfield_buy", {31, 80});
+    addText("ink", {150, 12, 270, 138}, G::cnt->getLockit(offerText), {.vAlign = IText::MIDDLE});
+    const auto skip = make<GUIButton>("skip", "button_mobile_red_ipad", G::cnt->getLockit(skipText),
+                                      bind(this, &MobilePopupWindow::handleClose),
+                                      ButtonOptions{.closesCurrentPopup = true});
+    const auto buy = make<GUIButton>("buy", "button_mobile_green_ipad",
+                                     G::cnt->getLockit(buyText) + " " + packet_->getPriceLabel(),
+                                     bind(this, &MobileOutOfEmptyCropfields::buy));
+    MobileTutorInfoPopup::addButtons(*this, {skip, buy});
     setOffset(-16, -38);
     center();
 }

@@ -8,6 +8,7 @@
 #include "economy/Player.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "link/ClientToServer.h"
 #include "platform/base/Utf.h"
 #include "shop/shortages/AskEnergySlot.h"
@@ -21,8 +22,8 @@ constexpr int titleText = 169;
 constexpr int explanationText = 170;
 constexpr int timerText = 6043;
 
-constexpr Point firstCard{-140, 150};
-constexpr int cardPitch = 252;
+constexpr double viewHeight = 262;
+constexpr double gap = 15;
 
 void reportFirstView() {
     constexpr std::string_view firstView = "energy_popup_first_view_timestamp";
@@ -39,10 +40,7 @@ MobileOutOfEnergyPopup::MobileOutOfEnergyPopup() {
     reportFirstView();
 
     addBoardFrame(*this, {.title = toUpper(G::cnt->getLockit(titleText))});
-    addMeadow();
-    addText("information", {-260, -215, 744, 80}, G::cnt->getLockit(explanationText), {.vAlign = IText::MIDDLE});
-    timerHeaderTextField_ = addText("information", {-260, -122, 744, 36});
-    timerTextField_ = addText("information", {-260, -86, 744, 36});
+    addHero();
     addCards();
     center();
 
@@ -53,18 +51,28 @@ MobileOutOfEnergyPopup::MobileOutOfEnergyPopup() {
 
 MobileOutOfEnergyPopup::~MobileOutOfEnergyPopup() = default;
 
-void MobileOutOfEnergyPopup::addMeadow() {
-    addImage("grass_ground_ipad", {-385, 270, -0.92, 1.1});
-    addImage("grass_stand", {-385, 262, 0.8});
-    addImage("tutor_quest_happy", {-385, 228});
+void MobileOutOfEnergyPopup::addHero() {
+    const Rectangle page = getPage(*this), view{page.x, page.y, page.width, viewHeight};
+    addLandscape(*this, view);
+    addImage("hero_tired", {view.x + 250, view.bottom() - 128, 0.92});
+
+    const Rectangle words{view.right() - 434, view.y + 22, 410, viewHeight - 44};
+    addStretched(*this, "card", words);
+    explanation_ = addText("ink", {words.x + 18, words.y + 8, words.width - 36, 0}, {}, {.vAlign = IText::MIDDLE});
+    timerHeaderTextField_ = addText("ink_small", {words.x + 18, words.bottom() - 86, words.width - 36, 34});
+    timerTextField_ = addText("ink", {words.x + 18, words.bottom() - 50, words.width - 36, 36});
 }
 
 void MobileOutOfEnergyPopup::addCards() {
-    showed.add(bind(add(make<AskEnergySlot>(), firstCard), &AskEnergySlot::refresh));
-    double x = firstCard.x;
+    const Rectangle page = getPage(*this);
+    const double top = page.y + viewHeight + gap;
+    const Point size{(page.width - 2 * gap) / 3, page.bottom() - top};
+    double x = page.x + size.x / 2;
+    const double y = top + size.y / 2;
+    showed.add(bind(add(make<AskEnergySlot>(size), {x, y}), &AskEnergySlot::refresh));
     for (const std::string& slotId : {EnergyUtil::secondSlotId, EnergyUtil::thirdSlotId}) {
-        x += cardPitch;
-        if (!slotId.empty()) add(make<EnergySpecialSlot>(slotId), {x, firstCard.y});
+        x += size.x + gap;
+        if (!slotId.empty()) add(make<EnergySpecialSlot>(slotId, size), {x, y});
     }
 }
 
@@ -75,6 +83,8 @@ void MobileOutOfEnergyPopup::onStatusChanged(const std::string& what) {
 void MobileOutOfEnergyPopup::showTime() {
     const bool isWaiting = !G::player->hasAny(GameEnum::ENERGY);
     const std::int64_t left = G::energyUtil->nextEnergyReplenish - G::timeMgr->getCurrentTime();
+    explanation_->updateDimensions(374, isWaiting ? 122 : 200);
+    explanation_->setText(G::cnt->getLockit(explanationText));
     timerHeaderTextField_->setText(isWaiting ? G::cnt->getLockit(timerText) : "");
     timerTextField_->setText(isWaiting ? LockitUtil::getFormattedTimeText(std::max(0, Value(left).toInt())) : "");
 }

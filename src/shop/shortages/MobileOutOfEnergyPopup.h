@@ -13,12 +13,12 @@ public:
     ~MobileOutOfEnergyPopup() override;
 
 private:
-    void addMeadow();
+    void addHero();
     void addCards();
     void onStatusChanged(const std::string& what);
     void showTime();
 
-    Ref<GUITextField> timerHeaderTextField_, timerTextField_;
+    Ref<GUITextField> explanation_, timerHeaderTextField_, timerTextField_;
 };
 
 }  // namespace fern

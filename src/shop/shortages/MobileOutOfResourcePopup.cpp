@@ -4,6 +4,7 @@
 #include "core/events/IngameEvents.h"
 #include "core/G.h"
 #include "economy/Player.h"
+#include "gui/dialogs/MobileTutorInfoPopup.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "shop/CraftingUtil.h"
@@ -37,15 +38,16 @@ MobileOutOfResourcePopup::MobileOutOfResourcePopup(std::string resourceName, int
     const bool showAmount = neededAmount > 0;
 
     addTutor(*this, TutorMood::happy);
-    addText("amount_4", {-63, -72, 468, 46}, G::cnt->getLockit(headingText), {.vAlign = IText::MIDDLE});
-    addText("hint_black", {-59, -26, 467, 80}, G::cnt->getLockit(resource["missing_text_id"]),
-            {.vAlign = IText::MIDDLE});
-    ResourceParts::addPicture(*this, "resources/" + resource["img"].toText(), {showAmount ? 125.0 : 172.0, 104}, 88);
+    addText("heading", {-74, -74, 500, 48}, G::cnt->getLockit(headingText), {.vAlign = IText::MIDDLE});
+    addText("ink", {-68, -30, 488, 72}, G::cnt->getLockit(resource["missing_text_id"]), {.vAlign = IText::MIDDLE});
+    addStretched(*this, "inset", {52, 46, 250, 110});
+    ResourceParts::addPicture(*this, "resources/" + resource["img"].toText(), {showAmount ? 128.0 : 177.0, 101}, 92);
     if (showAmount)
-        addText("tooltip_info", {180, 80, 200, 48}, std::to_string(amount_),
-                {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
-    addButton("ok", "button_mobile_green_ipad", {172, 202, 0.8}, G::cnt->getLockit(labelOfWayTo(resourceName_)),
-              bind(this, &MobileOutOfResourcePopup::getMore));
+        addText("ink_large", {200, 76, 96, 50}, std::to_string(amount_),
+                {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
+    MobileTutorInfoPopup::addButtons(
+        *this, {make<GUIButton>("ok", "button_mobile_green_ipad", G::cnt->getLockit(labelOfWayTo(resourceName_)),
+                                bind(this, &MobileOutOfResourcePopup::getMore))});
     add(make<GUIXButton>("mobile", bind(this, &MobilePopupWindow::handleClose)), {430, -74});
     setOffset(-16, -38);
     center();

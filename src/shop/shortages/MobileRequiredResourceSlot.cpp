@@ -4,7 +4,7 @@
 #include "core/G.h"
 #include "economy/packets/Multipacket.h"
 #include "gui/widgets/Widgets.h"
-#include "platform/base/Utf.h"
+#include "gui/windows/Frames.h"
 #include "shop/CraftingUtil.h"
 #include "shop/OutOfResourceUtil.h"
 #include "shop/shortages/ResourceParts.h"
@@ -19,11 +19,12 @@ constexpr int craftText = 4661;
 MobileRequiredResourceSlot::MobileRequiredResourceSlot(std::string_view resourceId, int requiredAmount)
     : model_(make<ResourceModel>(resourceId, requiredAmount)), isCraftable_(CraftingUtil::isCraftable(resourceId)),
       usePrimaryCost_(isCraftable_ || model_->resourcesPacket->getPriceInCurrency("heart", false) <= 0) {
-    addImage("paper_vertical_ipad", {0, 0, 1.48, 1.6});
-    ResourceParts::addPicture(*this, model_->imageUrl, {0, -72}, 100);
-    ResourceParts::addHelpButton(*this, resourceId, {80, -100});
-    addText("hint_2", {-104, -166, 208, 36}, toUpper(model_->name), {.vAlign = IText::MIDDLE});
-    requirement_ = addText("condition_undone", {-100, -16, 200, 40});
+    addStretched(*this, "card", {-161, -90, 322, 180});
+    addStretched(*this, "inset", {-147, -76, 132, 152});
+    ResourceParts::addPicture(*this, model_->imageUrl, {-81, -20}, 84);
+    ResourceParts::addHelpButton(*this, resourceId, {-38, -54});
+    addText("ink_small", {-8, -82, 164, 32}, model_->name, {.vAlign = IText::MIDDLE, .multiline = false});
+    requirement_ = addText("condition_undone", {-143, 32, 124, 40}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
     addButtons();
 
     model_->updated.add(bind(this, &MobileRequiredResourceSlot::onAmountChanged));
@@ -33,17 +34,23 @@ MobileRequiredResourceSlot::MobileRequiredResourceSlot(std::string_view resource
 MobileRequiredResourceSlot::~MobileRequiredResourceSlot() = default;
 
 void MobileRequiredResourceSlot::addButtons() {
-    const Place first{0, 60, 0.66, 0.84}, second{0, 134, 0.66, 0.84};
+    constexpr int pitch = 60;
     buttons_ = addGroup();
+    const auto addOne = [&](const char* name, const char* style, std::string_view label, const Callback<>& pressed) {
+        const Place place{74, -16 + pitch * buttons_->numChildren(), 0.49, 0.67};
+        return buttons_->addButton(name, style, place, label, pressed);
+    };
     if (isCraftable_)
-        buttons_->addButton("craft", "button_mobile_green_ipad", first, G::cnt->getLockit(craftText),
-                            bind(this, [this] { OutOfResourceUtil::craftItem(model_->resourceId); }));
+        addOne("craft", "button_mobile_green_ipad", G::cnt->getLockit(craftText),
+               bind(this, [this] { OutOfResourceUtil::craftItem(model_->resourceId); }));
     else if (model_->resourceData["can_be_asked"].isSet())
-        buttons_->addButton("ask", "button_mobile_blue_ipad", first, G::cnt->getLockit(askText),
-                            bind(model_, &ResourceModel::askFriendForAResource));
+        addOne("ask", "button_mobile_blue_ipad", G::cnt->getLockit(askText),
+               bind(model_, &ResourceModel::askFriendForAResource));
     if (model_->hasPrice(usePrimaryCost_))
-        buyButton_ = buttons_->addButton(usePrimaryCost_ ? "buy_premium" : "buy_for_hearts", "button_mobile_green_ipad",
-                                         second, {}, bind(this, &MobileRequiredResourceSlot::buy));
+        buyButton_ = addOne(usePrimaryCost_ ? "buy_premium" : "buy_for_hearts",
+                            usePrimaryCost_ ? "button_gold_ipad" : "button_mobile_green_ipad", {},
+                            bind(this, &MobileRequiredResourceSlot::buy));
+    if (buttons_->numChildren() == 1) buttons_->setY(pitch / 2);
 }
 
 void MobileRequiredResourceSlot::buy() {
@@ -59,7 +66,7 @@ void MobileRequiredResourceSlot::onAmountChanged() {
 void MobileRequiredResourceSlot::refresh() {
     if (model_->meetsRequirements()) {
         requirement_->setStyle("condition_done");
-        if (buttons_) addImage("thick_green_ipad", {0, 96, 1.2});
+        if (buttons_) addImage("thick_green_ipad", {74, 14});
         disposeChild(std::exchange(buttons_, nullptr));
         buyButton_ = nullptr;
     }

@@ -9,7 +9,7 @@ namespace fern {
 // The card of a resource that a building needs, with the ways to what is missing: crafting, friends, buying.
 class MobileRequiredResourceSlot : public GUIContainer {
 public:
-    static constexpr int PITCH = 250;
+    static constexpr int PITCH = 338;
 
     MobileRequiredResourceSlot(std::string_view resourceId, int requiredAmount);
     ~MobileRequiredResourceSlot() override;

@@ -4,6 +4,7 @@
 #include "core/G.h"
 #include "economy/packets/Multipacket.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "shop/shortages/ResourceParts.h"
 
 namespace fern {
@@ -14,15 +15,18 @@ constexpr double missingAlpha = 0.44;
 }  // namespace
 
 MobileResourceMarketView::MobileResourceMarketView(const Ref<ResourceModel>& model) : model_(model) {
-    addImage("collection_slot_ipad");
-    picture_ = ResourceParts::addPicture(*this, model->imageUrl, {0, 0}, 110);
-    ResourceParts::addHelpButton(*this, model->resourceId, {60, -60});
-    amount_ = addText("collection_amount", {-75, 84, 150, 40});
-    buyButton_ = addButton("buy", "button_mobile_green_ipad", {0, 108, 0.52, 0.67}, {}, bind(this, [this] {
+    const bool canAsk = model->resourceData["can_be_asked"].isSet();
+    const double pictureHeight = canAsk ? 86 : 142;
+    addStretched(*this, "card", {-91, -116, 182, 232});
+    addStretched(*this, "inset", {-80, -105, 160, pictureHeight});
+    picture_ = ResourceParts::addPicture(*this, model->imageUrl, {0, pictureHeight / 2 - 105}, int(pictureHeight - 26));
+    ResourceParts::addHelpButton(*this, model->resourceId, {58, -83});
+    amount_ = addText("condition_done", {-80, 52, 160, 46}, {}, {.vAlign = IText::MIDDLE});
+    buyButton_ = addButton("buy", "button_gold_ipad", {0, canAsk ? 18 : 76, 0.52, 0.67}, {}, bind(this, [this] {
                                if (doubleTap_.admitsTap()) buyMissing();
                            }));
-    if (model->resourceData["can_be_asked"].isSet())
-        askButton_ = addButton("ask", "button_mobile_blue_ipad", {0, 168, 0.52, 0.67}, G::cnt->getLockit(askText),
+    if (canAsk)
+        askButton_ = addButton("ask", "button_mobile_blue_ipad", {0, 78, 0.52, 0.67}, G::cnt->getLockit(askText),
                                bind(this, &MobileResourceMarketView::ask));
 
     model->updated.add(bind(this, &MobileResourceMarketView::refresh));

@@ -6,8 +6,8 @@
 
 namespace fern {
 
-// The market's card of one piece of a collection: a slot of 150 around the origin, and beneath it, down to y 196,
-// either the amount or the ways to get what is missing. It owns its model.
+// The market's card of one piece of a collection: its picture, and beneath it either the amount
+// or the ways to get what is missing. It owns its model.
 class MobileResourceMarketView : public GUIContainer {
 public:
     explicit MobileResourceMarketView(const Ref<ResourceModel>& model);

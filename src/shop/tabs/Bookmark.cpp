@@ -26,9 +26,9 @@ Bookmark::Bookmark(std::string_view id, const Look& look) : popup_(look.popup) {
     const Rectangle area{-look.width / 2, -HEIGHT / 2, look.width, HEIGHT};
     unselectedBookmark_ = addStretched(*this, look.unselected, area);
     selectedBookmark_ = addStretched(*this, look.selected, area);
-    addImage(look.icon, {0, -13, 0.85})->setMouseEnabled(false);
-    addText("shop_bookmark", {area.x + 4, 14, area.width - 8, 30}, labelOf(look.labelsTable, id),
-            {.vAlign = IText::MIDDLE, .multiline = false});
+    addImage(look.icon, {0, -11, 0.72})->setMouseEnabled(false);
+    label_ = addText("shop_bookmark", {area.x + 4, 12, area.width - 8, 28}, labelOf(look.labelsTable, id),
+                     {.vAlign = IText::MIDDLE, .multiline = false});
     showSelected(false);
 }
 
@@ -47,6 +47,7 @@ void Bookmark::unselectTab() {
 void Bookmark::showSelected(bool selected) {
     selectedBookmark_->setVisible(selected);
     unselectedBookmark_->setVisible(!selected);
+    label_->setStyle(selected ? "ink_small" : "shop_bookmark");
 }
 
 void Bookmark::addListener(lumencore::EventType type, const lumencore::Listener& listener) {

@@ -23,7 +23,7 @@ protected:
         const char* popup;  // as the events name it
         double width;
     };
-    static constexpr double HEIGHT = 96;
+    static constexpr double HEIGHT = 80;
 
     Bookmark(std::string_view id, const Look& look);
     ~Bookmark() override;
@@ -33,6 +33,7 @@ private:
 
     const char* const popup_;
     Ref<GUIImage> unselectedBookmark_, selectedBookmark_;
+    Ref<GUITextField> label_;
 };
 
 }  // namespace fern

@@ -8,24 +8,10 @@ namespace fern {
 
 MobileShopTab::MobileShopTab(std::string_view icon, std::string_view id, bool isSpecial)
     : Bookmark(id, {.unselected = isSpecial ? "bookmark_premium_ipad" : "bookmark_ipad",
-                    .selected = isSpecial ? "bookmark_premium_ipad" : "bookmark_active_ipad",
+                    .selected = isSpecial ? "bookmark_premium_active_ipad" : "bookmark_active_ipad",
                     .icon = icon,
                     .labelsTable = Tables::SHOP_TABLES,
                     .popup = PopupEnum::SHOP_POPUP,
-                    .width = PITCH - 2}) {
-    if (!isSpecial) return;
-    stripe_ = addImage("premium_shop_stripe", {0, HEIGHT / 2 + 4});
-    stripe_->setVisible(false);
-}
-
-void MobileShopTab::selectTab() {
-    if (stripe_) stripe_->setVisible(true);
-    Bookmark::selectTab();
-}
-
-void MobileShopTab::unselectTab() {
-    if (stripe_) stripe_->setVisible(false);
-    Bookmark::unselectTab();
-}
+                    .width = PITCH - 5}) {}
 
 }  // namespace fern

@@ -8,18 +8,18 @@
 #include "economy/RewardUtil.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "gui/windows/MobilePopupManager.h"
-#include "media/Clips.h"
 #include "platform/stage/Stage.h"
+#include "shop/BuildingPicture.h"
 #include "shop/BuyArea.h"
 #include "shop/cards/MobileBuildingShopSlot.h"
-#include "world/effects/AnimationFx.h"
+#include "shop/shortages/ResourceParts.h"
 
 namespace fern {
 
 namespace {
 
-constexpr int bringsText = 42;
 constexpr int upkeepText = 2016;
 constexpr int closeHintText = 3564;
 constexpr int chancesText = 6240;
@@ -27,8 +27,10 @@ constexpr int completionText = 6241;
 constexpr int rewardsText = 6242;
 constexpr int nothingNeededText = 6697;
 
-constexpr Point buildingFoot{-73, 330};
-constexpr double widestClip = 250;
+constexpr double boardTop = -308, boardHeight = 640;
+constexpr double edge = 32;  // from the board's rim to what lies on it
+constexpr double gap = 14;
+constexpr double largestGood = 104;
 
 }  // namespace
 
@@ -41,82 +43,67 @@ MobileShopTooltipBuilding::~MobileShopTooltipBuilding() = default;
 void MobileShopTooltipBuilding::created() {
     MobilePopupWindow::created();
     center();
-    addStretched(*this, "shop_tooltip_paper", {-488, -316, 976, 624});
-    addText("tooltip_close", {-80, 250, 514, 34}, G::cnt->getLockit(closeHintText));
-    addImage("big_wood_hole", {244, -20, 1, 1, 90});
-    content_ = addGroup({-222, -290});
-    content_->addText("tooltip_info", {0, 0, 455, 46}, G::cnt->getLockit(objectData_["name_text_id"]));
-    setupLeftContent();
-    setupMiddleContent();
-    setupRightContent();
-    setupBuyButton();
+    listFacts();
+    arrange();
+    addText("sign_small", {-250, boardTop + boardHeight + 6, 500, 34}, G::cnt->getLockit(closeHintText), {.vAlign = IText::MIDDLE});
 
     listeners.onScreenTap(bind(this, &MobileShopTooltipBuilding::handleTap));
     listeners.onBackKey(bind(this, &MobileShopTooltipBuilding::handleClose));
 }
 
-void MobileShopTooltipBuilding::dispose() {
-    if (effects_) effects_->disable();
-    MobilePopupWindow::dispose();
+void MobileShopTooltipBuilding::arrange() {
+    const Rectangle page = getPage(*this);
+    addStretched(*this, "board", {page.x, boardTop, page.width, boardHeight});
+    const Rectangle inside{page.x + edge, boardTop + edge, page.width - 2 * edge, boardHeight - 2 * edge};
+    const bool isWide = facts_.empty();
+
+    const Rectangle view{inside.x, inside.y, isWide ? inside.width : 400, isWide ? 404.0 : 486};
+    addLandscape(*this, view, {.variety = 1});
+    const double side = isWide ? 0.24 : 0.06;
+    add(make<BuildingPicture>(objectData_, Rectangle{view.x + view.width * side, view.y + view.height * 0.22,
+                                                     view.width * (1 - 2 * side), view.height * 0.72}));
+    if (isWide) {
+        const bool isOwned = MobileBuildingShopSlot::isAtLimit(objectData_);
+        const double columns = isOwned ? 2 : 3, y = view.bottom() + gap, rest = inside.bottom() - y;
+        const double column = (inside.width - gap * (columns - 1)) / columns;
+        addName({inside.x, y, column, rest});
+        addCompletion({inside.x + column + gap, y, column, rest});
+        if (!isOwned) addBuyArea({inside.right() - column / 2, y + rest / 2}, column);
+        return;
+    }
+    const double left = view.right() + 26;
+    addName({left, inside.y, inside.right() - left, 132});
+    addFacts({left, inside.y + 136, inside.right() - left, 264});
+    addCompletion({left, inside.y + 414, inside.right() - left, 162});
+    addBuyArea({view.x + view.width / 2, inside.bottom() - 38}, view.width);
 }
 
-// --- The building
-
-void MobileShopTooltipBuilding::setupLeftContent() {
-    content_->addImage("grass_ground_ipad", {buildingFoot.x, buildingFoot.y - 45, 1.25, 1.4});
-    content_->addImage("grass_stand", {buildingFoot.x, buildingFoot.y - 50, 1.1, 1.5});
-    building_ = content_->addGroup(buildingFoot);
-    clip_ = Clips::make(objectData_["symbol_id"].toText());
-    building_->node->addRenderable(clip_);
-    guarded([&] { clip_->playAnimation("work"); });
-    effects_ = make<AnimationFx>();
-    effects_->setParent(building_->node, clip_);
-    effects_->enable();
-    clip_->callAfterLoad(bind(this, &MobileShopTooltipBuilding::fitClip));
-}
-
-void MobileShopTooltipBuilding::fitClip() {
-    if (isDisposed()) return;
-    const lumencore::Bounds bounds = clip_->getBounds();
-    const double scale = bounds.width() > widestClip ? widestClip / bounds.width() : 1;
-    building_->setScale(scale);
-    building_->setPosition(buildingFoot.x - (bounds.left + bounds.right) * scale / 2,
-                           buildingFoot.y - bounds.bottom * scale);
+void MobileShopTooltipBuilding::addName(const Rectangle& area) {
+    addText("heading_large", {area.x, area.y - 4, area.width, 56}, G::cnt->getLockit(objectData_["name_text_id"]),
+            {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
+    const Value sentence = introduction_ ? Value(introduction_) : objectData_["description_text_id"];
+    if (!sentence.isMissing())
+        addText("ink_small", {area.x, area.y + 52, area.width, area.height - 52}, G::cnt->getLockit(sentence),
+                {.hAlign = IText::LEFT});
 }
 
 // --- What it brings
 
-void MobileShopTooltipBuilding::addHeading(int textId, int y, int height) {
-    content_->addText("hint", {LEFT, y, 305, height}, G::cnt->getLockit(textId), {.hAlign = IText::LEFT});
+void MobileShopTooltipBuilding::addFact(std::string_view heading, Goods goods) {
+    if (!goods.empty()) facts_.push_back({.heading = std::string(heading), .goods = std::move(goods)});
 }
 
-void MobileShopTooltipBuilding::addBrings(std::string_view name, int y) {
-    content_->addText("hint", {LEFT, y, 118, 34}, G::cnt->getLockit(bringsText), {.hAlign = IText::LEFT});
-    content_->addText("hint_blue", {267, y, 164, 34}, name, {.hAlign = IText::LEFT});
+void MobileShopTooltipBuilding::addFact(std::string_view heading, std::string_view text) {
+    facts_.push_back({.heading = std::string(heading), .text = std::string(text)});
 }
 
-void MobileShopTooltipBuilding::addPicture(std::string_view path, Point place, int side) {
-    const Ref<GUIImage> picture = content_->add(make<GUIImage>(), {place.x + side / 2, place.y + side / 2});
-    GUIAssets::drawImage(*picture, path, true);
-    picture->setMaxSize(side, side);
+MobileShopTooltipBuilding::Good MobileShopTooltipBuilding::resource(std::string_view id, int amount) {
+    return {"resources/" + G::cnt->getData(Tables::RESOURCES, id)["img"].toText(), amount};
 }
 
-void MobileShopTooltipBuilding::addResource(std::string_view id, Point place, int amount) {
-    addPicture("resources/" + G::cnt->getData(Tables::RESOURCES, id)["img"].toText(), place);
-    if (amount > 0)
-        content_->addText("hint_2", {place.x + 58, place.y + 10, 70, 34}, std::to_string(amount),
-                          {.hAlign = IText::LEFT});
-}
+void MobileShopTooltipBuilding::addUpkeepAndRewards(std::string_view resourceId, int amount, const Value& rewards) {
+    addFact(G::cnt->getLockit(upkeepText), Goods{resource(resourceId, amount)});
 
-void MobileShopTooltipBuilding::addUpkeepAndRewards(std::string_view resourceId, int amount, const Value& rewards,
-                                                    int y) {
-    addHeading(upkeepText, y);
-    addResource(resourceId, {LEFT, y + 38.0}, amount);
-    addHeading(rewardsText, y + 2 * LINE + 20);
-    setupRewards(rewards, y + 3 * LINE + 13);
-}
-
-void MobileShopTooltipBuilding::setupRewards(const Value& rewards, int startY) {
     Value fixed = Value::list();
     std::vector<std::string> fixedTypes{"gold", "energy"}, chanceTypes;
     for (const Value& reward : rewards.items()) {
@@ -125,44 +112,79 @@ void MobileShopTooltipBuilding::setupRewards(const Value& rewards, int startY) {
         std::vector<std::string>& types = isFixed ? fixedTypes : chanceTypes;
         if (std::ranges::find(types, reward["type"].text()) == types.end()) types.push_back(reward["type"].toText());
     }
+    Goods sure, lucky;
+    for (const std::string& type : fixedTypes)
+        if (RewardUtil::hasCurrency(fixed, type))
+            sure.push_back(resource(type, RewardUtil::getSelectedRewardAmount(type, fixed)));
+    for (const std::string& type : chanceTypes) lucky.push_back(resource(type));
+    addFact(G::cnt->getLockit(rewardsText), std::move(sure));
+    addFact(G::cnt->getLockit(chancesText), std::move(lucky));
+}
 
-    double x = LEFT;
-    for (const std::string& type : fixedTypes) {
-        if (!RewardUtil::hasCurrency(fixed, type)) continue;
-        addResource(type, {x, double(startY)}, RewardUtil::getSelectedRewardAmount(type, fixed));
-        x += 110;
+// Side by side, and from three on in two rows.
+void MobileShopTooltipBuilding::addFacts(const Rectangle& area) {
+    const int count = int(facts_.size()), rows = count > 2 ? 2 : 1;
+    const double rowHeight = (area.height - gap * (rows - 1)) / rows;
+    for (int row = 0, next = 0; row < rows; ++row) {
+        const int inRow = (count - next + rows - row - 1) / (rows - row);
+        const double width = (area.width - gap * (inRow - 1)) / inRow;
+        for (int i = 0; i < inRow; ++i, ++next)
+            placeFact(facts_[std::size_t(next)],
+                      {area.x + (width + gap) * i, area.y + (rowHeight + gap) * row, width, rowHeight});
     }
+}
 
-    if (chanceTypes.empty()) return;
-    addHeading(chancesText, x == LEFT ? startY : startY + 65);
-    const double top = x == LEFT ? startY + 38 : startY + 103;
-    for (std::size_t i = 0; i < chanceTypes.size(); ++i)
-        addResource(chanceTypes[i], {LEFT + 60 * double(i % 5), top + 60 * double(i / 5)});
+void MobileShopTooltipBuilding::placeFact(const Fact& fact, const Rectangle& field) {
+    addStretched(*this, "card", field);
+    addText("ink_small", {field.x + 8, field.y + 8, field.width - 16, 30}, fact.heading,
+            {.vAlign = IText::MIDDLE, .multiline = false});
+    const Rectangle inside{field.x + 10, field.y + 40, field.width - 20, field.height - 50};
+    addStretched(*this, "inset", inside);
+    if (fact.goods.empty())
+        addText(fact.isGood ? "condition_done" : "ink", {inside.x + 6, inside.y, inside.width - 12, inside.height}, fact.text,
+                {.vAlign = IText::MIDDLE, .multiline = false});
+    else
+        addGoods(fact.goods, inside);
+}
+
+// Each has the same room; an amount stands to the right of its picture.
+void MobileShopTooltipBuilding::addGoods(const Goods& goods, const Rectangle& area) {
+    const double pitch = area.width / double(goods.size());
+    double x = area.x;
+    for (const Good& good : goods) {
+        const double picture = std::min({area.height - 12, pitch * (good.amount ? 0.46 : 0.9), largestGood});
+        const double middle = x + (good.amount ? pitch * 0.06 + picture / 2 : pitch / 2);
+        ResourceParts::addPicture(*this, good.picture, {middle, area.y + area.height / 2}, int(picture));
+        if (good.amount) {
+            const double left = middle + picture / 2 + 5;
+            addText("ink", {left, area.y, x + pitch - left, area.height}, std::to_string(good.amount),
+                    {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
+        }
+        x += pitch;
+    }
 }
 
 // --- What finishing it costs
 
-void MobileShopTooltipBuilding::setupRightContent() {
-    content_->addText("hint", {480, TOP, 200, 66}, G::cnt->getLockit(completionText));
+void MobileShopTooltipBuilding::addCompletion(const Rectangle& area) {
     const Value& cost = objectData_["completition_cost"];
+    const std::string heading = G::cnt->getLockit(completionText);
     if (cost.size() == 0) {
-        content_->addText("hint_2", {505, 160, 150, 100}, G::cnt->getLockit(nothingNeededText));
+        placeFact({.heading = heading, .text = G::cnt->getLockit(nothingNeededText), .isGood = true}, area);
+        addImage("thick_green_ipad", {area.x + area.width / 2 - 92, area.y + area.height / 2 + 15, 0.8});
     } else if (cost[0] == "friend") {
-        addPicture("default_friend_img", {512, 150}, 70);
-        content_->addText("hint_2", {590, 168, 80, 34}, "x" + std::to_string(cost.size() - 1), {.hAlign = IText::LEFT});
+        placeFact({.heading = heading, .goods = {{"popups/default_friend_img", int(cost.size()) - 1}}}, area);
     } else {
+        Goods goods;
         const Value merged = CostUtil::merged(cost);
-        double y = 140;
-        for (const Value& pair : merged.items()) {
-            addResource(pair[0].text(), {532, y}, pair[1].toInt());
-            y += 60;
-        }
+        for (const Value& pair : merged.items()) goods.push_back(resource(pair[0].text(), pair[1].toInt()));
+        placeFact({.heading = heading, .goods = goods}, area);
     }
 }
 
 // --- Buying
 
-void MobileShopTooltipBuilding::setupBuyButton() {
+void MobileShopTooltipBuilding::addBuyArea(Point place, double width) {
     const std::string id = objectData_["id"].toText();
     const Ref<Packet> price = G::pcktUtil->getPacket(id, objectData_["cost"].toText());
     BuyArea::Terms terms{.productId = id,
@@ -171,12 +193,13 @@ void MobileShopTooltipBuilding::setupBuyButton() {
                          .limitReached = MobileBuildingShopSlot::isAtLimit(objectData_),
                          .buy = bind(this, &MobileShopTooltipBuilding::onBuy),
                          .unlock = bind(this, &MobileShopTooltipBuilding::onPremiumUnlock),
-                         .starPlace = {135, -40}};
-    buyArea_ = add(make<BuyArea>(std::move(terms), G::unlockMgr->isLocked(objectData_).isObject()), {-300, 235});
+                         .starPlace = {width / 2 - 40, -44},
+                         .width = width};
+    buyArea_ = add(make<BuyArea>(std::move(terms), G::unlockMgr->isLocked(objectData_).isObject()), place);
 }
 
 void MobileShopTooltipBuilding::handleTap(platform::TouchEvent& tap) {
-    if (!buyArea_->hasButtonAt(tap.stageX, tap.stageY)) handleClose();
+    if (!buyArea_ || !buyArea_->hasButtonAt(tap.stageX, tap.stageY)) handleClose();
 }
 
 void MobileShopTooltipBuilding::onBuy() {

@@ -1,17 +1,16 @@
 #pragma once
 
+#include <vector>
+
 #include "gui/windows/MobilePopupWindow.h"
 
 namespace fern {
 
-namespace lumencore {
-class Clip;
-}
-class AnimationFx;
 class BuyArea;
 
-// What a building's card tells on request, in three columns: the building at work above the card's own button, what
-// it brings, and what finishing it costs. The kinds in `ShopTooltips.h` fill the middle column.
+// What a building's card tells on request: the building in the valley above the card's own button, what it brings, and
+// what finishing it costs. The kinds in `ShopTooltips.h` say what it brings. With nothing to say there, the picture takes
+// the whole width.
 class MobileShopTooltipBuilding : public MobilePopupWindow {
 public:
     template<class Kind>
@@ -21,33 +20,42 @@ public:
     explicit MobileShopTooltipBuilding(const Value& arguments);
     ~MobileShopTooltipBuilding() override;
 
-    void dispose() override;
-
 protected:
-    static constexpr int LEFT = 143;  // of the middle column
-    static constexpr int TOP = 70;
-    static constexpr int LINE = 45;
+    // A picture such as "resources/wood.png", perhaps with an amount beside it.
+    struct Good {
+        std::string picture;
+        int amount = 0;
+    };
+    using Goods = std::vector<Good>;
 
     void created() override;
-    virtual void setupMiddleContent() {}
+    virtual void listFacts() {}
 
-    // --- For the middle column. Places are those of `content_`, and of a picture its upper left corner.
+    // --- For `listFacts`. Each fact has a field of its own: a heading above goods, or above a text.
 
-    void addHeading(int textId, int y, int height = 34);
-    void addBrings(std::string_view name, int y);
-    void addPicture(std::string_view path, Point place, int side = 52);
-    void addResource(std::string_view id, Point place, int amount = 0);
-    void addUpkeepAndRewards(std::string_view resourceId, int amount, const Value& rewards, int y);
+    void introduce(int textId) { introduction_ = textId; }
+    void addFact(std::string_view heading, Goods goods);
+    void addFact(std::string_view heading, std::string_view text);
+    void addUpkeepAndRewards(std::string_view resourceId, int amount, const Value& rewards);
+    static Good resource(std::string_view id, int amount = 0);
 
     const Value objectData_;
-    Ref<GUIContainer> content_;
 
 private:
-    void setupLeftContent();
-    void fitClip();
-    void setupRightContent();
-    void setupRewards(const Value& rewards, int startY);
-    void setupBuyButton();
+    struct Fact {
+        std::string heading;
+        std::string text = {};
+        Goods goods = {};
+        bool isGood = false;  // news
+    };
+
+    void arrange();
+    void addName(const Rectangle& area);
+    void addFacts(const Rectangle& area);
+    void placeFact(const Fact& fact, const Rectangle& field);
+    void addGoods(const Goods& goods, const Rectangle& area);
+    void addCompletion(const Rectangle& area);
+    void addBuyArea(Point place, double width);
 
     void handleTap(platform::TouchEvent& tap);
     void onBuy();
@@ -55,9 +63,8 @@ private:
     void refreshLock();
 
     const Callback<> buyCallback_, unlockCallback_;
-    Ref<GUIContainer> building_;
-    Ref<lumencore::Clip> clip_;
-    Ref<AnimationFx> effects_;
+    int introduction_ = 0;
+    std::vector<Fact> facts_;
     Ref<BuyArea> buyArea_;
 };
 

@@ -15,6 +15,7 @@ namespace fern {
 
 namespace {
 
+constexpr int bringsText = 42;
 constexpr int durationText = 137;
 constexpr int dogText = 332;
 constexpr int craftingText = 6238;
@@ -35,66 +36,55 @@ std::set<std::string> findsOf(const Value& hero) {
 
 }  // namespace
 
-void MobileShopTooltipDistribution::setupMiddleContent() {
+void MobileShopTooltipDistribution::listFacts() {
     const Value work = G::cnt->getData(Tables::DISTRIBUTION_BUILDING, objectData_["id"]);
-    int y = TOP;
-    if (work["unlocked_crop_id"] != "none") {
-        addBrings(GameTextUtil::getName(Tables::CROPS, work["unlocked_crop_id"]), y);
-        y += LINE;
-    }
-    content_->addText("hint", {LEFT, y, 118, 34}, G::cnt->getLockit(durationText), {.hAlign = IText::LEFT});
-    content_->addText("hint_2", {267, y, 165, 34},
-                      LockitUtil::getFormattedTimeText(work["distribution_time"].toInt(), false),
-                      {.hAlign = IText::LEFT});
-    addUpkeepAndRewards("food", work["capacity"].toInt(), work["rewards"], y + LINE);
+    if (work["unlocked_crop_id"] != "none")
+        addFact(G::cnt->getLockit(bringsText), GameTextUtil::getName(Tables::CROPS, work["unlocked_crop_id"]));
+    addFact(G::cnt->getLockit(durationText),
+            LockitUtil::getFormattedTimeText(work["distribution_time"].toInt(), false));
+    addUpkeepAndRewards("food", work["capacity"].toInt(), work["rewards"]);
 }
 
-void MobileShopTooltipHero::setupMiddleContent() {
+void MobileShopTooltipHero::listFacts() {
     const Value hero = G::cnt->getData(Tables::HERO_BUILDING, objectData_["id"])["hero"];
-    addBrings(GameTextUtil::getName(Tables::HERO, hero), TOP);
-    addPicture("popups/" + hero.toText(), {157, 115}, 260);
-    addHeading(chancesText, 390);
+    addFact(GameTextUtil::getName(Tables::HERO, hero), Goods{Good{"popups/" + hero.toText()}});
 
     const std::set<std::string> finds = findsOf(hero);
     const Value resources = G::cnt->getTable(Tables::RESOURCES);
-    double x = LEFT;
-    for (const Value& resource : resources.items()) {
-        if (!finds.contains(resource["id"].toText())) continue;
-        addResource(resource["id"].text(), {x, 425});
-        x += 60;
-    }
+    Goods goods;
+    for (const Value& row : resources.items())
+        if (finds.contains(row["id"].toText())) goods.push_back(resource(row["id"].text()));
+    addFact(G::cnt->getLockit(chancesText), goods);
 }
 
-void MobileShopTooltipTrophyTree::setupMiddleContent() {
-    addHeading(trophyTreeText, TOP, 200);
-    addHeading(chancesText, 279);
+void MobileShopTooltipTrophyTree::listFacts() {
+    introduce(trophyTreeText);
     const Value places = G::rankingMgr->getRewardsForPlaces(Tables::TROPHY_TREE, 1, 3);
-    for (std::size_t i = 0; i < places.size(); ++i)
-        addPicture(RewardUtil::getRewardImageName(places[i]["reward"][0]), {LEFT + 65 * double(i), 319}, 60);
+    Goods goods;
+    for (const Value& place : places.items()) goods.push_back({RewardUtil::getRewardImageName(place["reward"][0])});
+    addFact(G::cnt->getLockit(chancesText), goods);
 }
 
-void MobileShopTooltipCrafting::setupMiddleContent() {
-    addHeading(craftingText, TOP, 60);
+void MobileShopTooltipCrafting::listFacts() {
+    introduce(craftingText);
     const Value recipes = G::cnt->getData(Tables::CRAFTING_BUILDING, objectData_["id"])["recipes"];
-    for (std::size_t i = 0; i < recipes.size(); ++i) {
-        const Value product = G::cnt->getData(Tables::CRAFTING_RECIPE, recipes[i])["rewards"][0];
-        addPicture(RewardUtil::getRewardImageName(product), {135 + 80 * double(i % 4), 135 + 75 * double(i / 4)}, 72);
+    for (const Value& id : recipes.items()) {
+        const Value recipe = G::cnt->getData(Tables::CRAFTING_RECIPE, id);
+        addFact(G::cnt->getLockit(recipe["name_text_id"]), Goods{Good{RewardUtil::getRewardImageName(recipe["rewards"][0])}});
     }
 }
 
-void MobileShopTooltipDoghouse::setupMiddleContent() {
-    addBrings(G::cnt->getLockit(dogText), TOP);
+void MobileShopTooltipDoghouse::listFacts() {
+    addFact(G::cnt->getLockit(bringsText), G::cnt->getLockit(dogText));
     const Value cost = G::cnt->getParameter("dog_cost")[0];
-    addUpkeepAndRewards(cost[0].text(), cost[1].toInt(), G::cnt->getParameter("mound_awards"), TOP + LINE);
+    addUpkeepAndRewards(cost[0].text(), cost[1].toInt(), G::cnt->getParameter("mound_awards"));
 }
 
-void MobileShopTooltipStonehenge::setupMiddleContent() {
-    addHeading(stonehengeText, TOP, 84);
-    double x = LEFT;
-    for (const auto& menhir : MobileGachaPopup::menhirMap) {
-        addPicture(menhir.img, {x, 163});
-        x += 60;
-    }
+void MobileShopTooltipStonehenge::listFacts() {
+    introduce(stonehengeText);
+    Goods goods;
+    for (const auto& menhir : MobileGachaPopup::menhirMap) goods.push_back({std::string(menhir.img)});
+    addFact(G::cnt->getLockit(chancesText), goods);
 }
 
 }  // namespace fern

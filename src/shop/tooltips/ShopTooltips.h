@@ -7,32 +7,32 @@ namespace fern {
 
 class MobileShopTooltipDistribution : public MobileShopTooltipBuilding {
     using MobileShopTooltipBuilding::MobileShopTooltipBuilding;
-    void setupMiddleContent() override;
+    void listFacts() override;
 };
 
 class MobileShopTooltipHero : public MobileShopTooltipBuilding {
     using MobileShopTooltipBuilding::MobileShopTooltipBuilding;
-    void setupMiddleContent() override;
+    void listFacts() override;
 };
 
 class MobileShopTooltipTrophyTree : public MobileShopTooltipBuilding {
     using MobileShopTooltipBuilding::MobileShopTooltipBuilding;
-    void setupMiddleContent() override;
+    void listFacts() override;
 };
 
 class MobileShopTooltipCrafting : public MobileShopTooltipBuilding {
     using MobileShopTooltipBuilding::MobileShopTooltipBuilding;
-    void setupMiddleContent() override;
+    void listFacts() override;
 };
 
 class MobileShopTooltipDoghouse : public MobileShopTooltipBuilding {
     using MobileShopTooltipBuilding::MobileShopTooltipBuilding;
-    void setupMiddleContent() override;
+    void listFacts() override;
 };
 
 class MobileShopTooltipStonehenge : public MobileShopTooltipBuilding {
     using MobileShopTooltipBuilding::MobileShopTooltipBuilding;
-    void setupMiddleContent() override;
+    void listFacts() override;
 };
 
 }  // namespace fern
