@@ -6,6 +6,7 @@
 #include "economy/locks/UnlockManager.h"
 #include "economy/packets/PacketsUtil.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "workshop/crafting/RecipeParts.h"
 
 namespace fern {
@@ -23,8 +24,8 @@ std::string describe(const Value& requirement) {
 
 }  // namespace
 
-LockedRecipeSlot::LockedRecipeSlot(Value recipe)
-    : recipe_(std::move(recipe)), lock_(G::cnt->getData(Tables::LOCKS, recipe_["lock"][0], {"packet"})) {
+LockedRecipeSlot::LockedRecipeSlot(Value recipe, double width)
+    : recipe_(std::move(recipe)), width_(width), lock_(G::cnt->getData(Tables::LOCKS, recipe_["lock"][0], {"packet"})) {
     containerId = recipe_["id"].toText();
     if (!lock_["packet"].isMissing()) price_ = G::pcktUtil->getPacket(lock_["id"].text(), lock_["packet"].text());
 }
@@ -32,12 +33,14 @@ LockedRecipeSlot::LockedRecipeSlot(Value recipe)
 LockedRecipeSlot::~LockedRecipeSlot() = default;
 
 void LockedRecipeSlot::setupGraphics() {
-    RecipeParts::addPotionTexts(*this, recipe_);
-    addImage("padlock1_ipad", {0, 20});
-    addText("information", {-310, 136, 620, 70}, describe(lock_["unlock_requirements"][0]));
+    RecipeParts::addPotionCard(*this, recipe_, width_);
+    addStretched(*this, "inset", {24 - width_ / 2, -94, width_ - 48, 276});
+    addImage("padlock1_ipad", {0, 14});
+    addText("ink", {36 - width_ / 2, 112, width_ - 72, 64}, describe(lock_["unlock_requirements"][0]),
+            {.vAlign = IText::MIDDLE});
     if (price_)
         unlockButton_ =
-            addButton("lock", "button_violet_ipad", {0, 282, 0.95, 0.9},
+            addButton("lock", "button_violet_ipad", {0, 240, 1, 0.86},
                       G::cnt->getLockit(unlockText) + price_->getPriceLabel(), bind(this, &LockedRecipeSlot::unlock));
 }
 

@@ -9,7 +9,7 @@ class Packet;
 // The page of a potion that the player cannot brew yet: what opens it, and the price of not waiting for that.
 class LockedRecipeSlot : public GridSlot {
 public:
-    explicit LockedRecipeSlot(Value recipe);
+    LockedRecipeSlot(Value recipe, double width);
     ~LockedRecipeSlot() override;
 
     void destroySlot() override;
@@ -19,6 +19,7 @@ private:
     void unlock();
 
     const Value recipe_;
+    const double width_;
     const Value lock_;
     Ref<Packet> price_;  // none when the lock is not for sale
     Ref<GUIButton> unlockButton_;

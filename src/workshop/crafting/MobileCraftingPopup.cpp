@@ -1,39 +1,43 @@
 #include "workshop/crafting/MobileCraftingPopup.h"
 
+#include <algorithm>
+
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "gui/lists/GUIScrollView.h"
 #include "gui/lists/ListDrag.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "gui/windows/MobilePopupManager.h"
+#include "shop/BuildingPicture.h"
 #include "workshop/crafting/RecipeSlot.h"
 
 namespace fern {
 
 namespace {
 
-constexpr int columnPitch = 300;
-constexpr int rowPitch = 296;
-constexpr int firstRow = -82;
-constexpr std::size_t cardsPerColumn = 2;
+constexpr double gap = 15;
+constexpr std::size_t cardsPerColumn = 3;
+constexpr double viewWidth = 386;
+constexpr double widestCard = 620;
+constexpr double peep = 60;  // of a second column, so that it is found
 
 // It has cards only while it is near the view.
 class LineSlot : public GUIContainer, public IScrollableItem {
 public:
-    explicit LineSlot(CraftCallback craft) : craft_(std::move(craft)) {}
+    LineSlot(Point cardSize, CraftCallback craft) : cardSize_(cardSize), craft_(std::move(craft)) {}
 
     std::vector<Value> recipeIds;
 
     void show() override {
-        for (const Value& id : recipeIds) {
-            const int y = firstRow + rowPitch * numChildren();
-            add(make<RecipeSlot>(id, craft_), {0, y});
-        }
+        for (const Value& id : recipeIds)
+            add(make<RecipeSlot>(id, cardSize_, craft_), {0, cardSize_.y / 2 + (cardSize_.y + gap) * numChildren()});
     }
     void hide() override { removeAllChildren(true); }
 
 private:
+    const Point cardSize_;
     const CraftCallback craft_;
 };
 
@@ -47,11 +51,9 @@ MobileCraftingPopup::MobileCraftingPopup(std::string_view buildingId, CraftCallb
                                          std::string_view openAtRecipe)
     : craft_(std::move(craft)) {
     const Value building = G::cnt->getData(Tables::BUILDINGS, buildingId);
-    addBoardFrame(*this, {.title = G::cnt->getLockit(building["name_text_id"]),
-                          .picture = "bg_blue_ipad",
-                          .skyline = "village_brown",
-                          .bar = "upper_bar_2_ipad"});
-    addList(G::cnt->getData(Tables::CRAFTING_BUILDING, buildingId)["recipes"]);
+    addBackdrop(*this);
+    addList(G::cnt->getData(Tables::CRAFTING_BUILDING, buildingId)["recipes"], building);
+    addTitleBar(*this, {.title = G::cnt->getLockit(building["name_text_id"])});
     center();
 
     listeners.on(showed, bind(this, &MobileCraftingPopup::showHeartsHud));
@@ -61,20 +63,32 @@ MobileCraftingPopup::MobileCraftingPopup(std::string_view buildingId, CraftCallb
 
 MobileCraftingPopup::~MobileCraftingPopup() = default;
 
-void MobileCraftingPopup::addList(const Value& recipeIds) {
-    const Rectangle screen = getScreenArea();
-    const std::size_t columns = (recipeIds.size() + cardsPerColumn - 1) / cardsPerColumn;
-    const double left = std::max(screen.x + 24, -columnPitch * double(columns) / 2);  // a few stand in the middle
-    const Ref<GUIScrollView> list = add(make<GUIScrollView>(), {left + columnPitch / 2, 0});
-    list->initialize({columnPitch, 0}, int(screen.width / columnPitch));
-    drag_ = make<ListDrag>(list);
+// The columns scroll beneath the picture of the workshop.
+void MobileCraftingPopup::addList(const Value& recipeIds, const Value& building) {
+    const Rectangle page = getPage(*this);
+    const bool isLong = recipeIds.size() > cardsPerColumn;
+    const double rows = double(std::clamp<std::size_t>(recipeIds.size(), 1, cardsPerColumn));
+    const Point card{std::min(page.width - viewWidth - gap - (isLong ? peep : 0), widestCard),
+                     (page.height - gap * (rows - 1)) / rows};
+    const double left = isLong ? page.x + viewWidth + gap : page.right() - card.x;
 
+    const Ref<GUIScrollView> list = add(make<GUIScrollView>(), {left + card.x / 2, page.y});
+    list->initialize({card.x + gap, 0}, 1);
+    drag_ = make<ListDrag>(list);
     for (std::size_t first = 0; first < recipeIds.size(); first += cardsPerColumn) {
-        const auto column = make<LineSlot>(craft_);
+        const auto column = make<LineSlot>(card, craft_);
         for (std::size_t i = first; i < std::min(first + cardsPerColumn, recipeIds.size()); ++i)
             column->recipeIds.push_back(recipeIds[i]);
         list->addScrollableItem(column);
     }
+    addWorkshop({page.x, page.y, left - gap - page.x, page.height}, building);
+}
+
+void MobileCraftingPopup::addWorkshop(const Rectangle& area, const Value& building) {
+    const Rectangle screen = getScreenArea().grown(2);
+    addStretched(*this, "window_bg_ipad", {screen.x, screen.y, area.right() + gap / 2 - screen.x, screen.height});
+    addLandscape(*this, area, {.variety = 2});
+    add(make<BuildingPicture>(building, Rectangle{area.x + 14, area.y + 130, area.width - 28, area.height - 190}));
 }
 
 void MobileCraftingPopup::openRecipe(const std::string& id) {

@@ -7,7 +7,7 @@ namespace fern {
 
 class ListDrag;
 
-// The recipes of a workshop, in columns of two that scroll sideways. The workshop charges for what is chosen.
+// The recipes of a workshop beside its picture, in columns of three that scroll sideways. The workshop charges for what is chosen.
 class MobileCraftingPopup : public MobilePopupWindow {
 public:
     static Ref<MobilePopupWindow> create(const Value& arguments);
@@ -18,7 +18,8 @@ public:
     void dispose() override;
 
 private:
-    void addList(const Value& recipeIds);
+    void addList(const Value& recipeIds, const Value& building);
+    void addWorkshop(const Rectangle& area, const Value& building);
     void openRecipe(const std::string& id);
 
     const CraftCallback craft_;

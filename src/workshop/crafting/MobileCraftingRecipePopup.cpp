@@ -1,10 +1,12 @@
 #include "workshop/crafting/MobileCraftingRecipePopup.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "buildings/production/CraftingBehaviour.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/text/LockitUtil.h"
 #include "economy/Player.h"
 #include "economy/ResourceUtil.h"
 #include "gui/widgets/Badges.h"
@@ -19,14 +21,15 @@ namespace fern {
 
 namespace {
 
+constexpr int durationText = 137;
 constexpr int ingredientsText = 3549;
 constexpr int closeHintText = 3564;
 constexpr int craftText = 4661;
 constexpr int craftNowText = 4662;
 constexpr int sellPriceText = 4664;
 
-constexpr double productWidth = 270;
-constexpr double leastIngredientsWidth = 380;  // for the main button and its star
+// The two pages of the open book.
+constexpr Rectangle leftPage{-442, -214, 318, 512}, rightPage{-54, -214, 494, 512};
 
 int sellPriceOf(const Value& reward) {
     const Value& type = reward["type"];
@@ -44,17 +47,11 @@ Ref<MobilePopupWindow> MobileCraftingRecipePopup::create(const Value& arguments)
 
 MobileCraftingRecipePopup::MobileCraftingRecipePopup(Value recipe, CraftCallback craft)
     : recipe_(std::move(recipe)), craft_(std::move(craft)) {
-    const double cardsWidth = MobileCraftingResourceSlot::PITCH * double(recipe_["ingredients"].size());
-    const double ingredientsWidth = std::max(leastIngredientsWidth, cardsWidth + 20);
-    const double width = productWidth + ingredientsWidth + 48;
-    const double divide = 24 - width / 2 + productWidth;
-
-    addStretched(*this, "paper_recipe", {-width / 2, -216, width, 550});
-    addText("tooltip_close", {-250, 286, 500, 34}, G::cnt->getLockit(closeHintText));
-    addProduct(divide - productWidth / 2);
-    addImage("big_wood_hole", {divide, 38, 1.1, 1, 90});
-    addIngredients(divide, ingredientsWidth);
-    action_ = addGroup({divide + ingredientsWidth / 2, 228});
+    addImage("cookbook", {0, 50});
+    addText("sign_small", {-250, 344, 500, 34}, G::cnt->getLockit(closeHintText), {.vAlign = IText::MIDDLE});
+    addProduct();
+    addIngredients();
+    action_ = addGroup({rightPage.x + rightPage.width / 2, rightPage.bottom() - 44});
     updateMainButton();
     center();
 
@@ -63,24 +60,38 @@ MobileCraftingRecipePopup::MobileCraftingRecipePopup(Value recipe, CraftCallback
     listeners.onBackKey(bind(this, &MobileCraftingRecipePopup::handleClose));
 }
 
-void MobileCraftingRecipePopup::addProduct(double x) {
-    const Ref<GUIContainer> product = addGroup({x, 0});
-    product->addText("hint_2", {-120, -188, 240, 60}, G::cnt->getLockit(recipe_["name_text_id"]));
-    RecipeParts::addPicture(*product, recipe_, {0, -30}, 150);
-    RecipeParts::addTime(*product, recipe_, {-120, 60, 240, 34});
-    if (const int price = sellPriceOf(recipe_["rewards"][0]); price > 0)
-        product->addText("hint", {-120, 104, 240, 34},
-                         G::cnt->getLockit(sellPriceText) + "%i{currency_gold}" + std::to_string(price));
+void MobileCraftingRecipePopup::addProduct() {
+    const double middle = leftPage.x + leftPage.width / 2;
+    addText("heading", {leftPage.x, leftPage.y, leftPage.width, 62}, G::cnt->getLockit(recipe_["name_text_id"]),
+            {.vAlign = IText::MIDDLE});
+    addImage("recipe_table", {middle, 24});
+    RecipeParts::addPicture(*this, recipe_, {middle, 44}, 190);
+
+    const int price = sellPriceOf(recipe_["rewards"][0]);
+    const double width = price > 0 ? (leftPage.width - 12) / 2 : leftPage.width;
+    const auto addNote = [&](double x, const std::string& label, const std::string& text) {
+        addStretched(*this, "inset", {x, leftPage.bottom() - 92, width, 92});
+        addText("hint_1", {x + 4, leftPage.bottom() - 88, width - 8, 36}, label, {.vAlign = IText::MIDDLE, .multiline = false});
+        addText("ink_small", {x + 4, leftPage.bottom() - 50, width - 8, 38}, text, {.vAlign = IText::MIDDLE, .multiline = false});
+    };
+    addNote(leftPage.x, G::cnt->getLockit(durationText),
+            LockitUtil::getFormattedTimeText(recipe_["prepare_time"].toInt()));
+    if (price > 0)
+        addNote(leftPage.right() - width, G::cnt->getLockit(sellPriceText), "%i{currency_gold} " + std::to_string(price));
 }
 
-void MobileCraftingRecipePopup::addIngredients(double left, double width) {
+void MobileCraftingRecipePopup::addIngredients() {
     constexpr int pitch = MobileCraftingResourceSlot::PITCH;
     const Value& ingredients = recipe_["ingredients"];
+    const double count = double(ingredients.size());
     const Callback<> update = bind(this, &MobileCraftingRecipePopup::updateMainButton);
-    addText("hint_2", {left, -188, width, 34}, G::cnt->getLockit(ingredientsText));
-    double x = left + width / 2 - pitch * (double(ingredients.size()) - 1) / 2;
+    addText("heading", {rightPage.x, rightPage.y, rightPage.width, 62}, G::cnt->getLockit(ingredientsText),
+            {.vAlign = IText::MIDDLE});
+    const Ref<GUIContainer> row =
+        addGroup({rightPage.x + rightPage.width / 2, 24, std::min(1.0, rightPage.width / (pitch * count - 10))});
+    double x = -pitch * (count - 1) / 2;
     for (const Value& ingredient : ingredients.items()) {
-        add(make<MobileCraftingResourceSlot>(ingredient[0].text(), ingredient[1].toInt(), update), {x, -70});
+        row->add(make<MobileCraftingResourceSlot>(ingredient[0].text(), ingredient[1].toInt(), update), {x, 0});
         x += pitch;
     }
 }
@@ -94,18 +105,18 @@ void MobileCraftingRecipePopup::updateMainButton() {
     if (!hasAll && shownPrice_) return addCraftNowButton(*shownPrice_);
     // Grey when something is missing that is not for sale.
     action_
-        ->addButton("ok", "button_mobile_green_ipad", {0, 0, 0.95, 0.9}, G::cnt->getLockit(craftText),
+        ->addButton("ok", "button_mobile_green_ipad", {0, 0, 1.59, 0.94}, G::cnt->getLockit(craftText),
                     bind(this, &MobileCraftingRecipePopup::craft))
         ->setEnabled(hasAll);
 }
 
 void MobileCraftingRecipePopup::addCraftNowButton(int price) {
-    action_->addButton("buy_premium", "button_gold_ipad", {0, 0, 0.95, 0.9},
+    action_->addButton("buy_premium", "button_gold_ipad", {0, 0, 1.59, 0.94},
                        G::cnt->getLockit(craftNowText) + "%i{premium}" + std::to_string(price),
                        bind(this, &MobileCraftingRecipePopup::craft));
     if (price >= ResourceUtil::convertToPremiumWithDiscount(recipe_["ingredients"], 1)) return;  // nothing is saved
     const double percent = std::round(G::cnt->getParameter("craft_now_discount").toReal() * 1e4) / 100;
-    addPromotionStar(*action_, {150, -22, 0.6}, "-" + Value(percent).toText() + "%");
+    addPromotionStar(*action_, {196, -3, 0.5}, "-" + Value(percent).toText() + "%");
 }
 
 void MobileCraftingRecipePopup::craft() {

@@ -15,8 +15,8 @@ public:
     void remove() override;
 
 private:
-    void addProduct(double x);
-    void addIngredients(double left, double width);
+    void addProduct();
+    void addIngredients();
     void updateMainButton();
     void addCraftNowButton(int price);
     void craft();

@@ -5,6 +5,7 @@
 #include "gui/PriceLabel.h"
 #include "gui/widgets/Badges.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "shop/shortages/ResourceModel.h"
 #include "shop/shortages/ResourceParts.h"
@@ -20,14 +21,17 @@ MobileCraftingResourceSlot::MobileCraftingResourceSlot(std::string_view resource
                                                        const Callback<>& onUpdate)
     : model_(make<ResourceModel>(resourceId, needed)) {
     containerId = resourceId;
-    addImage("collection_slot_ipad", {0, 0, 0.84});
-    ResourceParts::addPicture(*this, model_->imageUrl, {0, 0}, 80);
-    addHelpButton(*this, {52, -52}, bind(this, &MobileCraftingResourceSlot::showTooltip));
-    amount_ = addText("hint", {-82, 66, 164, 34}, {}, {.vAlign = IText::MIDDLE});
-    tick_ = addImage("thick_green_ipad", {0, 140});
-    buttons_ = addGroup({0, 134});
+    addStretched(*this, "card", {-80, -170, 160, 340});
+    addStretched(*this, "inset", {-70, -160, 140, 130});
+    ResourceParts::addPicture(*this, model_->imageUrl, {0, -92}, 96);
+    addHelpButton(*this, {50, -142}, bind(this, &MobileCraftingResourceSlot::showTooltip));
+    addText("ink_small", {-74, -26, 148, 32}, model_->name, {.vAlign = IText::MIDDLE, .multiline = false});
+    amount_ = addText("condition_undone", {-74, 4, 148, 34}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
+    tick_ = addImage("thick_green_ipad", {0, 102});
+    buttons_ = addGroup({0, 72});
     heartsButton_ = addBuyButton(forHearts);
     premiumButton_ = addBuyButton(forPremium);
+    if (buttons_->numChildren() == 1) buttons_->setY(102);
 
     model_->updated.add(bind(this, &MobileCraftingResourceSlot::refresh));
     model_->updated.add(onUpdate);
@@ -38,7 +42,7 @@ MobileCraftingResourceSlot::~MobileCraftingResourceSlot() = default;
 
 Ref<GUIButton> MobileCraftingResourceSlot::addBuyButton(bool usePrimaryCost) {
     if (priceOfOne(usePrimaryCost) <= 0) return nullptr;
-    return buttons_->addButton("buy", "button_gold_ipad", {0, 62 * buttons_->numChildren(), 0.48, 0.67}, {},
+    return buttons_->addButton("buy", usePrimaryCost ? "button_gold_ipad" : "button_mobile_green_ipad", {0, 61 * buttons_->numChildren(), 0.45, 0.67}, {},
                                bind(this, &MobileCraftingResourceSlot::buy, usePrimaryCost));
 }
 
@@ -51,7 +55,8 @@ void MobileCraftingResourceSlot::buy(bool usePrimaryCost) {
 }
 
 void MobileCraftingResourceSlot::refresh() {
-    amount_->setText(model_->name + " " + model_->getAmountRequiredText());
+    amount_->setStyle(model_->meetsRequirements() ? "condition_done" : "condition_undone");
+    amount_->setText(model_->getAmountRequiredText());
     buttons_->setVisible(!model_->meetsRequirements());
     tick_->setVisible(model_->meetsRequirements());
     if (heartsButton_) heartsButton_->setText(priceLabel("heart", priceOfOne(forHearts)));

@@ -24,13 +24,11 @@ namespace {
 
 constexpr int titleText = 290;
 
-constexpr int panelEdge = -190;  // the pages slide beneath the cauldron's panel here
-constexpr int cauldronX = -345;
-constexpr int pageX = 165;
-constexpr int pagePitch = 900;
+constexpr double viewWidth = 400, gap = 15;
+constexpr int pagePitch = 1300;
 constexpr int swipeThreshold = 100;
-constexpr int potionHeight = -100;
-constexpr int bobRange = 27;
+constexpr int potionHeight = -78;
+constexpr int bobRange = 14;
 constexpr int bobFrames = 200;
 
 std::vector<Value> potionsInOrder() {
@@ -52,9 +50,11 @@ MobileMagicCauldronPopup::MobileMagicCauldronPopup(CraftCallback craft, std::str
     const auto selected =
         std::ranges::find_if(recipes_, [&](const Value& recipe) { return recipe["id"].text() == selectedRecipe; });
 
+    const Rectangle page = getPage(*this);
     addBackdrop(*this);
-    pages_ = addGroup({pageX, 0});
-    addCauldron();
+    pageWidth_ = page.width - viewWidth - gap;
+    pages_ = addGroup({page.right() - pageWidth_ / 2, 0});
+    addCauldron(page.x);
     addTitleBar(*this, {.title = titleText});
     setupPages(selected == recipes_.end() ? 0 : int(selected - recipes_.begin()));
     center();
@@ -65,16 +65,15 @@ MobileMagicCauldronPopup::MobileMagicCauldronPopup(CraftCallback craft, std::str
 
 MobileMagicCauldronPopup::~MobileMagicCauldronPopup() = default;
 
-void MobileMagicCauldronPopup::addCauldron() {
-    const Rectangle screen = getScreenArea();
-    const double top = screen.y - 2, height = screen.height + 4;
-    addStretched(*this, "window_bg_ipad", {screen.x - 2, top, panelEdge - screen.x + 2, height});
-    addStretched(*this, "window_bg_ipad", {panelEdge, top, 30, height})->setVerticesAlpha(1, 1, 0, 0);
-    addImage("grass_ground_ipad", {cauldronX - 70, 350, -1.9, 1.9});
-    addImage("grass_stand", {cauldronX, 282, 1.15});
-    addImage("magicCauldron_smoke_ipad", {cauldronX, 10});
-    addImage("magicCauldron_cauldron_ipad", {cauldronX, 180});
-    potion_ = add(make<GUIImage>(), {cauldronX, potionHeight + bobRange, 1.25});
+// The pages slide beneath it.
+void MobileMagicCauldronPopup::addCauldron(double left) {
+    const Rectangle screen = getScreenArea().grown(2);
+    const double middle = left + viewWidth / 2;
+    addStretched(*this, "window_bg_ipad", {screen.x, screen.y, left + viewWidth + gap / 2 - screen.x, screen.height});
+    addImage("cauldron_place", {middle, 68});
+    addImage("magicCauldron_smoke_ipad", {middle, 50});
+    addImage("magicCauldron_cauldron_ipad", {middle, 196, 1.15});
+    potion_ = add(make<GUIImage>(), {middle, potionHeight + bobRange, 1.35});
 }
 
 // --- Pages
@@ -86,15 +85,15 @@ void MobileMagicCauldronPopup::setupPages(int firstPage) {
     hasLockedPage_ = false;
     for (const Value& recipe : recipes_) {
         if (recipe["lock"].size() == 0 || Couldron::isRecipeAvailable(recipe["id"].text())) {
-            grid_->addSlot(make<MobileRecipeSlot>(recipe, craft_));
+            grid_->addSlot(make<MobileRecipeSlot>(recipe, pageWidth_, craft_));
         } else {
-            grid_->addSlot(make<LockedRecipeSlot>(recipe));
+            grid_->addSlot(make<LockedRecipeSlot>(recipe, pageWidth_));
             hasLockedPage_ = true;
         }
     }
     grid_->gotoPage(firstPage);
     grid_->layoutUpdated.add(bind(this, &MobileMagicCauldronPopup::drawPotion));
-    PaginationDots::addBelow(*pages_, *grid_, 344, "swipe_orient 1_ipad");
+    PaginationDots::addBelow(*pages_, *grid_, 326, "swipe_orient 1_ipad");
     drawPotion();
     for (const Ref<GUIContainer>& widget : old) pages_->disposeChild(widget);
 }

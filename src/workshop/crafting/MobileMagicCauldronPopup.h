@@ -18,7 +18,7 @@ public:
     void remove() override;
 
 private:
-    void addCauldron();
+    void addCauldron(double left);
     void setupPages(int firstPage);
     void resetPopUp();
     void drawPotion();
@@ -26,7 +26,8 @@ private:
 
     const CraftCallback craft_;
     const std::vector<Value> recipes_;  // in the order of the pages
-    Ref<GUIContainer> pages_;           // the grid and its dots
+    double pageWidth_ = 0;
+    Ref<GUIContainer> pages_;  // the grid and its dots
     Ref<GUIGridContainer> grid_;
     Ref<GUIImage> potion_;
     bool hasLockedPage_ = false;

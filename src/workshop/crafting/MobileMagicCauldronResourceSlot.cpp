@@ -5,6 +5,7 @@
 #include "economy/packets/Multipacket.h"
 #include "economy/Player.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "shop/shortages/ResourceParts.h"
 
 namespace fern {
@@ -16,13 +17,13 @@ constexpr int buyText = 41;
 MobileMagicCauldronResourceSlot::MobileMagicCauldronResourceSlot(std::string_view resourceId, int required)
     : model_(make<ResourceModel>(resourceId, required)) {
     containerId = resourceId;
-    addImage("paper_vertical_ipad", {0, 0, 1.22, 1.18});
-    ResourceParts::addPicture(*this, model_->imageUrl, {0, -56}, 104);
-    ResourceParts::addHelpButton(*this, resourceId, {72, -108});
-    amount_ = addText("condition_undone", {-85, 4, 170, 40});
-    buyButton_ = addButton("buy", "button_gold_ipad", {0, 84, 0.55, 0.67}, {},
+    addStretched(*this, "inset", {-120, -116, 240, 232});
+    ResourceParts::addPicture(*this, model_->imageUrl, {-40, -40}, 112);
+    ResourceParts::addHelpButton(*this, resourceId, {74, -76});
+    amount_ = addText("condition_undone", {28, -44, 90, 44}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
+    buyButton_ = addButton("buy", "button_gold_ipad", {0, 72, 0.69, 0.72}, {},
                            bind(this, &MobileMagicCauldronResourceSlot::buy));
-    tick_ = addImage("thick_green_ipad", {0, 84});
+    tick_ = addImage("thick_green_ipad", {0, 72});
 
     model_->updated.add(bind(this, &MobileMagicCauldronResourceSlot::updateDisplay));
     updateDisplay();
@@ -35,8 +36,8 @@ void MobileMagicCauldronResourceSlot::updateDisplay() {
     amount_->setText(model_->getAmountRequiredText());
     tick_->setVisible(hasEnough());
     buyButton_->setVisible(!hasEnough() && model_->hasPrice());
-    buyButton_->setText(std::to_string(model_->resourcesPacket->getPriceInCurrency("premium")) + " %i{premium} " +
-                        G::cnt->getLockit(buyText));
+    buyButton_->setText(G::cnt->getLockit(buyText) + " %i{premium} " +
+                        std::to_string(model_->resourcesPacket->getPriceInCurrency("premium")));
 }
 
 void MobileMagicCauldronResourceSlot::buy() {

@@ -9,7 +9,7 @@ namespace fern {
 // An ingredient of a potion: what the player has of it, and one more for premium currency.
 class MobileMagicCauldronResourceSlot : public GUIContainer {
 public:
-    static constexpr int PITCH = 210;
+    static constexpr int PITCH = 254;
 
     MobileMagicCauldronResourceSlot(std::string_view resourceId, int required);
     ~MobileMagicCauldronResourceSlot() override;

@@ -13,22 +13,22 @@ namespace fern {
 namespace {
 constexpr int brewText = 292;
 constexpr int ingredientsText = 3549;
-constexpr double cardsInFullSize = 3;
 }  // namespace
 
-MobileRecipeSlot::MobileRecipeSlot(Value recipe, CraftCallback craft)
-    : recipe_(std::move(recipe)), craft_(std::move(craft)) {
+MobileRecipeSlot::MobileRecipeSlot(Value recipe, double width, CraftCallback craft)
+    : recipe_(std::move(recipe)), width_(width), craft_(std::move(craft)) {
     containerId = recipe_["id"].toText();
 }
 
 MobileRecipeSlot::~MobileRecipeSlot() = default;
 
 void MobileRecipeSlot::setupGraphics() {
-    RecipeParts::addPotionTexts(*this, recipe_);
-    addText("hint_black", {-310, -108, 620, 34}, G::cnt->getLockit(ingredientsText));
+    const double quarter = width_ / 4;
+    RecipeParts::addPotionCard(*this, recipe_, width_);
+    addText("ink", {-width_ / 2, -98, width_, 36}, G::cnt->getLockit(ingredientsText), {.vAlign = IText::MIDDLE});
     addIngredients();
-    RecipeParts::addTime(*this, recipe_, {-200, 208, 400, 32});
-    brewButton_ = addButton("brew", "button_mobile_green_ipad", {0, 282, 0.95, 0.9}, G::cnt->getLockit(brewText),
+    RecipeParts::addTime(*this, recipe_, {-quarter, 240});
+    brewButton_ = addButton("brew", "button_mobile_green_ipad", {quarter - 4, 240, 0.8, 0.86}, G::cnt->getLockit(brewText),
                             bind(this, &MobileRecipeSlot::prepareMixture));
     updateBrewButton();
 }
@@ -36,7 +36,7 @@ void MobileRecipeSlot::setupGraphics() {
 void MobileRecipeSlot::addIngredients() {
     constexpr int pitch = MobileMagicCauldronResourceSlot::PITCH;
     const double count = double(recipe_["ingredients"].size());
-    const Ref<GUIContainer> row = addGroup({0, 68, cardsInFullSize / std::max(count, cardsInFullSize)});
+    const Ref<GUIContainer> row = addGroup({0, 72, std::min(1.0, (width_ - 24) / (pitch * count))});
     for (const Value& ingredient : recipe_["ingredients"].items()) {
         const auto card = make<MobileMagicCauldronResourceSlot>(ingredient[0].text(), ingredient[1].toInt());
         row->add(card, {pitch * (double(ingredients_.size()) - (count - 1) / 2), 0});

@@ -10,7 +10,7 @@ class MobileMagicCauldronResourceSlot;
 // The page of one potion in the cauldron's window. Brewing needs every ingredient in hand.
 class MobileRecipeSlot : public GridSlot {
 public:
-    MobileRecipeSlot(Value recipe, CraftCallback craft);
+    MobileRecipeSlot(Value recipe, double width, CraftCallback craft);
     ~MobileRecipeSlot() override;
 
     void destroySlot() override;
@@ -22,6 +22,7 @@ private:
     void prepareMixture();
 
     const Value recipe_;
+    const double width_;
     const CraftCallback craft_;
     std::vector<Ref<MobileMagicCauldronResourceSlot>> ingredients_;
     Ref<GUIButton> brewButton_;

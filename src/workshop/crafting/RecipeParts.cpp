@@ -4,24 +4,36 @@
 #include "core/G.h"
 #include "core/text/LockitUtil.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "shop/shortages/ResourceParts.h"
 
 namespace fern {
 
 Ref<GUIImage> RecipeParts::addPicture(GUIContainer& card, const Value& recipe, Point place, int size) {
+    constexpr int drawnSize = 110;
     const char* folder = recipe["rewards"][0]["type"].isText() ? "resources/" : "thumbnails/";
-    return ResourceParts::addPicture(card, folder + recipe["img"].toText(), place, size);
+    const std::string path = folder + recipe["img"].toText();
+    if (size <= drawnSize) return ResourceParts::addPicture(card, path, place, size);
+    return ResourceParts::addPicture(*card.addGroup({place.x, place.y, double(size) / drawnSize}), path, {}, drawnSize);
 }
 
-void RecipeParts::addTime(GUIContainer& card, const Value& recipe, const GUIContainer::TextBox& box) {
-    card.addText("hint", box, LockitUtil::getFormattedTimeText(recipe["prepare_time"].toInt()),
-                 {.vAlign = IText::MIDDLE});
+void RecipeParts::addTime(GUIContainer& card, const Value& recipe, Point place, bool isCentred) {
+    constexpr double textLeft = 40;
+    const Ref<GUIContainer> time = card.addGroup(place);
+    time->addImage("clock", {16, 0});
+    const auto text = time->addText("ink_small", {textLeft, -17, 190, 34},
+                                    LockitUtil::getFormattedTimeText(recipe["prepare_time"].toInt()),
+                                    {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
+    if (isCentred) time->setX(place.x - (textLeft + text->getProperTextWidth()) / 2);
 }
 
-void RecipeParts::addPotionTexts(GUIContainer& page, const Value& recipe) {
+void RecipeParts::addPotionCard(GUIContainer& page, const Value& recipe, double width) {
     const Value potion = G::cnt->getData(Tables::RECIPE, recipe["id"]);
-    page.addText("amount_4", {-310, -222, 620, 46}, G::cnt->getLockit(recipe["name_text_id"]));
-    page.addText("hint_2", {-310, -172, 620, 62}, G::cnt->getLockit(potion["description_text_id"]));
+    const double left = 16 - width / 2, room = width - 32;
+    addStretched(page, "card", {-width / 2, -224, width, 516});
+    page.addText("heading", {left, -212, room, 54}, G::cnt->getLockit(recipe["name_text_id"]), {.vAlign = IText::MIDDLE});
+    page.addText("ink_small", {left, -158, room, 56}, G::cnt->getLockit(potion["description_text_id"]),
+                 {.vAlign = IText::MIDDLE});
 }
 
 }  // namespace fern

@@ -9,8 +9,10 @@ using CraftCallback = Callback<std::string>;  // takes the id of the chosen reci
 // What the cards and pages of recipes are made of.
 struct RecipeParts {
     static Ref<GUIImage> addPicture(GUIContainer& card, const Value& recipe, Point place, int size);
-    static void addTime(GUIContainer& card, const Value& recipe, const GUIContainer::TextBox& box);
-    static void addPotionTexts(GUIContainer& page, const Value& recipe);  // name and description, at the page's top
+    // A clock and how long it takes, beginning at the place or around it.
+    static void addTime(GUIContainer& card, const Value& recipe, Point place, bool isCentred = true);
+    // The card of a potion's page, so wide, with name and description at its top.
+    static void addPotionCard(GUIContainer& page, const Value& recipe, double width);
 };
 
 }  // namespace fern

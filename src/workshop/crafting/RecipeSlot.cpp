@@ -7,6 +7,7 @@
 #include "economy/Player.h"
 #include "gui/widgets/Badges.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
 
 namespace fern {
@@ -16,18 +17,45 @@ constexpr int craftText = 4661;
 constexpr int lookText = 6299;
 }  // namespace
 
-RecipeSlot::RecipeSlot(const Value& recipeId, CraftCallback craft)
+RecipeSlot::RecipeSlot(const Value& recipeId, Point size, CraftCallback craft)
     : recipe_(G::cnt->getData(Tables::CRAFTING_RECIPE, recipeId)), craft_(std::move(craft)) {
     containerId = recipeId.toText();
-    addImage("paper_mobile_vertical_blue_ipad", {0, 0, 1.75, 1.32});
-    addText("hint_2", {-96, -124, 192, 36}, G::cnt->getLockit(recipe_["name_text_id"]), {.vAlign = IText::MIDDLE});
-    const Ref<GUIImage> picture = RecipeParts::addPicture(*this, recipe_, {0, -33}, 104);
-    RecipeParts::addTime(*this, recipe_, {-115, 22, 230, 30});
-    picture->addListener("touchTap", bind(this, &RecipeSlot::showRecipe));
-    addHelpButton(*this, {120, -120}, bind(this, &RecipeSlot::showRecipe));
-
+    arrange(size);
     G::player->statusChanged.add(bind(this, &RecipeSlot::onStatusChanged));
     updateButton();
+}
+
+// A low card is a row: picture, words, button. On a higher one name, time and button stand beside the picture, and on one
+// that has all the page to itself beneath it.
+void RecipeSlot::arrange(Point size) {
+    constexpr double lowest = 220, highest = 400, margin = 16, wordsHeight = 212, buttonWidth = 168;
+    const Rectangle card{-size.x / 2, -size.y / 2, size.x, size.y}, inside = card.grown(-margin);
+    const bool isRow = size.y < lowest, isAlone = size.y > highest;
+    const Rectangle view{inside.x, inside.y, isAlone ? inside.width : inside.height,
+                         isAlone ? inside.height - wordsHeight : inside.height};
+    const Rectangle words = isAlone ? Rectangle{inside.x, view.bottom() + margin, inside.width, wordsHeight - margin}
+                                    : Rectangle{view.right() + margin, inside.y, inside.right() - view.right() - margin,
+                                                inside.height};
+
+    addStretched(*this, "card", card);
+    addStretched(*this, "inset", view);
+    const int pictureSize = int(std::min(view.height * 0.72, 190.0));
+    RecipeParts::addPicture(*this, recipe_, {view.x + view.width / 2, view.y + view.height / 2 + 4}, pictureSize)
+        ->addListener("touchTap", bind(this, &RecipeSlot::showRecipe));
+    addHelpButton(*this, {view.right() - 24, view.y + 24}, bind(this, &RecipeSlot::showRecipe));
+
+    const std::string name = G::cnt->getLockit(recipe_["name_text_id"]);
+    if (isRow) {
+        const double width = words.width - buttonWidth - margin;
+        addText("heading_small", {words.x, -66, width, 66}, name, {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
+        RecipeParts::addTime(*this, recipe_, {words.x, 26}, false);
+        buttonPlace_ = {words.right() - buttonWidth / 2, 0, buttonWidth / 310, 0.82};
+    } else {
+        const double middle = words.x + words.width / 2, width = std::min(words.width, 300.0);
+        addText("heading", {words.x, words.y, words.width, words.height - 136}, name, {.vAlign = IText::MIDDLE});
+        RecipeParts::addTime(*this, recipe_, {middle, words.bottom() - 108});
+        buttonPlace_ = {middle, words.bottom() - 38, width / 310, 0.86};
+    }
 }
 
 RecipeSlot::~RecipeSlot() = default;
@@ -38,13 +66,12 @@ void RecipeSlot::onStatusChanged(const std::string& what) {
 }
 
 void RecipeSlot::updateButton() {
-    const Place place{0, 89, 0.7, 0.74};
     const Ref<GUIButton> old = button_;
     if (G::player->hasEnoughResources(recipe_["ingredients"]))
-        button_ = addButton("ok", "button_mobile_green_ipad", place, G::cnt->getLockit(craftText),
+        button_ = addButton("ok", "button_mobile_green_ipad", buttonPlace_, G::cnt->getLockit(craftText),
                             bind(this, &RecipeSlot::craft));
     else
-        button_ = addButton("ok", "button_mobile_blue_ipad", place, G::cnt->getLockit(lookText),
+        button_ = addButton("ok", "button_mobile_blue_ipad", buttonPlace_, G::cnt->getLockit(lookText),
                             bind(this, &RecipeSlot::showRecipe));
     disposeChild(old);
 }

@@ -5,8 +5,8 @@
 #include "core/G.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "gui/windows/MobilePopupManager.h"
-#include "platform/base/Utf.h"
 #include "shop/MobileShopPopup.h"
 
 namespace fern {
@@ -26,21 +26,23 @@ Ref<MobilePopupWindow> MobileCropUnlockPopup::create(const Value& arguments) {
 MobileCropUnlockPopup::MobileCropUnlockPopup(const Value& farmData, std::string_view table)
     : MobilePopupWindow({.openSound = "show_popup"}), plantId_(farmData["id"].toText()),
       isCrop_(table == Tables::CROPS) {
-    addBoardFrame(*this, {.title = isCrop_ ? newCropText : newTreeText});
-    addText("capitals", {-460, -215, 920, 70}, toUpper(G::cnt->getLockit(farmData["name_text_id"])),
-            {.vAlign = IText::MIDDLE});
-    for (int stage = 1; stage <= 3; ++stage) addCard(stage, 280 * (stage - 2));
-    addImage("squirrel_collection_ipad", {360, 270});
-    addImage("squirrel2_ipad", {-360, 270, -1, 1});
-    addButton("buy", "button_mobile_green_ipad", {0, 290}, G::cnt->getLockit(toShopText),
+    const Rectangle screen = getScreenArea().grown(2);
+    addLandscape(*this, {screen.x, contentTop - 30, screen.width, screen.bottom() - contentTop + 30}, {.picture = "page_day"});
+    addTitleBar(*this, {.title = isCrop_ ? newCropText : newTreeText});
+    addStretched(*this, "card", {-220, -216, 440, 84});
+    addText("heading", {-204, -204, 408, 60}, G::cnt->getLockit(farmData["name_text_id"]),
+            {.vAlign = IText::MIDDLE, .multiline = false});
+    for (int stage = 1; stage <= 3; ++stage) addStage(stage, 322 * (stage - 2));
+    addImage("squirrel_collection_ipad", {330, 292});
+    addImage("squirrel2_ipad", {-330, 292, -1, 1});
+    addButton("buy", "button_mobile_green_ipad", {0, 314, 1, 0.92}, G::cnt->getLockit(toShopText),
               bind(this, &MobileCropUnlockPopup::openShop));
     center();
 }
 
-void MobileCropUnlockPopup::addCard(int stage, double x) {
-    const Ref<GUIContainer> card = addGroup({x, 30});
-    addStretched(*card, "paper_mobile_vertical_ipad", {-128, -160, 256, 320});
-    const Ref<GUIContainer> plant = card->addGroup(isCrop_ ? Place(0, 40, 1.35) : Place(-5, 110, 1.5));
+// Sown, sprouting, ripe.
+void MobileCropUnlockPopup::addStage(int stage, double x) {
+    const Ref<GUIContainer> plant = addGroup(isCrop_ ? Place(x, 112, 1.9) : Place(x, 190, 1.9));
     plant->setMouseEnabled(false);
     if (isCrop_) plant->node->addRenderable(Look{"cropfield"}.clip());
     plant->node->addRenderable(Look{plantId_, std::to_string(stage)}.clip());

@@ -11,7 +11,7 @@ public:
     MobileCropUnlockPopup(const Value& farmData, std::string_view table);
 
 private:
-    void addCard(int stage, double x);
+    void addStage(int stage, double x);
     void openShop();
 
     const std::string plantId_;  // and the name of its clip

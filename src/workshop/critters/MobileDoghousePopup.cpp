@@ -11,6 +11,7 @@
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/CallbackValue.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "link/ClientToServer.h"
 #include "world/input/UserInputManager.h"
 
@@ -18,7 +19,7 @@ namespace fern {
 
 namespace {
 
-constexpr int wakeText = 164;
+constexpr int wakeText = 7192;
 constexpr int backInText = 2175;
 constexpr int feedText = 3729;
 constexpr int readyTitleText = 4581;
@@ -40,13 +41,17 @@ MobileDoghousePopup::MobileDoghousePopup(const std::string& dogName, const Callb
                                          Callback<> boneGiven, bool isSleeping)
     : boneGiven_(std::move(boneGiven)), doghouse_(Doghouse::ofTheVillage()),
       goOutCost_(G::cnt->getParameter("dog_cost")), skipCooldownCost_(G::cnt->getParameter("dog_cooldown_skip_cost")) {
-    addBackdrop(*this, {.skyline = "village_brown", .horizon = 190});
-    addBand(*this, "grass_big", 150, getScreenArea().y + getScreenArea().height + 2);
+    valley_ = addScreenGroup();
     title_ = addTitleBar(*this, {}).title;
-    hint_ = addText("information_2", {-480, -232, 960, 70}, {}, {.vAlign = IText::MIDDLE});
+    addStretched(*this, "card", {-290, -216, 580, 72});
+    hint_ = addText("ink", {-276, -210, 552, 60}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
     addKennel(dogName, nameChanged);
-    addImage("grass_stand", {230, 205, 1.3});
-    standingDog_ = addImage("dog", {225, 170, -1.2, 1.2});
+    hungryDog_ = addGroup();
+    hungryDog_->setMouseEnabled(false);
+    hungryDog_->addImage("dog", {290, 186, -1.25, 1.25});
+    hungryDog_->addImage("bowl_empty", {66, 214});
+    hungryDog_->addImage("thought", {76, -26});
+    hungryDog_->addImage("food_upper_bar", {66, -32, 1.5});
     addButtons();
     center();
 
@@ -57,10 +62,10 @@ MobileDoghousePopup::MobileDoghousePopup(const std::string& dogName, const Callb
 MobileDoghousePopup::~MobileDoghousePopup() = default;
 
 void MobileDoghousePopup::addKennel(const std::string& dogName, const Callback<std::string>& nameChanged) {
-    addImage("doghouse_window_ipad", {-230, 90});
-    label_ = addText("collection_time_left", {-330, 150, 200, 36}, {}, {.vAlign = IText::MIDDLE});
+    addImage("doghouse_window_ipad", {-250, 104});
+    label_ = addText("collection_time_left", {-350, 164, 200, 36}, {}, {.vAlign = IText::MIDDLE});
     const auto name = listeners.own(
-        EditableTextField::over(*this, "dog_name", {-330, -2, 200, 46},
+        EditableTextField::over(*this, "dog_name", {-350, 12, 200, 46},
                                 bind(this, [nameChanged](const std::string& text) { nameChanged(text); })));
     name->setMaxChars(longestName);
     name->setText(dogName.empty() ? " " : dogName);
@@ -68,34 +73,42 @@ void MobileDoghousePopup::addKennel(const std::string& dogName, const Callback<s
 
 // They share one place.
 void MobileDoghousePopup::addButtons() {
-    const Place place{230, 305};
+    const Place place{230, 318, 1.06, 0.9};
     feed_ = addButton("ok", "button_mobile_green_ipad", place,
-                      goOutCost_[0][1].toText() + "  %i{currency_food} " + G::cnt->getLockit(feedText),
+                      G::cnt->getLockit(feedText) + " %i{currency_food} " + goOutCost_[0][1].toText(),
                       bind(this, &MobileDoghousePopup::giveBone));
     wake_ = addButton("ok", "button_gold_ipad", place,
-                      skipCooldownCost_[0][1].toText() + " %i{premium} " + G::cnt->getLockit(wakeText),
+                      G::cnt->getLockit(wakeText) + " %i{premium} " + skipCooldownCost_[0][1].toText(),
                       bind(this, &MobileDoghousePopup::skipCooldown));
 }
 
 // --- The two modes
 
+void MobileDoghousePopup::showValley(std::string_view picture) {
+    const Rectangle screen = getScreenArea().grown(2);
+    valley_->removeAllChildren(true);
+    addLandscape(*valley_, {screen.x, contentTop - 30, screen.width, screen.bottom() - contentTop + 30},
+                 {.picture = picture});
+}
+
 void MobileDoghousePopup::showResting() {
+    showValley("page_evening");
     title_->setText(G::cnt->getLockit(restingTitleText));
     hint_->setText(G::cnt->getLockit(restingHintText));
     feed_->setVisible(false);
-    standingDog_->setVisible(false);
+    hungryDog_->setVisible(false);
 
     sleepContainer_ = addGroup();
     sleepContainer_->setMouseEnabled(false);
-    sleepContainer_->addImage("towel_ipad", {230, 195});
-    sleepContainer_->addImage("dog_ipad", {230, 150});
-    sleepContainer_->addImage("sleep_dog_ipad", {85, 50});
+    sleepContainer_->addImage("towel_ipad", {230, 222});
+    sleepContainer_->addImage("dog_ipad", {230, 178});
+    sleepContainer_->addImage("sleep_dog_ipad", {60, 100});
     sleepContainer_->addImage("dog_cloud", {300, -30});
     sleepContainer_->addGroup({320, -10, 1.6})->node->addRenderable(Look{"dog", "dig"}.clip());
 
     if (!doghouse_.alive() || doghouse_.peek()->lastDogAbilityUsage <= 0) return;
     label_->setText(G::cnt->getLockit(backInText));
-    sleepTimeLeftText_ = sleepContainer_->addText("hero_info", {-330, 190, 200, 40});
+    sleepTimeLeftText_ = sleepContainer_->addText("sign", {-350, 204, 200, 40});
     countdown_ = listeners.whileOpen(Callback<>(bind(this, &MobileDoghousePopup::updateCountdown)));
     G::timeMgr->callAndAddToTimer(Callback<>(countdown_));
 }
@@ -112,7 +125,8 @@ void MobileDoghousePopup::showReady() {
     G::timeMgr->timer.remove(std::exchange(countdown_, nullptr));
     wake_->setVisible(false);
     feed_->setVisible(true);
-    standingDog_->setVisible(true);
+    hungryDog_->setVisible(true);
+    showValley("page_day");
     title_->setText(G::cnt->getLockit(readyTitleText));
     hint_->setText(G::cnt->getLockit(readyHintText));
     label_->setText(G::cnt->getLockit(readyLabelText));

@@ -17,6 +17,7 @@ public:
 private:
     void addKennel(const std::string& dogName, const Callback<std::string>& nameChanged);
     void addButtons();
+    void showValley(std::string_view picture);
     void showResting();
     void showReady();
     void updateCountdown();
@@ -29,7 +30,7 @@ private:
     const Value goOutCost_, skipCooldownCost_;
     Callback<> countdown_;  // while it runs
     Ref<GUITextField> title_, hint_, label_, sleepTimeLeftText_;
-    Ref<GUIContainer> standingDog_, sleepContainer_;
+    Ref<GUIContainer> valley_, hungryDog_, sleepContainer_;
     Ref<GUIButton> feed_, wake_;
 };
 

@@ -6,8 +6,10 @@
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/CallbackValue.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "hud/MobileGUI.h"
 #include "hud/top/MobileTopPanel.h"
+#include "shop/shortages/ResourceParts.h"
 
 namespace fern {
 
@@ -18,7 +20,7 @@ constexpr int savedText = 1965;
 constexpr int chooseText = 1966;
 
 constexpr std::size_t offers = 3;
-constexpr double cardPitch = 260;
+constexpr double cardPitch = 325;
 
 // For as long as the window is open: the shop must not come over it.
 struct PurchaseBan : Object {
@@ -37,10 +39,12 @@ Ref<MobilePopupWindow> MobileSquirrelRewardsPopup::create(const Value& arguments
 MobileSquirrelRewardsPopup::MobileSquirrelRewardsPopup(Callback<std::string> resourceChosen)
     : resourceChosen_(std::move(resourceChosen)) {
     const std::vector<std::string> resources = GameUtil::getMissingResources(offers);
-    addBoardFrame(*this, {.title = titleText, .closeButton = false});
-    addScenery();
-    addText("information", {-440, -225, 880, 70}, G::cnt->getLockit(savedText),
-            {.parameters = {G::playerState["squirrels_saved"]}, .vAlign = IText::MIDDLE});
+    const Rectangle screen = getScreenArea().grown(2);
+    addLandscape(*this, {screen.x, contentTop - 30, screen.width, screen.bottom() - contentTop + 30}, {.picture = "page_day"});
+    addTitleBar(*this, {.title = titleText, .closeButton = false});
+    addStretched(*this, "card", {-340, -220, 680, 66});
+    addText("ink", {-326, -214, 652, 54}, G::cnt->getLockit(savedText),
+            {.parameters = {G::playerState["squirrels_saved"]}, .vAlign = IText::MIDDLE, .multiline = false});
     for (std::size_t i = 0; i < resources.size(); ++i)
         addCard(resources[i], cardPitch * (double(i) - double(resources.size() - 1) / 2));
     center();
@@ -49,25 +53,16 @@ MobileSquirrelRewardsPopup::MobileSquirrelRewardsPopup(Callback<std::string> res
     if (resources.empty()) closeWhenStanding();
 }
 
-void MobileSquirrelRewardsPopup::addScenery() {
-    addBand(*this, "grass_big", 240, getScreenArea().bottom() + 2);
-    addImage("trees_2_ipad", {-490, 110});
-    addImage("trees_ipad", {490, 110});
-    double x = -cardPitch;
-    for (const char* squirrel : {"squirrel_basket_ipad", "squirrel_line_ipad", "squirrel_potion_ipad"}) {
-        addImage("grass_stand", {x, 330, 0.8});
-        addImage(squirrel, {x, 265});
-        x += cardPitch;
-    }
-}
-
+// Each squirrel says what it has.
 void MobileSquirrelRewardsPopup::addCard(const std::string& resourceId, double x) {
-    const Ref<GUIContainer> card = addGroup({x, 10});
-    addStretched(*card, "paper_vertical_ipad", {-118, -155, 236, 310});
-    GUIAssets::drawImage(*card->add(make<GUIImage>(), {0, -68}),
-                         "resources/" + G::cnt->getData(Tables::RESOURCES, resourceId)["img"].toText(), true);
-    card->addText("amount_2", {-90, 0, 180, 50}, "x1", {.vAlign = IText::MIDDLE});
-    card->addButton("ok", "button_mobile_green_ipad", {0, 98, 0.64, 0.72}, G::cnt->getLockit(chooseText),
+    const Ref<GUIContainer> card = addGroup({x, 0});
+    card->addImage("squirrel_bubble", {0, -12});
+    addStretched(*card, "inset", {-136, -122, 272, 174});
+    ResourceParts::addPicture(*card, "resources/" + G::cnt->getData(Tables::RESOURCES, resourceId)["img"].toText(),
+                              {-44, -35}, 112);
+    card->addText("ink_large", {30, -60, 90, 50}, "x1", {.vAlign = IText::MIDDLE});
+    card->addImage("squirrel2_ipad", {0, 196, x > 0 ? -1.05 : 1.05, 1.05});
+    card->addButton("ok", "button_mobile_green_ipad", {0, 320, 0.88, 0.86}, G::cnt->getLockit(chooseText),
                     bind(this, &MobileSquirrelRewardsPopup::choose, resourceId));
 }
 

@@ -11,7 +11,6 @@ public:
     explicit MobileSquirrelRewardsPopup(Callback<std::string> resourceChosen);
 
 private:
-    void addScenery();
     void addCard(const std::string& resourceId, double x);
     void choose(const std::string& resourceId);
 

@@ -1,11 +1,13 @@
 #include "workshop/critters/MobileUseKeyPopup.h"
 
+#include "buildings/Look.h"
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/Player.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/CallbackValue.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 
 namespace fern {
 
@@ -14,7 +16,9 @@ namespace {
 constexpr int useText = 1972;
 constexpr int showMeText = 4057;
 
-constexpr double buttonsApart = 175, buttonsY = 270;
+constexpr int cageTitleText = 1970;
+
+constexpr double buttonsApart = 175, buttonsY = 318;
 
 }  // namespace
 
@@ -27,14 +31,18 @@ MobileUseKeyPopup::MobileUseKeyPopup(const Callback<>& usedClicked, const Callba
                                      int descriptionLockit, int releaseRsrcAmount, std::string releaseRsrcName)
     : releaseRsrcAmount_(releaseRsrcAmount), releaseRsrcName_(std::move(releaseRsrcName)) {
     const Value key = G::cnt->getData(Tables::RESOURCES, releaseRsrcName_);
-    addBoardFrame(*this, {.title = titleLockit});
-    addStretched(*this, "paper_mobile_horizontal_ipad", {-400, -180, 800, 370});
-    addImage("lock_dog_ipad", {-215, 5});
-    addText("information", {-50, -140, 400, 130}, G::cnt->getLockit(descriptionLockit), {.vAlign = IText::MIDDLE});
-    GUIAssets::drawImage(*add(make<GUIImage>(), {150, 75, 1.2}), "quests/" + key["img"].toText(), true);
-    useKey_ = addButton("ok", "button_mobile_green_ipad", {0, buttonsY}, G::cnt->getLockit(useText),
+    const Rectangle screen = getScreenArea().grown(2);
+    addLandscape(*this, {screen.x, contentTop - 30, screen.width, screen.bottom() - contentTop + 30}, {.picture = "page_day"});
+    addTitleBar(*this, {.title = titleLockit});
+    addStretched(*this, "card", {-300, -216, 600, 84});
+    addText("ink", {-284, -208, 568, 68}, G::cnt->getLockit(descriptionLockit), {.vAlign = IText::MIDDLE});
+    titleLockit == cageTitleText ? addCage() : addChest();
+    addImage("glow", {270, 24, 0.7});
+    GUIAssets::drawImage(*add(make<GUIImage>(), {270, 24, 1.1}), "quests/" + key["img"].toText(), true);
+    addImage("light_way", {196, 70});
+    useKey_ = addButton("ok", "button_mobile_green_ipad", {0, buttonsY, 1, 0.9}, G::cnt->getLockit(useText),
                         bind(this, &MobileUseKeyPopup::answer, usedClicked));
-    showMe_ = addButton("show", "button_violet_ipad", {buttonsApart, buttonsY}, G::cnt->getLockit(showMeText),
+    showMe_ = addButton("show", "button_mobile_green_ipad", {buttonsApart, buttonsY, 1, 0.9}, G::cnt->getLockit(showMeText),
                         bind(this, &MobileUseKeyPopup::answer, showMeClicked));
     center();
 
@@ -43,6 +51,19 @@ MobileUseKeyPopup::MobileUseKeyPopup(const Callback<>& usedClicked, const Callba
 }
 
 MobileUseKeyPopup::~MobileUseKeyPopup() = default;
+
+void MobileUseKeyPopup::addChest() {
+    addImage("grass_shadow_ipad", {0, 244, 1.7, 1});
+    addImage("old_chest", {0, 112});
+    addImage("padlock1_ipad", {-8, 120, 0.72});
+}
+
+void MobileUseKeyPopup::addCage() {
+    const Ref<GUIContainer> cage = addGroup({0, 232, 2.4});
+    cage->setMouseEnabled(false);
+    cage->node->addRenderable(Look{"dog_cage", "in"}.clip());
+    addImage("padlock1_ipad", {0, 130, 0.6});
+}
 
 void MobileUseKeyPopup::updateButtons() {
     const bool hasKeys = G::player->hasEnough(releaseRsrcName_, releaseRsrcAmount_);

@@ -13,6 +13,8 @@ public:
     ~MobileUseKeyPopup() override;
 
 private:
+    void addChest();
+    void addCage();
     void updateButtons();
 
     const int releaseRsrcAmount_;

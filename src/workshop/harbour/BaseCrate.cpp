@@ -10,6 +10,7 @@
 #include "gui/PriceLabel.h"
 #include "gui/widgets/TextMarkup.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "gui/windows/RewardPicture.h"
 #include "shop/OutOfResourceUtil.h"
@@ -102,20 +103,21 @@ void BaseCrate::hide() {
 }
 
 void BaseCrate::addDescription() {
-    details_->addText("hint_2", {-160, -246, 156, 32}, G::cnt->getLockit(needsText), {.multiline = false});
-    details_->addImage("collection_slot_ipad", {-82, -134});
-    ResourceParts::addPicture(*details_, model_->imageUrl, {-82, -134}, 110);
-    ResourceParts::addHelpButton(*details_, item_.id, {-22, -76});
+    const TextOptions inLine{.vAlign = IText::MIDDLE, .multiline = false};
+    details_->addText("ink_small", {-152, -254, 156, 34}, G::cnt->getLockit(needsText), inLine);
+    addStretched(*details_, "inset", {-152, -216, 156, 150});
+    ResourceParts::addPicture(*details_, model_->imageUrl, {-74, -141}, 110);
+    ResourceParts::addHelpButton(*details_, item_.id, {-20, -192});
 
-    details_->addText("hint_2", {12, -246, 148, 32}, G::cnt->getLockit(rewardsText), {.multiline = false});
+    details_->addText("ink_small", {12, -254, 144, 34}, G::cnt->getLockit(rewardsText), inLine);
     const Value rewards = TradeRewards::ofCrate(item_, harbour_->packageMultiplier());
     for (int i = 0; i < int(rewards.size()); ++i) {
-        const int y = -170 + 70 * i;
-        details_->add(make<RewardPicture>(rewards[i], RewardLook{.size = 50, .amountStyle = {}}), {44, y});
-        details_->addText("hint_3", {76, y - 20, 86, 40}, rewards[i]["amount"].toText(),
-                          {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
+        const int y = -178 + 74 * i;
+        details_->add(make<RewardPicture>(rewards[i], RewardLook{.size = 50, .amountStyle = {}}), {46, y});
+        details_->addText("ink", {78, y - 20, 78, 40}, rewards[i]["amount"].toText(),
+                          {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
     }
-    productName_ = details_->addText("hint_3", {-160, -40, 320, 40}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
+    productName_ = details_->addText("ink", {-152, -54, 304, 44}, {}, inLine);
 }
 
 void BaseCrate::addButtons() {

@@ -24,8 +24,8 @@ public:
 protected:
     static constexpr const char* LOADED_BY_FRIEND_ASSET_ID = "popups/order_blue_box";
     // Of the details, from their middle.
-    static constexpr double buttonScale = 0.85;
-    static constexpr int buyY = 52, askY = 132, loadY = 212;
+    static constexpr double buttonScale = 0.95;
+    static constexpr int buyY = 36, askY = 124, loadY = 212;
 
     BaseCrate(const Ref<TradingBuilding>& harbour, const TradingItem& crate, const char* plainBox);
     ~BaseCrate() override;

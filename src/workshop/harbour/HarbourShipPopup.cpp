@@ -26,8 +26,8 @@ HarbourShipPopup::HarbourShipPopup(const Ref<TradingBuilding>& harbour)
     bookmarks_->onChangedSignal.add(unowned([](MobileRadioButton& chosen) { currentBookmark_ = chosen.id; }));
 
     addBackdrop(*this, {.picture = "bg_wood_small_ipad"});
-    addImage("dock_bg_ipad", {0, 69});
-    addCloseButton(*this);
+    addStretched(*this, "board", {-492, tabFoot - 6, 984, 604});
+    addCloseButton(*this)->setY(tabFoot - 42);
     const auto friends = make<MobileHarbourFriendsRankingTab>(harbour);
     const auto everybody = make<MobileHarbourGlobalRankingTab>(harbour);
     addTab(ORDER, orderTab_, *orderTab_->bookmarkLabel);
@@ -38,7 +38,7 @@ HarbourShipPopup::HarbourShipPopup(const Ref<TradingBuilding>& harbour)
 HarbourShipPopup::~HarbourShipPopup() = default;
 
 void HarbourShipPopup::addTab(Bookmark bookmark, const Ref<MobileTab>& tab, GUIContainer& label) {
-    const int x = -384 + 150 * int(bookmark), y = -262;
+    const int x = -402 + 150 * int(bookmark), y = int(tabFoot) - 36;
     const bool isVisiting = G::stateMgr->isInFriendMode();
     const auto button = make<MobileRadioButton>(bookmark, tab, "dock_bookmark_active_ipad", "dock_bookmark_ipad");
     button->addTo(*this, x, y);

@@ -62,23 +62,33 @@ void MobileHarbourOrderTab::hide() {
     harbour_->onItemsListLoadedByFriend.remove(bind(this, &MobileHarbourOrderTab::setupGraphics));
     if (const auto crates = std::exchange(crates_, nullptr)) crates->dispose();
     MobileTab::hide();
-    timeText_ = infoText_ = nullptr;
+    timeText_ = nullptr;
+    invitation_ = nullptr;
     speedUpButton_ = nullptr;
     completion_ = nullptr;
 }
 
 void MobileHarbourOrderTab::setupGraphics(const Value& loadedList) {
     speedUpRow_ = G::cnt->getData(Tables::STATE_CHANGE, "complete_work", {"target_state"});
-    addStretched(*container_, "paper_premium_ipad", {detailsPlace.x - 184, detailsPlace.y - 274, 368, 548});
-    if (selectedIndex_ < 0)
-        infoText_ = container_->addText("hint_3", {detailsPlace.x - 150, detailsPlace.y - 100, 300, 200},
-                                        G::cnt->getLockit(chooseCrateText), {.vAlign = IText::MIDDLE});
-    container_->addImage("send_ship_bw", shipPlace)->setAlpha(0.33);
-    container_->addText("expansion_name", {-464, -205, 536, 44}, G::cnt->getLockit(captionText));
-    addCountdown();
+    const Rectangle details{detailsPlace.x - 166, detailsPlace.y - 268, 332, 536};
+    addStretched(*container_, "card", details);
+    if (selectedIndex_ < 0) addInvitation(details);
+    container_->addText("heading", {-464, -216, 330, 54}, G::cnt->getLockit(captionText),
+                        {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
     addCrates(loadedList);
     if (!isVisiting()) completion_ = container_->add(make<ShipmentCompletionComponent>(harbour_));
+    addCountdown();
     G::timerMgr->addObject(this, getTime(), TIME_ID);
+}
+
+// Before a crate is tapped, the ship lies at the pier, and the fisher asks for one.
+void MobileHarbourOrderTab::addInvitation(const Rectangle& area) {
+    invitation_ = container_->addGroup();
+    invitation_->addImage("harbour_scene", {area.x + area.width / 2, area.y + area.height / 2});
+    invitation_->addImage("fisher", {area.x + 82, area.y + 504, 0.6});
+    invitation_->addImage("harbour_bubble", {area.x + 232, area.y + 372});
+    invitation_->addText("ink_small", {area.x + 158, area.y + 340, 160, 62}, G::cnt->getLockit(chooseCrateText),
+                         {.vAlign = IText::MIDDLE});
 }
 
 // --- Crates
@@ -91,7 +101,7 @@ void MobileHarbourOrderTab::addCrates(const Value& loadedList) {
         const Ref<BaseCrate> card = isVisiting() ? Ref<BaseCrate>(make<FriendCrate>(harbour_, item))
                                                  : Ref<BaseCrate>(make<PlayerCrate>(harbour_, item));
         const auto button = make<MobileRadioButton>(position, card, card);
-        button->addTo(*container_, -391 + 130 * (position % cratesInRow), -32 + 150 * (position / cratesInRow));
+        button->addTo(*container_, -398 + 138 * (position % cratesInRow), -78 + 148 * (position / cratesInRow));
         crates_->addToGroup(button);
         button->setPressed(position == selectedIndex_);
         if (std::ranges::count(loadedList.items(), Value(item.index)) > 0) card->markAsLoaded(true);
@@ -101,18 +111,19 @@ void MobileHarbourOrderTab::addCrates(const Value& loadedList) {
 
 void MobileHarbourOrderTab::onCrateTap(MobileRadioButton& button) {
     selectedIndex_ = button.id;
-    container_->disposeChild(std::exchange(infoText_, nullptr));
+    container_->disposeChild(std::exchange(invitation_, nullptr));
 }
 
 // --- The countdown
 
 void MobileHarbourOrderTab::addCountdown() {
     const bool offersSpeedUp = canSpeedUpTrader();
-    timeText_ = container_->addText("information", {-464, -160, offersSpeedUp ? 284 : 536, 44}, {},
-                                    {.vAlign = IText::MIDDLE, .multiline = false});
+    container_->addImage("clock", {-110, -188});
+    timeText_ = container_->addText("ink_small", {-84, -208, 188, 40}, {},
+                                    {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
     showTime(getTime());
     if (!offersSpeedUp) return;
-    speedUpButton_ = container_->addButton("buy", "button_gold_ipad", {-52, -136, 0.76, 0.7}, getSpeedUpTraderLabel(),
+    speedUpButton_ = container_->addButton("buy", "button_gold_ipad", {shipPlace.x, shipPlace.y, 0.62, 0.9}, getSpeedUpTraderLabel(),
                                            bind(this, &MobileHarbourOrderTab::speedUpTrader));
     G::timerMgr->addObject(this, SPEED_UP_REFRESH_TIMEOUT, SPEED_UP_ID);
 }
@@ -157,7 +168,7 @@ int MobileHarbourOrderTab::getSpeedUpTraderAmount() const {
 }
 
 std::string MobileHarbourOrderTab::getSpeedUpTraderLabel() const {
-    return priceLabel(getSpeedUpResource(), getSpeedUpTraderAmount()) + " " + G::cnt->getLockit(hurryText);
+    return G::cnt->getLockit(hurryText) + " " + priceLabel(getSpeedUpResource(), getSpeedUpTraderAmount());
 }
 
 void MobileHarbourOrderTab::speedUpTrader() {

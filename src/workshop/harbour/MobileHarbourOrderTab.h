@@ -13,8 +13,8 @@ class TradingBuilding;
 // The ship's order: its crates, the countdown to its arrival or departure, and the button that hurries it.
 class MobileHarbourOrderTab : public MobileTab, public ITimer {
 public:
-    static constexpr Point detailsPlace{280, 70};  // the middle of the paper on which a crate tells more
-    static constexpr Point shipPlace{-24, 276};
+    static constexpr Point detailsPlace{296, 68};  // the middle of the paper on which a crate tells more
+    static constexpr Point shipPlace{-2, 268};
 
     explicit MobileHarbourOrderTab(const Ref<TradingBuilding>& harbour);
     ~MobileHarbourOrderTab() override;
@@ -32,6 +32,7 @@ private:
 
     void setupGraphics(const Value& loadedList);
     void setupOwnGraphics() { setupGraphics({}); }
+    void addInvitation(const Rectangle& area);
     void addCountdown();
     void addCrates(const Value& loadedList);
     void onCrateTap(MobileRadioButton& button);
@@ -49,7 +50,8 @@ private:
     Value speedUpRow_;
     int selectedIndex_ = -1;  // outlasts a rebuild
     int shownSeconds_ = 0;
-    Ref<GUITextField> timeText_, infoText_;
+    Ref<GUITextField> timeText_;
+    Ref<GUIContainer> invitation_;
     Ref<GUIButton> speedUpButton_;
     Ref<MobileRadioButtonGroup> crates_;
     Ref<ShipmentCompletionComponent> completion_;

@@ -7,10 +7,10 @@
 #include "core/G.h"
 #include "core/time/TimeManager.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "gui/windows/RewardPicture.h"
 #include "workshop/harbour/MobileHarbourOrderTab.h"
-#include "workshop/harbour/SimpleButton.h"
 #include "workshop/harbour/TradeRewards.h"
 
 namespace fern {
@@ -18,28 +18,31 @@ namespace fern {
 namespace {
 
 constexpr int captionText = 7083;
+constexpr int sendText = 7193;
 constexpr int sendTitleText = 7180;
 constexpr int sendQuestionText = 7181;
 
 constexpr int REWARDS_REFRESH_TIMEOUT = 10, REFRESH_ID = 0;
-constexpr int IN_LINE = 2, OFFSET_X = 160, OFFSET_Y = 56;
+constexpr int IN_LINE = 3, OFFSET_X = 114, OFFSET_Y = 50;
 
 }  // namespace
 
 ShipmentCompletionComponent::ShipmentCompletionComponent(const Ref<TradingBuilding>& harbour)
     : harbour_(harbour), crates_(harbour->getItemsList()) {
-    addText("hint_2", {-449, 196, 340, 32}, G::cnt->getLockit(captionText), {.hAlign = IText::LEFT});
-    sendButton_ = add(make<SimpleButton>("popups/send_ship", "popups/send_ship_bw",
-                                         bind(this, &ShipmentCompletionComponent::askToSend), harbour->takesCargo()),
-                      MobileHarbourOrderTab::shipPlace);
-    sendButton_->containerId = "send";
+    addStretched(*this, "card", {-464, 182, 564, 152});
+    addText("ink_small", {-444, 192, 330, 36}, G::cnt->getLockit(captionText), {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
+    sendButton_ = addButton("send", "button_mobile_green_ipad",
+                            {MobileHarbourOrderTab::shipPlace.x, MobileHarbourOrderTab::shipPlace.y, 0.6, 0.9},
+                            G::cnt->getLockit(sendText), bind(this, &ShipmentCompletionComponent::askToSend));
+    sendButton_->setEnabled(harbour->takesCargo());
+    sendButton_->setVisible(harbour->isUnlocked());
 
     const Value rewards = getFinishReward();
     for (int i = 0; i < int(rewards.size()); ++i) {
-        const int x = -424 + OFFSET_X * (i % IN_LINE), y = 260 + OFFSET_Y * (i / IN_LINE);
-        add(make<RewardPicture>(rewards[i], RewardLook{.size = 50, .amountStyle = {}}), {x, y});
+        const int x = -424 + OFFSET_X * (i % IN_LINE), y = 258 + OFFSET_Y * (i / IN_LINE);
+        add(make<RewardPicture>(rewards[i], RewardLook{.size = 44, .amountStyle = {}}), {x, y});
         amounts_.push_back(
-            addText("hint_3", {x + 32, y - 20, 100, 40}, {}, {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE}));
+            addText("ink_small", {x + 27, y - 20, 62, 40}, {}, {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false}));
     }
     update();
 }
@@ -59,7 +62,7 @@ Value ShipmentCompletionComponent::getFinishReward() const {
 void ShipmentCompletionComponent::update() {
     if (harbour_->isUnlocked()) G::timerMgr->addObject(this, REWARDS_REFRESH_TIMEOUT, REFRESH_ID);
     const Value rewards = getFinishReward();
-    for (std::size_t i = 0; i < amounts_.size(); ++i) amounts_[i]->setText("x" + rewards[i]["amount"].toText());
+    for (std::size_t i = 0; i < amounts_.size(); ++i) amounts_[i]->setText(rewards[i]["amount"].toText());
 }
 
 void ShipmentCompletionComponent::askToSend() {

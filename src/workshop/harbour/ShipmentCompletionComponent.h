@@ -6,7 +6,6 @@
 
 namespace fern {
 
-class SimpleButton;
 class TradingBuilding;
 
 // What the whole shipment pays, which shrinks while the ship waits, and the button that sends the ship off.
@@ -29,7 +28,7 @@ private:
 
     const Ref<TradingBuilding> harbour_;
     const std::vector<TradingItem> crates_;
-    Ref<SimpleButton> sendButton_;
+    Ref<GUIButton> sendButton_;
     std::vector<Ref<GUITextField>> amounts_;
 };
 

@@ -4,6 +4,8 @@
 #include "core/G.h"
 #include "economy/collections/CollectionsManager.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "gui/windows/RewardPicture.h"
 #include "platform/base/Utf.h"
 #include "social/Facebook.h"
@@ -18,7 +20,7 @@ constexpr int shareText = 163;
 constexpr int titleText = 288;
 constexpr int headlineText = 318;
 
-constexpr int cardPitch = 250;
+constexpr int cardPitch = 246;
 constexpr double cardsInFullSize = 2;
 
 std::string asSentence(std::string_view text) { return utf16Slice(text, 0, 1) + toLower(utf16Slice(text, 1)); }
@@ -32,26 +34,28 @@ Ref<MobilePopupWindow> MobileCollectionCompletedPopup::create(const Value& argum
 MobileCollectionCompletedPopup::MobileCollectionCompletedPopup(std::string_view collectionId)
     : collection_(G::cnt->getData(Tables::COLLECTION, collectionId)) {
     MarketFrame::addBackdrop(*this, titleText);
-    MarketFrame::addBoard(*this);
-    addImage("balloon1_ipad", {-345, -20});
-    addImage("squirrel1_ipad", {345, 70, -1, 1});
-    addText("amount_4", {-366, -206, 733, 70}, asSentence(G::cnt->getLockit(headlineText)), {.vAlign = IText::MIDDLE});
+    const Rectangle page = getPage(*this);
+    addText("heading", {page.x, -186, page.width, 58}, asSentence(G::cnt->getLockit(headlineText)), {.vAlign = IText::MIDDLE});
+    addLandscape(*this, {page.x, -122, page.width, 388}, {.variety = 1});
+    addImage("balloon1_ipad", {page.x + 130, 46});
+    addImage("squirrel1_ipad", {page.right() - 130, 150, -1, 1});
     addRewards();
-    addButton("share", "button_mobile_blue_ipad", {-175, 232}, G::cnt->getLockit(shareText),
+    addButton("share", "button_mobile_blue_ipad", {-175, 316, 1, 0.88}, G::cnt->getLockit(shareText),
               bind(this, &MobileCollectionCompletedPopup::share));
-    addButton("ok", "button_mobile_green_ipad", {175, 232}, G::cnt->getLockit(okText),
+    addButton("ok", "button_mobile_green_ipad", {175, 316, 1, 0.88}, G::cnt->getLockit(okText),
               bind(this, &MobileCollectionCompletedPopup::handleClose));
     center();
 }
 
 void MobileCollectionCompletedPopup::addRewards() {
     const double count = double(collection_["rewards"].size());
-    const Ref<GUIContainer> row = addGroup({0, 20, cardsInFullSize / std::max(count, cardsInFullSize)});
+    const Ref<GUIContainer> row = addGroup({0, 74, cardsInFullSize / std::max(count, cardsInFullSize)});
     double x = -cardPitch * (count - 1) / 2;
     for (const Value& reward : collection_["rewards"].items()) {
-        row->addImage("paper_vertical_ipad", {x, 0, 1.46, 1.21});
-        row->add(make<RewardPicture>(reward, RewardLook{.size = 130, .amountStyle = {}}), {x, -40});
-        row->addText("amount", {x - 107, 36, 215, 82}, "x" + reward["amount"].toText());
+        addStretched(*row, "card", {x - 116, -136, 232, 272});
+        addStretched(*row, "inset", {x - 102, -122, 204, 176});
+        row->add(make<RewardPicture>(reward, RewardLook{.size = 130, .amountStyle = {}}), {x, -34});
+        row->addText("ink_large", {x - 107, 62, 215, 62}, "x" + reward["amount"].toText(), {.vAlign = IText::MIDDLE});
         x += cardPitch;
     }
 }

@@ -10,10 +10,11 @@
 #include "economy/packets/PacketsUtil.h"
 #include "economy/RewardUtil.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "shop/shortages/MobileResourceMarketView.h"
 #include "shop/shortages/ResourceParts.h"
-#include "workshop/market/MarketFrame.h"
 
 namespace fern {
 
@@ -28,8 +29,9 @@ constexpr int completionsText = 6262;
 constexpr int completedText = 6263;
 constexpr int neverCompletedText = 6264;
 
-constexpr int elementPitch = 170;
-const GUIContainer::Place actionPlace{292, 250, 0.9};
+constexpr int elementPitch = 195;
+constexpr double lowerTop = 122, lowerHeight = 206;  // of the market and of what it gives
+const GUIContainer::Place actionPlace{352, 284, 0.73, 0.84};
 
 std::string inHours(int seconds) { return LockitUtil::getFormattedTimeText(seconds, false); }
 
@@ -44,13 +46,13 @@ MobileCollectionSlot::MobileCollectionSlot(Value collection)
 MobileCollectionSlot::~MobileCollectionSlot() = default;
 
 void MobileCollectionSlot::setupGraphics() {
-    MarketFrame::addBoard(*this);
-    addText("amount_2", {-364, -212, 728, 46}, G::cnt->getLockit(collection_["name_text_id"]),
-            {.vAlign = IText::MIDDLE});
+    addText("heading", {-460, -188, 920, 56}, G::cnt->getLockit(collection_["name_text_id"]), {.vAlign = IText::MIDDLE});
     addElements();
-    addRewards();
-    addCompletions();
-    time_ = addText("collection_time_left", {160, 136, 265, 73}, {}, {.vAlign = IText::MIDDLE});
+    addMarket();
+    addStretched(*this, "card", {-122, lowerTop, 602, lowerHeight});
+    addRewards({-108, lowerTop + 14, 340, 92});
+    addCompletions({246, lowerTop + 14, 220, 92});
+    time_ = addText("ink_small", {-102, 246, 330, 74}, {}, {.vAlign = IText::MIDDLE});
     inProgress_.isObject() ? offerSpeedUp() : offerTradeIn();
 }
 
@@ -58,34 +60,44 @@ void MobileCollectionSlot::addElements() {
     const Value& ids = collection_["elements"];
     double x = -elementPitch * (double(ids.size()) - 1) / 2;
     for (const Value& id : ids.items()) {
-        elements_.push_back(add(make<MobileResourceMarketView>(make<ResourceModel>(id.text(), 1)), {x, -72}));
+        elements_.push_back(add(make<MobileResourceMarketView>(make<ResourceModel>(id.text(), 1)), {x, -6}));
         x += elementPitch;
     }
 }
 
-void MobileCollectionSlot::addRewards() {
-    constexpr int middle = -290, pictureSize = 54, gap = 16;
-    addText("amount_2", {middle - 130, 146, 260, 48}, G::cnt->getLockit(rewardsText));
+void MobileCollectionSlot::addMarket() {
+    const Rectangle view{-480, lowerTop, 343, lowerHeight};
+    addLandscape(*this, view, {.variety = 3});
+    const Ref<GUIContainer> stalls = addGroup({view.x + 140, view.y + 132, 1.35});
+    stalls->add(GUIAssets::getImage("market", "thumbnails/"));
+    addImage("balloon1_ipad", {view.x + 276, view.y + 72, 0.46});
+}
+
+void MobileCollectionSlot::addRewards(const Rectangle& area) {
+    constexpr int pictureSize = 48, gap = 16;
+    addStretched(*this, "inset", area);
+    addText("hint_1", {area.x, area.y + 4, area.width, 32}, G::cnt->getLockit(rewardsText), {.vAlign = IText::MIDDLE});
     const Ref<GUIContainer> row = addGroup();
     double width = 0;
     for (const Value& reward : collection_["rewards"].items()) {
         ResourceParts::addPicture(*row, RewardUtil::getRewardImageName(reward), {width + pictureSize / 2, 0},
                                   pictureSize);
-        width += pictureSize + 4;
-        const auto amount = row->addText("collection_award", {width, -18, 100, 36}, reward["amount"].toText(),
-                                         {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
+        width += pictureSize + 6;
+        const auto amount = row->addText("ink", {width, -20, 100, 40}, reward["amount"].toText(),
+                                         {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
         width += amount->getProperTextWidth() + gap;
     }
-    row->setPosition(middle - (width - gap) / 2, 240);
+    row->setPosition(area.x + (area.width - width + gap) / 2, area.y + 62);
 }
 
-void MobileCollectionSlot::addCompletions() {
+void MobileCollectionSlot::addCompletions(const Rectangle& area) {
     const int count = G::collectionsManager->getCollectionCompleteCount(id_);
-    addText("amount_2", {-130, 146, 260, 48}, G::cnt->getLockit(completionsText));
-    addText("collection_award", {-130, 204, 260, 72},
-            count > 0 ? G::cnt->getLockit(completedText) + "\nx" + std::to_string(count)
+    addStretched(*this, "inset", area);
+    addText("hint_1", {area.x, area.y + 4, area.width, 32}, G::cnt->getLockit(completionsText), {.vAlign = IText::MIDDLE});
+    addText("ink", {area.x + 6, area.y + 38, area.width - 12, 46},
+            count > 0 ? G::cnt->getLockit(completedText) + " x" + std::to_string(count)
                       : G::cnt->getLockit(neverCompletedText),
-            {.vAlign = IText::MIDDLE});
+            {.vAlign = IText::MIDDLE, .multiline = false});
 }
 
 void MobileCollectionSlot::destroySlot() {
@@ -123,7 +135,7 @@ void MobileCollectionSlot::offerSpeedUp() {
     speedUpPrice_ = G::pcktUtil->getPacket(id_, collection_["speed_up_packet_code"].text());
     speedUpPrice_->orboChargeStat = "spent_speedup_collection";
     actionButton_ = addButton("buy", "button_gold_ipad", actionPlace,
-                              speedUpPrice_->getPriceLabel() + " " + G::cnt->getLockit(speedUpText),
+                              G::cnt->getLockit(speedUpText) + " " + speedUpPrice_->getPriceLabel(),
                               bind(this, &MobileCollectionSlot::speedUp));
     G::timeMgr->timer.add(bind(this, &MobileCollectionSlot::updateTimeLeft));
     updateTimeLeft();

@@ -21,8 +21,9 @@ public:
 private:
     void setupGraphics() override;
     void addElements();
-    void addRewards();
-    void addCompletions();
+    void addMarket();
+    void addRewards(const Rectangle& area);
+    void addCompletions(const Rectangle& area);
     void offerTradeIn();
     void updateTradeInButton();
     void tradeIn();

@@ -40,7 +40,7 @@ void MobileMarketPopup::addPages(std::string_view selectedCollection) {
         if (row["collection_id"].text() == selectedCollection) firstPage = grid->lastPage();
     }
     grid->gotoPage(firstPage);
-    PaginationDots::addBelow(*this, *grid, 348);
+    PaginationDots::addBelow(*this, *grid, 353);
 }
 
 void MobileMarketPopup::handleClose() {

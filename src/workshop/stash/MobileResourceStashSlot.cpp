@@ -4,6 +4,7 @@
 #include "core/G.h"
 #include "economy/Player.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "shop/shortages/ResourceParts.h"
 #include "workshop/stash/MobileSellFromStashPopup.h"
 #include "world/StashedObject.h"
@@ -20,14 +21,16 @@ MobileResourceStashSlot::MobileResourceStashSlot(std::string_view resourceId, So
 MobileResourceStashSlot::~MobileResourceStashSlot() = default;
 
 void MobileResourceStashSlot::setupGraphics() {
-    addImage("paper_mobile_vertical_blue_ipad", {0, 0, 1.75, 1.16});
-    ResourceParts::addPicture(*this, MobileSellFromStashPopup::pictureOf(resourceData_, folder), {0, -8}, 112);
-    ResourceParts::addHelpButton(*this, resourceData_["id"].text(), {100, -48});
-    addText("hint_2", {-125, -108, 251, 34}, G::cnt->getLockit(resourceData_["name_text_id"]));
+    addStretched(*this, "card", {-144, -130, 288, 260});
+    addStretched(*this, "inset", {-130, -116, 260, 166});
+    ResourceParts::addPicture(*this, MobileSellFromStashPopup::pictureOf(resourceData_, folder), {0, -33}, 112);
+    ResourceParts::addHelpButton(*this, resourceData_["id"].text(), {100, -88});
+    addText("heading_small", {-134, 58, 268, 62}, G::cnt->getLockit(resourceData_["name_text_id"]), {.vAlign = IText::MIDDLE});
     if (resourceData_["sell_price"].toInt() > 0)
-        addImage("button_stash_sell", {100, 14})
+        addImage("button_stash_sell", {100, 20})
             ->addListener("touchTap", bind(this, &MobileResourceStashSlot::showSellPopup));
-    countLabel_ = addText("amount_2", {-122, 54, 244, 58});
+    addImage("count_tag", {-90, -92});
+    countLabel_ = addText("sign_small", {-120, -108, 60, 30}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
     updateLabelCount();
 }
 

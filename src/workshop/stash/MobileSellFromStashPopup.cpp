@@ -9,6 +9,7 @@
 #include "gui/controls/Finger.h"
 #include "gui/controls/MobileOptionsSlider.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "hud/MobileGUI.h"
 #include "hud/top/MobileTopPanel.h"
@@ -67,13 +68,12 @@ MobileSellFromStashPopup::MobileSellFromStashPopup(Value row, int maxCount, Call
     : MobilePopupWindow({.fullscreen = false}), row_(std::move(row)), maxCount_(maxCount), onClose_(std::move(onClose)),
       stashedObject_(stashedObject), finger_(make<Finger>(*this)),
       repeatTimer_(make<platform::Timer>(tickMilliseconds)) {
-    addImage("paper_mobile_horizontal_ipad", {-11, 0, 1.9, 7.2});
-    addText("information_2", {-171, -164, 321, 58}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
+    addStretched(*this, "board", {-360, -212, 720, 440});
+    addText("heading", {-300, -190, 600, 60}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
     addAmounts();
     addControls();
-    addButton("ok", "button_mobile_green_ipad", {-11, 118, 0.85}, G::cnt->getLockit(sellText),
+    addButton("ok", "button_mobile_green_ipad", {0, 168, 0.97, 0.86}, G::cnt->getLockit(sellText),
               bind(this, [this] { payOnce([this] { return sell(); }); }));
-    setOffset(11, 0);
     center();
 
     listeners.on(G::camera->screenResized, bind(this, &MobileSellFromStashPopup::center));
@@ -84,21 +84,27 @@ MobileSellFromStashPopup::MobileSellFromStashPopup(Value row, int maxCount, Call
 MobileSellFromStashPopup::~MobileSellFromStashPopup() = default;
 
 void MobileSellFromStashPopup::addAmounts() {
-    ResourceParts::addPicture(*addGroup({-261, -58, 0.8}), pictureOf(row_, row_["folder"].text()), {0, 0});
-    addText("hud_menu", {-197, -90, 133, 32}, G::cnt->getLockit(amountText));
-    amountText_ = addText("hint_2", {-197, -56, 133, 34}, "1");
-    addText("hud_menu", {42, -90, 133, 32}, G::cnt->getLockit(goldText));
-    goldText_ = addText("hint_2", {42, -56, 133, 34}, std::to_string(priceOf(1)));
-    goldIcon_ = add(make<GUIImage>(), {239, -58, 0.8});
+    const TextOptions inLine{.vAlign = IText::MIDDLE, .multiline = false};
+    for (const double left : {-326.0, 74.0}) {
+        addStretched(*this, "card", {left, -120, 252, 146});
+        addStretched(*this, "inset", {left + 14, -106, 116, 118});
+    }
+    addImage("arrow_gold", {0, -47});
+    ResourceParts::addPicture(*this, pictureOf(row_, row_["folder"].text()), {-254, -47}, 92);
+    addText("ink_small", {-194, -98, 116, 34}, G::cnt->getLockit(amountText), inLine);
+    amountText_ = addText("ink", {-194, -56, 116, 44}, "1", inLine);
+    addText("ink_small", {206, -98, 116, 34}, G::cnt->getLockit(goldText), inLine);
+    goldText_ = addText("ink", {206, -56, 116, 44}, std::to_string(priceOf(1)), inLine);
+    goldIcon_ = add(make<GUIImage>(), {146, -47, 0.8});
     GUIAssets::drawImage(*goldIcon_, "resources/gold", true);
 }
 
 // The finger is followed everywhere, so that one that slides off its button still lets go of it.
 void MobileSellFromStashPopup::addControls() {
     slider_ = add(make<MobileOptionsSlider>(bind(this, &MobileSellFromStashPopup::onSliderMoved), true, 0, maxCount_),
-                  {-200, 16});
-    minus_ = addImage("button_minus", {-281, 30});
-    plus_ = addImage("button_plus", {259, 30});
+                  {-189, 62});
+    minus_ = addImage("button_minus", {-278, 76});
+    plus_ = addImage("button_plus", {278, 76});
     listeners.on(finger_->pressed, bind(this, &MobileSellFromStashPopup::onPressed));
     listeners.on(finger_->released, bind(this, &MobileSellFromStashPopup::onReleased));
     listeners.on(repeatTimer_->ticked, bind(this, &MobileSellFromStashPopup::onTick));

@@ -5,7 +5,7 @@
 #include "economy/GameUtil.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
-#include "platform/base/Utf.h"
+#include "gui/windows/Landscape.h"
 #include "shop/shortages/ResourceParts.h"
 #include "workshop/stash/MobileSellFromStashPopup.h"
 #include "world/WorldObject.h"
@@ -17,7 +17,7 @@ constexpr int titleText = 143;
 constexpr int questionText = 72;
 constexpr int dontAskText = 73;
 constexpr int cancelText = 74;
-constexpr int sellText = 308;
+constexpr int sellText = 328;
 }  // namespace
 
 Ref<MobilePopupWindow> MobileSellPopup::create(const Value& arguments) {
@@ -29,32 +29,35 @@ MobileSellPopup::MobileSellPopup(const Ref<WorldObject>& worldObject)
     addBoardFrame(*this, {.title = titleText});
     addPanel(worldObject->data);
     addCheckBox();
-    addButton("cancel", "button_mobile_red_ipad", {-189, 205}, G::cnt->getLockit(cancelText),
+    addButton("cancel", "button_mobile_red_ipad", {-175, 318, 1, 0.9}, G::cnt->getLockit(cancelText),
               bind(this, &MobilePopupWindow::handleClose));
-    addButton("ok", "button_mobile_green_ipad", {151, 205}, toUpper(G::cnt->getLockit(sellText)),
+    addButton("ok", "button_mobile_green_ipad", {175, 318, 1, 0.9}, G::cnt->getLockit(sellText),
               bind(this, [this] { answer(bind(this, &MobileSellPopup::sell)); }));
-    setOffset(19, 62);
     center();
 }
 
 MobileSellPopup::~MobileSellPopup() = default;
 
 void MobileSellPopup::addPanel(const Value& row) {
-    addImage("paper_mobile_horizontal_ipad", {-19, -100, 2.04, 3.93});
-    ResourceParts::addPicture(*this, MobileSellFromStashPopup::pictureOf(row, "thumbnails/"), {-328, -100}, 112);
-    addImage("gold_2_ipad", {305, -116});
-    addImage("gold_1_ipad", {276, -78});
-    addText("hint_2", {-270, -145, 502, 90}, G::cnt->getLockit(questionText),
+    const Rectangle page = getPage(*this), view{page.x, page.y, page.width, 336};
+    const double middle = view.y + view.height / 2 + 34;
+    addLandscape(*this, view);
+    ResourceParts::addPicture(*addGroup({-150, middle, 1.8}), MobileSellFromStashPopup::pictureOf(row, "thumbnails/"), {});
+    addImage("arrow_gold", {20, middle});
+    addImage("gold_2_ipad", {150, middle - 16, 1.2});
+    addImage("gold_1_ipad", {112, middle + 30, 1.2});
+    addText("ink", {page.x, view.bottom() + 10, page.width, 60}, G::cnt->getLockit(questionText),
             {.parameters = {G::cnt->getLockit(row["name_text_id"]), row["sell_price"]}, .vAlign = IText::MIDDLE});
 }
 
 void MobileSellPopup::addCheckBox() {
-    addImage("paper_emboss_ipad", {-130, 85, 0.456, 0.44})
+    constexpr int y = 222;
+    addImage("paper_emboss_ipad", {-130, y, 0.456, 0.44})
         ->addListener("touchTap", bind(this, &MobileSellPopup::toggle));
-    tick_ = addImage("thick_green_ipad", {-126, 80});
+    tick_ = addImage("thick_green_ipad", {-126, y - 5});
     tick_->setMouseEnabled(false);
     tick_->setVisible(false);
-    addText("thick_info", {-82, 60, 400, 50}, G::cnt->getLockit(dontAskText),
+    addText("ink_small", {-86, y - 25, 400, 50}, G::cnt->getLockit(dontAskText),
             {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
 }
 

@@ -28,10 +28,11 @@ constexpr int emptyTitleText = 2026;
 constexpr int emptyHintText = 4626;
 constexpr int openShopText = 96;
 
-constexpr int tabPitch = 150;
+constexpr int tabPitch = 148;
 constexpr int columnPitch = 300;
-constexpr int listMargin = 25;
-constexpr int listMiddle = 78;
+constexpr double widestPitch = 700;
+constexpr int listMargin = 30;
+constexpr int listMiddle = 66;
 
 struct Category {
     std::string_view id;
@@ -105,9 +106,9 @@ private:
         arrange();
     }
     void arrange() {
-        int top = -150;
+        int middle = -136;
         for (const Card& card : slots_) {
-            card->setY(std::exchange(top, top + 290));
+            card->setY(std::exchange(middle, middle + 272));
             isShown_ ? card->init() : card->destroySlot();
         }
     }
@@ -122,16 +123,11 @@ Ref<MobilePopupWindow> MobileStashPopup::create(const Value& arguments) {
 
 MobileStashPopup::MobileStashPopup(std::string_view startingCategory, std::string_view startingItem) {
     const std::string_view category = categoryOf(startingCategory).id;
-    const double bottom = getScreenArea().bottom() + 2;
-
-    addBackdrop(*this, {.picture = "bg_blend_ipad"});
-    addBand(*this, "bg_wood_small_ipad", -326, bottom);
-    addTabs(category);
-    addBand(*this, "stash_bg_ipad", -216, bottom);
+    addBackdrop(*this, {.picture = "bg_wood_small_ipad"});
     addList();
-    addCloseButton(*this)->setY(-268);
+    addTabs(category);
+    addCloseButton(*this)->setY(tabFoot - 42);
     emptyPanel_ = addGroup({0, listMiddle});
-    setOffset(-5, -8);
     center();
 
     setActiveCategory(tabOf(category), startingItem);
@@ -141,8 +137,10 @@ MobileStashPopup::~MobileStashPopup() = default;
 
 void MobileStashPopup::addList() {
     const Rectangle screen = getScreenArea();
+    // Its sides lie beyond the screen, because cards come from there.
+    addStretched(*addScreenGroup(), "board", {screen.x - 40, tabFoot - 6, screen.width + 80, 372 - tabFoot});
     scrollBar_ = addScreenGroup()->add(
-        make<ScrollBar>("scroll_back", "scroll_center", "scroll_side", screen.width - 40), {0, screen.bottom() - 16});
+        make<ScrollBar>("scroll_back", "scroll_center", "scroll_side", screen.width - 60), {0, screen.bottom() - 10});
     list_ = add(make<GUIScrollView>(false), {0, listMiddle});
     drag_ = make<ListDrag>(list_);
     drag_->setScrollBar(scrollBar_);
@@ -160,9 +158,9 @@ void MobileStashPopup::addTabs(std::string_view startingCategory) {
             !G::stash->getStashedObjectsListByType(category.id).empty())
             tabs_.push_back(make<MobileStashTab>(category.icon, category.id));
 
-    int x = 6 - tabPitch * (int(tabs_.size()) - 1) / 2;
+    double x = tabsLeft(*this) + tabPitch / 2;
     for (const Ref<MobileStashTab>& tab : tabs_) {
-        add(tab, {std::exchange(x, x + tabPitch), -260});
+        add(tab, {std::exchange(x, x + tabPitch), tabFoot - 38});
         tab->addListener("touchTap", bind(this, &MobileStashPopup::onTabTapped, tab->id()));
     }
 }
@@ -202,13 +200,18 @@ void MobileStashPopup::setActiveCategory(const Ref<MobileStashTab>& tab, std::st
 
 // --- Filling the list
 
+// One or two kinds fill the page.
 int MobileStashPopup::addObjectCards(std::string_view startingItem) {
-    setPitch(MobileShopSlot::PITCH);
+    const Stash::Holdings& holdings = G::stash->getStashedObjectsListByType(activeCategory());
+    const double half = (getEffectivePopupWidth() - 2 * listMargin) / 2;
+    const int pitch = holdings.size() <= 2 ? int(std::min(half, widestPitch)) : MobileShopSlot::PITCH;
+    setPitch(pitch);
     int start = -1;
-    for (const Ref<StashedObject>& holding : G::stash->getStashedObjectsListByType(activeCategory())) {
+    for (const Ref<StashedObject>& holding : holdings) {
         const Ref<MobileStashSlot> card = makeCard(holding);
         if (!card) continue;
         if (holding->objectId == startingItem) start = list_->getChildrenAmount();
+        card->setWidth(pitch - 12);
         card->slotSoldListener = bind(this, &MobileStashPopup::onSlotSold);
         list_->addScrollableItem(card);
     }
@@ -250,8 +253,8 @@ void MobileStashPopup::showEmptyPanel(bool isShown) {
     if (emptyPanel_->numChildren() > 0) return;
 
     emptyPanel_->addImage("shopping_list_ipad");
-    emptyPanel_->addText("information", {-90, -140, 390, 40}, G::cnt->getLockit(emptyTitleText));
-    emptyPanel_->addText("hint_2", {-90, -90, 390, 130}, G::cnt->getLockit(emptyHintText), {.vAlign = IText::MIDDLE});
+    emptyPanel_->addText("heading_small", {-110, -160, 430, 60}, G::cnt->getLockit(emptyTitleText), {.vAlign = IText::MIDDLE});
+    emptyPanel_->addText("ink", {-90, -90, 390, 130}, G::cnt->getLockit(emptyHintText), {.vAlign = IText::MIDDLE});
     emptyPanel_->addButton("open_shop", "button_mobile_green_ipad", {105, 105, 1.05}, G::cnt->getLockit(openShopText),
                            bind(this, &MobileStashPopup::openShop));
 }

@@ -28,12 +28,12 @@ void MobileStashSlot::setupGraphics() {
     addPicture();
     setupTexts();
     addName(getProductName());
-    countLabel_ = addText("amount_2", {-132, -30, 120, 58}, {}, {.hAlign = IText::LEFT, .multiline = false});
-    const auto take = addButton("ok", "button_mobile_green_ipad", {BUTTON_PLACE.x, BUTTON_PLACE.y, 0.85},
+    countLabel_ = addCount({});
+    const auto take = addButton("ok", "button_mobile_green_ipad", {BUTTON_PLACE.x, BUTTON_PLACE.y, buttonWidth() / 310, 0.82},
                                 getButtonLabel(), bind(this, &MobileStashSlot::takeFromStash));
     if (G::stateMgr->isInFriendMode()) take->disable();  // nothing is placed in a friend's village
     if (productData_["sell_price"].toInt() > 0)
-        addImage("button_stash_sell", CORNER_PLACE)
+        addImage("button_stash_sell", cornerPlace())
             ->addListener("touchTap", bind(this, &MobileStashSlot::showSellPopup));
     updateCountLabel();
 }

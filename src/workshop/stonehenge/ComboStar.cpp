@@ -3,6 +3,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "platform/run/Tween.h"
 
 namespace fern {
@@ -12,14 +13,15 @@ constexpr int labelText = 6260;
 }  // namespace
 
 ComboStar::ComboStar() : steps_(G::cnt->getParameter("gacha_combo_star")) {
-    star_ = add(make<GUIImage>(), {0, 0, 0.7});
+    addStretched(*this, "card", {-42, -38, 188, 76});
+    star_ = add(make<GUIImage>(), {0, 0, 0.56});
     star_->addListener("touchTap", bind(this, &ComboStar::showCloud));
-    overlay_ = add(make<GUIImage>(), {0, 0, 0.7});
+    overlay_ = add(make<GUIImage>(), {0, 0, 0.56});
     overlay_->setMouseEnabled(false);
     count_ = addText("collection_amount", {-40, -14, 80, 36});
-    addText("hint_1_white", {-60, 44, 120, 46}, G::cnt->getLockit(labelText));
+    addText("hint_1", {46, -30, 86, 60}, G::cnt->getLockit(labelText), {.vAlign = IText::MIDDLE});
 
-    cloud_ = addGroup({60, -80});
+    cloud_ = addGroup({62, -76});
     cloud_->addImage("achi_cloud_3");
     cloudText_ = cloud_->addText("hint_1", {-94, -30, 188, 50}, {}, {.vAlign = IText::MIDDLE});
     cloud_->setMouseEnabled(false);

@@ -5,6 +5,7 @@
 #include "economy/Player.h"
 #include "economy/RewardUtil.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
 #include "media/Clips.h"
@@ -26,7 +27,7 @@ CommonCollectionSlot::CommonCollectionSlot(Value collection) : collection_(std::
 CommonCollectionSlot::~CommonCollectionSlot() = default;
 
 void CommonCollectionSlot::setupGraphics() {
-    addText("expansion_name", {-230, -272, 460, 56}, G::cnt->getLockit(collection_["name_text_id"]),
+    addText("heading", {-230, -272, 460, 56}, G::cnt->getLockit(collection_["name_text_id"]),
             {.vAlign = IText::MIDDLE});
     addText("hint_2", {-226, -204, 260, 160}, G::cnt->getLockit(collection_["description_text_id"]),
             {.vAlign = IText::MIDDLE});
@@ -66,8 +67,9 @@ void CommonCollectionSlot::addElements() {
     for (const Value& id : collection_["elements"].items()) {
         const Point place = placeOfCard(amounts_.size());
         const Ref<GUIContainer> card = addGroup({place.x, place.y, cardScale()});
-        card->addImage("stone_circle_card");
-        card->addText("hint_1", {-66, -80, 132, 30}, G::cnt->getLockit(elementText),
+        addStretched(*card, "card", {-74, -90, 148, 180});
+        addStretched(*card, "inset_violet", {-64, -50, 128, 92});
+        card->addText("hint_1", {-68, -84, 136, 32}, G::cnt->getLockit(elementText),
                       {.parameters = {amounts_.size() + 1}, .vAlign = IText::MIDDLE});
         GUIAssets::drawImage(*card->add(make<GUIImage>(), {0, -4, 0.8}),
                              "resources/" + G::cnt->getData(Tables::RESOURCES, id)["img"].toText(), true);

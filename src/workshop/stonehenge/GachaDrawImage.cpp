@@ -8,7 +8,7 @@ namespace fern {
 GachaDrawImage::GachaDrawImage(std::string_view picture, int amount, std::string_view name) {
     GUIAssets::drawImage(*add(make<GUIImage>()), picture, true);
     texts_ = addGroup();
-    texts_->addText("amount_2", {24, 16, 130, 48}, "x" + std::to_string(amount), {.hAlign = IText::LEFT});
+    texts_->addText("sign_large", {24, 16, 130, 48}, "x" + std::to_string(amount), {.hAlign = IText::LEFT});
     name_ = texts_->addText("hero_friend", {-200, -100, 400, 42}, name, {.vAlign = IText::BOTTOM});
     texts_->setVisible(false);
 }

@@ -3,6 +3,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "workshop/stonehenge/MobileGachaPopup.h"
 
 namespace fern {
@@ -23,12 +24,13 @@ Point MenhirCollectionSlot::placeOfCard(int index) {
 }
 
 void MenhirCollectionSlot::setupGraphics() {
-    addText("expansion_name", {-230, -272, 460, 56}, G::cnt->getLockit(headingText), {.vAlign = IText::MIDDLE});
+    addText("heading", {-230, -272, 460, 56}, G::cnt->getLockit(headingText), {.vAlign = IText::MIDDLE});
     for (const MobileGachaPopup::Menhir& menhir : MobileGachaPopup::menhirMap) {
         const Ref<GUIContainer> card = addGroup(placeOfCard(int(ticks_.size())));
-        card->addImage("stone_circle_card");
-        card->addText("hint_1", {-66, -80, 132, 30}, G::cnt->getLockit(menhir.name), {.vAlign = IText::MIDDLE});
-        GUIAssets::drawImage(*card->add(make<GUIImage>(), {0, 8}), menhir.img, true);
+        addStretched(*card, "card", {-74, -90, 148, 180});
+        addStretched(*card, "inset_violet", {-64, -50, 128, 130});
+        card->addText("hint_1", {-68, -84, 136, 32}, G::cnt->getLockit(menhir.name), {.vAlign = IText::MIDDLE, .multiline = false});
+        GUIAssets::drawImage(*card->add(make<GUIImage>(), {0, 15}), menhir.img, true);
         ticks_.push_back(card->addImage("thick_green_ipad", {42, 54}));
     }
     addText("hint_2", {-226, 180, 452, 90}, G::cnt->getLockit(hintText), {.vAlign = IText::MIDDLE});

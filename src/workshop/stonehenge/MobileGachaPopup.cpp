@@ -19,7 +19,7 @@ namespace {
 
 constexpr int titleText = 6265;
 
-constexpr Point pageMiddle{260, 50};
+constexpr double pageHeight = 50;
 
 }  // namespace
 
@@ -29,13 +29,14 @@ Ref<MobilePopupWindow> MobileGachaPopup::create(const Value& arguments) {
 
 MobileGachaPopup::MobileGachaPopup(const Ref<Stonehenge>& circle) : circle_(circle) {
     const Rectangle screen = getScreenArea();
-    addBackdrop(*this, {.skyline = "village_brown"});
+    pageMiddle_ = {screen.width / 4 + 4, pageHeight};
+    addBackdrop(*this);
     addGrid();
-    addStretched(*this, "stone_circle_sky",
+    addStretched(*this, "night_circle",
                  {screen.x - 2, contentTop - 30, 2 - screen.x, screen.y + screen.height - contentTop + 32});
     addStretched(*this, "stone_circle_post", {-10, contentTop - 30, 20, screen.y + screen.height - contentTop + 32});
     closeButton_ = addTitleBar(*this, {.title = titleText}).closeButton;
-    panel_ = add(make<MobileStonehengeSlot>(circle, *this), {-256, 0});
+    panel_ = add(make<MobileStonehengeSlot>(circle, *this), {-screen.width / 4 - 4, 0});
     center();
     listeners.onServerMessage("gacha_reward", bind(this, &MobileGachaPopup::onRewardReceived));
 }
@@ -47,12 +48,12 @@ void MobileGachaPopup::addGrid() {
     std::vector<Value> collections(table.items().begin(), table.items().end());
     std::ranges::stable_sort(collections, {}, [](const Value& row) { return row["position"].toReal(); });
 
-    grid_ = add(make<GUISwipedGridContainer>(1, 1, 0, 0, 900, 100), pageMiddle);
+    grid_ = add(make<GUISwipedGridContainer>(1, 1, 0, 0, 900, 100), pageMiddle_);
     grid_->addSlot(menhirPage_ = make<MenhirCollectionSlot>(circle_->menhirCount));
     for (const Value& collection : collections)
         grid_->addSlot(collectionPages_.emplace_back(make<CommonCollectionSlot>(collection)));
     const auto dots = make<PaginationDots>(*grid_, "swipe_orient 1_ipad");
-    add(dots, {pageMiddle.x - dots->span() / 2.0, 346});
+    add(dots, {pageMiddle_.x - dots->span() / 2.0, 346});
 }
 
 // --- A draw
@@ -70,7 +71,7 @@ void MobileGachaPopup::onRewardReceived(const Value& data) {
 std::optional<Point> MobileGachaPopup::collectReward() {
     const auto turnTo = [this](std::size_t page, Point card) {
         grid_->gotoPage(int(page));
-        return Point{pageMiddle.x + card.x, pageMiddle.y + card.y};
+        return Point{pageMiddle_.x + card.x, pageMiddle_.y + card.y};
     };
     if (Stonehenge::isMenhir(lastReward_))
         return turnTo(0,

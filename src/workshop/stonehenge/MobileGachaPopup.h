@@ -46,6 +46,7 @@ private:
     void abandonDraw();
 
     const Ref<Stonehenge> circle_;
+    Point pageMiddle_;  // of the right half
     Ref<GUISwipedGridContainer> grid_;
     Ref<MenhirCollectionSlot> menhirPage_;
     std::vector<Ref<CommonCollectionSlot>> collectionPages_;

@@ -55,12 +55,11 @@ std::vector<std::string> getImagesToDrawAnim() {
 
 MobileStonehengeSlot::MobileStonehengeSlot(const Ref<Stonehenge>& circle, MobileGachaPopup& window)
     : circle_(circle), window_(window) {
-    topText_ = addText("hero_friend", {-230, -226, 460, 50}, {}, {.vAlign = IText::MIDDLE});
-    addImage("stone_circle_hill", {0, 124});
-    stonehengeAnim_ = add(make<StonehengeAnim>(), {0, 110});
+    topText_ = addText("sign", {-236, -228, 472, 56}, {}, {.vAlign = IText::MIDDLE});
+    stonehengeAnim_ = add(make<StonehengeAnim>(), {0, 148});
     stonehengeAnim_->addListener("touchTap", bind(this, &MobileStonehengeSlot::userTriggered));
-    timeLeftText_ = addText("tooltip_white", {-110, 330, 320, 32});
-    comboStar_ = add(make<ComboStar>(), {-180, 270});
+    timeLeftText_ = addText("hint_1_white", {-20, 342, 256, 30}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
+    comboStar_ = add(make<ComboStar>(), {-194, 298});
 
     circle->getOwner()->dfa->stateChanged.add(bind(this, &MobileStonehengeSlot::onBuildingStateChanged));
     G::timeMgr->timer.add(bind(this, &MobileStonehengeSlot::showCountdown));
@@ -83,7 +82,7 @@ void MobileStonehengeSlot::enter(State state) {
     std::string label = G::cnt->getLockit(look.label);
     if (state == State::empty) label += " " + priceLabel(G::cnt->getParameter("gacha_draw_cost"));
     disposeChild(std::exchange(
-        drawBtn_, addButton("ok", look.button, {50, 280}, label, bind(this, &MobileStonehengeSlot::userTriggered))));
+        drawBtn_, addButton("ok", look.button, {108, 298, 0.8, 0.9}, label, bind(this, &MobileStonehengeSlot::userTriggered))));
     drawBtn_->setEnabled(state != State::stopping);
 
     stonehengeAnim_->setMouseEnabled(state == State::rewardToClaim);
@@ -116,7 +115,7 @@ void MobileStonehengeSlot::userTriggered() {
 
 void MobileStonehengeSlot::setupDrawAnim() {
     if (isDisposed()) return;
-    gachaDrawAnim_ = add(make<GachaDrawAnimation>(getImagesToDrawAnim()), {0, -74});
+    gachaDrawAnim_ = add(make<GachaDrawAnimation>(getImagesToDrawAnim()), {0, 92});
     gachaDrawAnim_->imageChanged.add(bind(this, &MobileStonehengeSlot::showGlowAtNextMenhir));
     gachaDrawAnim_->drawCompleted.add(bind(this, &MobileStonehengeSlot::reveal));
     gachaDrawAnim_->startAnimation();
