@@ -7,13 +7,14 @@
 namespace fern {
 
 namespace {
+constexpr int titleText = 7191;
 constexpr int elsewhereText = 4427;
 constexpr int connectText = 4306;
 }  // namespace
 
 Ref<MobilePopupWindow> DuplicateLoginPopup::create(const Value&) { return make<DuplicateLoginPopup>(); }
 
-DuplicateLoginPopup::DuplicateLoginPopup() : LinkNotice(G::cnt->getLockit(elsewhereText), connectText) {}
+DuplicateLoginPopup::DuplicateLoginPopup() : LinkNotice(titleText, G::cnt->getLockit(elsewhereText), connectText) {}
 
 void DuplicateLoginPopup::reload() {
     awaitsSession_ = true;

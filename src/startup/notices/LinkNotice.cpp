@@ -4,19 +4,20 @@
 #include "core/G.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
-#include "platform/base/Utf.h"
+#include "gui/windows/Landscape.h"
 
 namespace fern {
 
-LinkNotice::LinkNotice(std::string_view message, int buttonText)
+LinkNotice::LinkNotice(int titleText, std::string_view message, int buttonText)
     : MobilePopupWindow({.overTopPanel = true, .statisticPrefix = "mobile.ui::"}) {
-    addBackdrop(*this);
-    addBackdrop(*this, {.picture = "sky_gradient", .skyline = "village_violet"});
-    addStretched(*this, "paper_mobile_horizontal_ipad", {-290, -190, 720, 340});
-    addImage("tutor_circle_ipad", {-310, -20, 1.1});
-    addImage("squirrel_portrait_connection", {-310, -20});
-    addText("rate_info_2", {-110, -150, 440, 170}, message, {.vAlign = IText::MIDDLE});
-    addButton("ok", "button_mobile_green_ipad", {255, 68, 0.8}, toUpper(G::cnt->getLockit(buttonText)),
+    addLandscape(*this, getScreenArea().grown(2), {.picture = "page_evening"});
+    addStretched(*this, "board", {-340, -186, 680, 350});
+    addImage("window_title_ipad", {0, -184, 1.3, 1.4});
+    addText("viniette", {-200, -207, 400, 46}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE, .multiline = false});
+    addImage("tutor_circle_ipad", {-218, -34, 0.78});
+    addImage("tutor_sad_ipad", {-205, -26, 0.61});
+    addText("ink", {-118, -116, 430, 164}, message, {.vAlign = IText::MIDDLE});
+    addButton("ok", "button_mobile_green_ipad", {0, 100, 0.9, 0.86}, G::cnt->getLockit(buttonText),
               bind(this, &LinkNotice::accept));
     center();
 }

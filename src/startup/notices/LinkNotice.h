@@ -10,7 +10,7 @@ public:
     void accept() { answer(bind(this, &LinkNotice::reload)); }  // what its button does
 
 protected:
-    LinkNotice(std::string_view message, int buttonText);
+    LinkNotice(int titleText, std::string_view message, int buttonText);
 
     virtual void reload() = 0;
 };

@@ -9,6 +9,8 @@ namespace fern {
 
 namespace {
 
+constexpr int brokenTitleText = 7194;
+constexpr int offlineTitleText = 4058;
 constexpr int brokenText = 4286;
 constexpr int offlineText = 3720;
 constexpr int tryAgainText = 4060;
@@ -25,7 +27,7 @@ Ref<MobilePopupWindow> MobileInternetConnection::create(const Value& arguments) 
 }
 
 MobileInternetConnection::MobileInternetConnection(std::string_view message)
-    : LinkNotice(messageOr(message), tryAgainText) {}
+    : LinkNotice(platform::Application::isNetworkReachable() ? brokenTitleText : offlineTitleText, messageOr(message), tryAgainText) {}
 
 void MobileInternetConnection::reload() { G::main->reload(); }
 
