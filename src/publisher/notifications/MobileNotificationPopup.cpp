@@ -5,6 +5,7 @@
 #include "gui/Options.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "publisher/notifications/NotificationManager.h"
 
 namespace fern {
@@ -22,27 +23,29 @@ constexpr int declineText = 3903;
 Ref<MobilePopupWindow> MobileNotificationPopup::create(const Value&) { return make<MobileNotificationPopup>(); }
 
 MobileNotificationPopup::MobileNotificationPopup() {
-    addBoardFrame(*this, {.title = titleText, .skyline = "village_brown"});
-    addImage("grass_ground_ipad", {-300, 100, 1.3});
-    addImage("stone_rune_notification", {-370, 0});
-    addImage("squirrel_notification", {-250, 30});
+    const Rectangle page = getPage(*this), view{page.x, page.y, 400, 440};
+    const double left = view.right() + 15, width = page.right() - left, middle = left + width / 2;
+    addBoardFrame(*this, {.title = titleText});
+    addLandscape(*this, view, {.variety = 1});
+    addImage("stone_rune_notification", {view.x + 130, view.y + 250, 1.2});
+    addImage("squirrel_notification", {view.x + 270, view.y + 300, 1.2});
 
-    addStretched(*this, "paper_mobile_horizontal_ipad", {-100, -190, 560, 300});
-    addText("hint_2", {-70, -170, 500, 130}, G::cnt->getLockit(invitationText), {.vAlign = IText::MIDDLE});
-    GUIAssets::drawImage(*add(make<GUIImage>(), {180, 26}), "resources/currency_magic_rune", true);
+    addStretched(*this, "card", {left, view.y, width, 360});
+    addText("ink", {left + 20, view.y + 14, width - 40, 190}, G::cnt->getLockit(invitationText), {.vAlign = IText::MIDDLE});
+    GUIAssets::drawImage(*add(make<GUIImage>(), {middle, view.y + 272, 1.1}), "resources/currency_magic_rune", true);
 
-    addImage("paper_emboss_ipad", {-60, 166, 0.4})->addListener("touchTap", bind(this, [this] {
+    addImage("paper_emboss_ipad", {left + 36, 178, 0.4})->addListener("touchTap", bind(this, [this] {
                                                                     setDontAskAgain(!tick_->visible());
                                                                 }));
-    tick_ = addImage("thick_green_ipad", {-56, 160, 0.8});
+    tick_ = addImage("thick_green_ipad", {left + 40, 172, 0.8});
     tick_->setMouseEnabled(false);
-    addText("thick_info", {-16, 146, 470, 40}, G::cnt->getLockit(dontAskText),
+    addText("ink_small", {left + 76, 158, width - 80, 40}, G::cnt->getLockit(dontAskText),
             {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
     setDontAskAgain(false);
 
-    addButton("ok", "button_mobile_red_ipad", {-175, 290}, G::cnt->getLockit(declineText),
+    addButton("ok", "button_mobile_red_ipad", {-175, 300, 1, 0.92}, G::cnt->getLockit(declineText),
               bind(this, &MobileNotificationPopup::handleClose));
-    addButton("ok", "button_mobile_green_ipad", {175, 290}, G::cnt->getLockit(allowText), bind(this, [this] {
+    addButton("ok", "button_mobile_green_ipad", {175, 300, 1, 0.92}, G::cnt->getLockit(allowText), bind(this, [this] {
                   answer(bind(G::notificationManager, &NotificationManager::enableNotifications, true));
               }));
     center();

@@ -6,6 +6,7 @@
 #include "economy/RewardUtil.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "link/ClientToServer.h"
 #include "progress/CelebrationPopup.h"
 
@@ -27,11 +28,12 @@ Ref<MobilePopupWindow> MobileNotificationRewardPopup::create(const Value& argume
 
 MobileNotificationRewardPopup::MobileNotificationRewardPopup(std::string notificationType, Value rewards)
     : notificationType_(std::move(notificationType)), rewards_(std::move(rewards)) {
-    addBackdrop(*this, {.skyline = "village_brown"});
-    addText("heading_large", {-440, -250, 880, 70}, G::cnt->getLockit(titleText));
-    addText("ink", {-400, -170, 800, 60}, G::cnt->getLockit(thanksText));
+    addLandscape(*this, getScreenArea().grown(2), {.picture = "page_day"});
+    addStretched(*this, "card", {-360, -296, 720, 150});
+    addText("heading_large", {-340, -286, 680, 70}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
+    addText("ink", {-340, -216, 680, 60}, G::cnt->getLockit(thanksText), {.vAlign = IText::MIDDLE});
     addCards();
-    addButton("ok", "button_mobile_green_ipad", buttonPlace({-140, 240, 280, 76}), G::cnt->getLockit(okText),
+    addButton("ok", "button_mobile_green_ipad", {0, 290}, G::cnt->getLockit(okText),
               bind(this, &MobileNotificationRewardPopup::handleClose));
     center();
     // The state of the next village holds them already.
