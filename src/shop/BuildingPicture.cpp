@@ -13,8 +13,11 @@ constexpr double largestScale = 1.9;  // beyond which it looks blurred
 }
 
 BuildingPicture::BuildingPicture(const Value& building, const Rectangle& area, bool isAtWork)
-    : area_(area), stand_(addGroup()), clip_(Clips::make(building["symbol_id"].toText())) {
+    : area_(area), stand_(addGroup()) {
     setMouseEnabled(false);
+    if (building["symbol_id"].isMissing()) return;
+    guarded([&] { clip_ = Clips::make(building["symbol_id"].toText()); });
+    if (!clip_) return;
     stand_->node->addRenderable(clip_);
     guarded([&] { clip_->playAnimation("work"); });
     if (isAtWork) {

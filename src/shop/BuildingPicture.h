@@ -22,7 +22,7 @@ private:
 
     const Rectangle area_;
     const Ref<GUIContainer> stand_;
-    const Ref<lumencore::Clip> clip_;
+    Ref<lumencore::Clip> clip_;  // none for a building without one
     Ref<AnimationFx> effects_;
 };
 

@@ -26,6 +26,7 @@ TEST(Utf, MarksBrokenSequences) {
 
 TEST(Utf, ChangesCaseInEveryScript) {
     EXPECT_EQ("ÄPFEL UND ГРЯДКА", toUpper("Äpfel und грядка"));
+    EXPECT_EQ("ΤΟ ΧΩΡΙΟ", toUpper("Το χωριό"));
     EXPECT_EQ("äpfel und грядка", toLower("ÄPFEL UND ГРЯДКА"));
 }
 

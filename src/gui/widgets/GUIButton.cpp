@@ -16,6 +16,11 @@ namespace {
 
 constexpr double labelShare = 0.8;  // of the picture's sides
 constexpr int pressedShift = 2;
+constexpr const char* greyStyle = "button_mobile_grayed_out_ipad";
+
+std::string letteringOf(const GUIButton& button) {
+    return !button.enabled() && TextUtil::hasStyle(greyStyle) ? greyStyle : button.style;
+}
 
 }  // namespace
 
@@ -71,7 +76,7 @@ Ref<IText> GUIButton::createTextField(std::string_view textStyle, double width, 
 
 void GUIButton::setText(std::string_view text, const TextParameters& parameters) {
     if (label) {
-        if (!text.empty()) label->setStyle(style);
+        if (!text.empty()) label->setStyle(letteringOf(*this));
         return label->setText(text, parameters);
     }
     text_ = text;
@@ -148,7 +153,7 @@ void GUIButton::disable() {
     setMouseEnabled(false);
     enabled_ = false;
     if (isGreyLoaded_) return showGraphics();
-    GUIAssets::loadAssetToRenderer(*greyGraphic_, "button_mobile_grayed_out_ipad",
+    GUIAssets::loadAssetToRenderer(*greyGraphic_, greyStyle,
                                    bind(this, &GUIButton::onGreyLoaded));
 }
 
@@ -168,6 +173,7 @@ void GUIButton::showGraphics() {
     greyGraphic_->setVisible(isGrey);
     graphic_->setVisible(!isGrey && !(pressedGraphic_ && isPressed_));
     if (pressedGraphic_) pressedGraphic_->setVisible(!isGrey);
+    if (label && !label->text().empty()) label->setStyle(letteringOf(*this));
 }
 
 void GUIButton::dispose() {

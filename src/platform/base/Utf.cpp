@@ -97,7 +97,14 @@ std::string utf16Slice(std::string_view utf8, std::size_t begin, std::size_t end
     return toUtf8(std::u16string_view(units).substr(begin, end - begin));
 }
 
-std::string toUpper(std::string_view utf8) { return changeCase<g_utf8_strup>(utf8); }
+// Greek leaves out its accents in words of capitals.
+std::string toUpper(std::string_view utf8) {
+    constexpr std::pair<const char*, const char*> plainLetters[] = {{"Ά", "Α"}, {"Έ", "Ε"}, {"Ή", "Η"}, {"Ί", "Ι"},
+                                                                    {"Ό", "Ο"}, {"Ύ", "Υ"}, {"Ώ", "Ω"}};
+    std::string capitals = changeCase<g_utf8_strup>(utf8);
+    for (const auto& [accented, plain] : plainLetters) capitals = replaceAll(capitals, accented, plain);
+    return capitals;
+}
 std::string toLower(std::string_view utf8) { return changeCase<g_utf8_strdown>(utf8); }
 
 std::string_view trimmed(std::string_view text) {

@@ -154,7 +154,7 @@ DialogBox::DialogBox(const Stage& stage, const std::string& title, const std::st
         message, {.font = "Comic Neue", .size = 24, .color = 0x6b4226, .bold = true, .align = TextAlign::center},
         boardWidth - 2 * margin);
     const auto content = make<Sprite>();
-    const double textTop = title.empty() ? margin : 46;
+    const double textTop = title.empty() ? margin : 42;
     text->setPosition(margin, textTop);
     content->addChild(text);
     const double height = addButtons(*content, textTop + text->boxHeight() + 24, labels, lastCancels);
@@ -163,10 +163,12 @@ DialogBox::DialogBox(const Stage& stage, const std::string& title, const std::st
     addPlate(*board, {-7, -7, boardWidth + 14, height + 14}, 30, {0xa8744a, 0x6b4226});
     addPlate(*board, {0, 0, boardWidth, height}, 24, {0xfff3d6, 0xf2dcae, 0x8b5a34, 2});
     if (!title.empty()) {
-        const auto label = makeLabel(title, "Lobster Two", 32, 0x3a2463, boardWidth - 100);
-        const double width = std::max(label->boxWidth() + 60, 240.0);
-        addPlate(*board, {(boardWidth - width) / 2, -32, width, 58}, 22, {0x8f6bc4, 0x5e3f97});
-        addCentred(*board, label, boardWidth / 2, -3);
+        const auto label = makeLabel(toUpper(title), "Comic Neue", 27, 0x3a2463, boardWidth - 140);
+        const double width = std::max(label->boxWidth() + 60, 240.0), left = (boardWidth - width) / 2;
+        for (const double tail : {left - 26, left + width - 20})
+            addPlate(*board, {tail, -22, 46, 50}, 3, {0x7a57b0, 0x553a8a, 0x3a2463});
+        addPlate(*board, {left, -32, width, 54}, 10, {0xa280d8, 0x7250ad, 0x3a2463});
+        addCentred(*board, label, boardWidth / 2, -5);
     }
     board->addChild(content);
 
