@@ -92,7 +92,7 @@ Ref<GUIImage> addPaperFrame(GUIContainer& window, const PaperFrame& frame) {
     const Point size = frame.size;
     const Ref<GUIImage> paper = addStretched(window, frame.picture, {-size.x / 2, -size.y / 2, size.x, size.y});
     if (frame.closeHint)
-        window.addText("tooltip_close", {24 - size.x / 2, size.y / 2 - 58, size.x - 48, 34},
+        window.addText("sign_small", {24 - size.x / 2, size.y / 2 + 6, size.x - 48, 34},
                        G::cnt->getLockit(closeHintText));
     return paper;
 }

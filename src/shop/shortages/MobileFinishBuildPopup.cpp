@@ -19,8 +19,18 @@ constexpr int titleText = 2010;
 constexpr int explanationText = 188;
 constexpr int completeNowText = 71;
 
-constexpr double viewHeight = 344, cardHeight = 180;
-constexpr double buttonWidth = 286, gap = 15;
+constexpr double buttonWidth = 286, buttonHeight = 84, gap = 15;
+
+// Up to two cards share a line with the button. More of them are higher, and stand above it.
+struct Layout {
+    bool sharesLine;
+    double viewHeight;
+    Point cardSize;
+};
+Layout layoutFor(double count, double pageWidth) {
+    if (count <= 2) return {true, 344, {322, 180}};
+    return {false, 122, {std::min(322.0, (pageWidth - gap * (count - 1)) / count), 320}};
+}
 
 }  // namespace
 
@@ -32,7 +42,6 @@ MobileFinishBuildPopup::MobileFinishBuildPopup(Value buildingData, Callback<> co
     : MobilePopupWindow({.openSound = "show_popup"}), data_(std::move(buildingData)),
       completeNow_(std::move(completeNow)), allResourcesPacket_(make<Multipacket>()) {
     addBoardFrame(*this, {.title = titleText});
-    addSite();
     addCards();
     updateCart();
     showHeartsHud();
@@ -41,33 +50,36 @@ MobileFinishBuildPopup::MobileFinishBuildPopup(Value buildingData, Callback<> co
 
 MobileFinishBuildPopup::~MobileFinishBuildPopup() = default;
 
-void MobileFinishBuildPopup::addSite() {
-    const Rectangle page = getPage(*this), view{page.x, page.y, page.width, viewHeight};
+void MobileFinishBuildPopup::addSite(const Rectangle& view) {
     addLandscape(*this, view);
-    const double middle = view.x + view.width / 2;
+    const double middle = view.x + view.width / 2, size = view.height / 344;
     add(make<BuildingPicture>(G::cnt->getData(Tables::BUILDINGS, data_["id"]),
-                              Rectangle{middle - 170, view.y + 12, 340, viewHeight - 36}, false));
-    addImage("ladder", {middle + 150, view.bottom() - 118, 0.9});
-    addImage("builders_things", {middle - 230, view.bottom() - 62});
-    addText("ink", {page.x, view.bottom() + 4, page.width, 42}, G::cnt->getLockit(explanationText),
+                              Rectangle{middle - 170, view.y + 12 * size, 340, view.height - 36 * size}, false));
+    addImage("ladder", {middle + 150 * size, view.bottom() - 118 * size, 0.9 * size});
+    addImage("builders_things", {middle - 230 * size, view.bottom() - 62 * size, size});
+    addText("ink", {view.x, view.bottom() + 4, view.width, 42}, G::cnt->getLockit(explanationText),
             {.parameters = {G::cnt->getLockit(data_["name_text_id"])}, .vAlign = IText::MIDDLE, .multiline = false});
 }
 
-// In a row with the button, however many there are.
 void MobileFinishBuildPopup::addCards() {
     const Value cost = CostUtil::merged(data_["completition_cost"]);
     const double count = double(cost.size());
     const Rectangle page = getPage(*this);
-    const double room = page.width - buttonWidth - gap;
-    const double fullWidth = MobileRequiredResourceSlot::PITCH * count - gap;
-    const double scale = std::min(1.0, room / fullWidth);
-    const Ref<GUIContainer> row = addGroup({page.x + room / 2, page.bottom() - cardHeight / 2, scale});
-    double x = -MobileRequiredResourceSlot::PITCH * (count - 1) / 2;
+    const auto [sharesLine, viewHeight, cardSize] = layoutFor(count, page.width);
+    addSite({page.x, page.y, page.width, viewHeight});
+
+    const double rowWidth = (cardSize.x + gap) * count - gap;
+    const double room = sharesLine ? page.width - buttonWidth - gap : page.width;
+    const double foot = sharesLine ? page.bottom() : page.bottom() - buttonHeight - gap;
+    buttonPlace_ = sharesLine ? Point{page.right() - buttonWidth / 2, foot - cardSize.y / 2}
+                              : Point{0, page.bottom() - buttonHeight / 2};
+    double x = page.x + (room - rowWidth) / 2 + cardSize.x / 2;
     for (const Value& entry : cost.items()) {
-        const auto card = row->add(make<MobileRequiredResourceSlot>(entry[0].text(), entry[1].toInt()), {x, 0});
+        const auto card = add(make<MobileRequiredResourceSlot>(entry[0].text(), entry[1].toInt(), cardSize),
+                              {x, foot - cardSize.y / 2});
         listeners.on(card->updated, bind(this, &MobileFinishBuildPopup::updateCart));
         resourceSlots_.push_back(card);
-        x += MobileRequiredResourceSlot::PITCH;
+        x += cardSize.x + gap;
     }
 }
 
@@ -81,7 +93,7 @@ void MobileFinishBuildPopup::updateCart() {
     disposeChild(completeNowButton_);
     completeNowButton_ =
         addButton("buy", costsPremium ? "button_gold_ipad" : "button_mobile_green_ipad",
-                  {getPage(*this).right() - buttonWidth / 2, getPage(*this).bottom() - cardHeight / 2, buttonWidth / 310, 1},
+                  {buttonPlace_.x, buttonPlace_.y, buttonWidth / 310, buttonHeight / 84},
                   G::cnt->getLockit(completeNowText) + allResourcesPacket_->getPriceLabel(),
                   bind(this, &MobileFinishBuildPopup::onCompleteNow));
 }

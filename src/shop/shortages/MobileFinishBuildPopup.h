@@ -19,7 +19,7 @@ public:
     void handleClose() override;
 
 private:
-    void addSite();
+    void addSite(const Rectangle& view);
     void addCards();
     void updateCart();
     void onCompleteNow();
@@ -29,6 +29,7 @@ private:
     const Callback<> completeNow_;
     const Ref<Multipacket> allResourcesPacket_;
     std::vector<Ref<MobileRequiredResourceSlot>> resourceSlots_;
+    Point buttonPlace_;
     Ref<GUIButton> completeNowButton_;
 };
 

@@ -1,5 +1,7 @@
 #include "shop/shortages/MobileRequiredResourceSlot.h"
 
+#include <algorithm>
+
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/packets/Multipacket.h"
@@ -16,15 +18,10 @@ constexpr int askText = 70;
 constexpr int craftText = 4661;
 }  // namespace
 
-MobileRequiredResourceSlot::MobileRequiredResourceSlot(std::string_view resourceId, int requiredAmount)
+MobileRequiredResourceSlot::MobileRequiredResourceSlot(std::string_view resourceId, int requiredAmount, Point size)
     : model_(make<ResourceModel>(resourceId, requiredAmount)), isCraftable_(CraftingUtil::isCraftable(resourceId)),
       usePrimaryCost_(isCraftable_ || model_->resourcesPacket->getPriceInCurrency("heart", false) <= 0) {
-    addStretched(*this, "card", {-161, -90, 322, 180});
-    addStretched(*this, "inset", {-147, -76, 132, 152});
-    ResourceParts::addPicture(*this, model_->imageUrl, {-81, -20}, 84);
-    ResourceParts::addHelpButton(*this, resourceId, {-38, -54});
-    addText("ink_small", {-8, -82, 164, 32}, model_->name, {.vAlign = IText::MIDDLE, .multiline = false});
-    requirement_ = addText("condition_undone", {-143, 32, 124, 40}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
+    arrange(size);
     addButtons();
 
     model_->updated.add(bind(this, &MobileRequiredResourceSlot::onAmountChanged));
@@ -33,11 +30,30 @@ MobileRequiredResourceSlot::MobileRequiredResourceSlot(std::string_view resource
 
 MobileRequiredResourceSlot::~MobileRequiredResourceSlot() = default;
 
+void MobileRequiredResourceSlot::arrange(Point size) {
+    constexpr double highest = 200, margin = 14, widestButton = 152;
+    const bool isLow = size.y < highest;
+    const Rectangle card{-size.x / 2, -size.y / 2, size.x, size.y}, inside = card.grown(-margin);
+    const Rectangle view{inside.x, inside.y, isLow ? 132 : inside.width, isLow ? inside.height : 146};
+    const Rectangle words = isLow ? Rectangle{view.right() + 6, card.y + 8, card.right() - view.right() - 12, 32}
+                                  : Rectangle{card.x + 6, view.bottom() + 2, card.width - 12, 32};
+    buttonPlace_ = {words.x + words.width / 2, words.bottom() + 34};
+    buttonScale_ = std::min(words.width - 12, widestButton) / 310;
+
+    addStretched(*this, "card", card);
+    addStretched(*this, "inset", view);
+    ResourceParts::addPicture(*this, model_->imageUrl, {view.x + view.width / 2, view.y + view.height * 0.37}, 84);
+    ResourceParts::addHelpButton(*this, model_->resourceId, {view.right() - 22, view.y + 22});
+    addText("ink_small", words, model_->name, {.vAlign = IText::MIDDLE, .multiline = false});
+    requirement_ = addText("condition_undone", {view.x + 4, view.bottom() - 44, view.width - 8, 40}, {},
+                           {.vAlign = IText::MIDDLE, .multiline = false});
+}
+
 void MobileRequiredResourceSlot::addButtons() {
     constexpr int pitch = 60;
     buttons_ = addGroup();
     const auto addOne = [&](const char* name, const char* style, std::string_view label, const Callback<>& pressed) {
-        const Place place{74, -16 + pitch * buttons_->numChildren(), 0.49, 0.67};
+        const Place place{buttonPlace_.x, buttonPlace_.y + pitch * buttons_->numChildren(), buttonScale_, 0.67};
         return buttons_->addButton(name, style, place, label, pressed);
     };
     if (isCraftable_)
@@ -66,7 +82,7 @@ void MobileRequiredResourceSlot::onAmountChanged() {
 void MobileRequiredResourceSlot::refresh() {
     if (model_->meetsRequirements()) {
         requirement_->setStyle("condition_done");
-        if (buttons_) addImage("thick_green_ipad", {74, 14});
+        if (buttons_) addImage("thick_green_ipad", {buttonPlace_.x, buttonPlace_.y + 30});
         disposeChild(std::exchange(buttons_, nullptr));
         buyButton_ = nullptr;
     }

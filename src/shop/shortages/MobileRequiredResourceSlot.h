@@ -9,9 +9,8 @@ namespace fern {
 // The card of a resource that a building needs, with the ways to what is missing: crafting, friends, buying.
 class MobileRequiredResourceSlot : public GUIContainer {
 public:
-    static constexpr int PITCH = 338;
-
-    MobileRequiredResourceSlot(std::string_view resourceId, int requiredAmount);
+    // A low card has its buttons beside the picture, a high one beneath it.
+    MobileRequiredResourceSlot(std::string_view resourceId, int requiredAmount, Point size);
     ~MobileRequiredResourceSlot() override;
 
     Signal<> updated;  // the player's amount has changed; silent for good once that has met the requirement
@@ -21,6 +20,7 @@ public:
     void dispose() override;
 
 private:
+    void arrange(Point size);
     void addButtons();
     void buy();
     void onAmountChanged();
@@ -31,6 +31,8 @@ private:
     const bool isCraftable_;
     const bool usePrimaryCost_;
     Ref<GUITextField> requirement_;
+    Point buttonPlace_;  // of the upper one
+    double buttonScale_ = 1;
     Ref<GUIContainer> buttons_;
     Ref<GUIButton> buyButton_;
     DoubleTapGuard doubleTap_;

@@ -22,11 +22,15 @@ Ref<MobilePopupWindow> MobileTooltipGeneric::create(const Value& arguments) {
 MobileTooltipGeneric::MobileTooltipGeneric(std::string_view picturePath, const Value& nameTextId,
                                            const Value& descriptionTextId) {
     center();
-    addPaperFrame(*this, {.size = {868, 288}});
-    addText("tooltip_close", {-157, 83, 514, 34}, G::cnt->getLockit(closeHintText));
-    addText("tooltip_info_2", {-191, -54, 584, 100}, textOrNothing(descriptionTextId), {.vAlign = IText::MIDDLE});
-    addText("tooltip_info", {-126, -112, 455, 46}, textOrNothing(nameTextId));
-    GUIAssets::drawImage(*add(make<GUIImage>(), {-300, 0, 1.3}), picturePath, true);
+    addStretched(*this, "board", {-434, -150, 868, 300});
+    addStretched(*this, "inset", {-404, -120, 240, 240});
+    addText("heading", {-140, -118, 540, 62}, textOrNothing(nameTextId),
+            {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
+    addText("ink", {-140, -46, 540, 160}, textOrNothing(descriptionTextId), {.hAlign = IText::LEFT});
+    addText("sign_small", {-250, 158, 500, 34}, G::cnt->getLockit(closeHintText), {.vAlign = IText::MIDDLE});
+    const Ref<GUIImage> picture = addGroup({-284, 0, 1.6})->add(make<GUIImage>());
+    GUIAssets::drawImage(*picture, picturePath, true);
+    picture->setMaxSize(124, 124);
     setTouchOverlay();
 }
 

@@ -206,6 +206,7 @@ int MobileStashPopup::addObjectCards(std::string_view startingItem) {
     const double half = (getEffectivePopupWidth() - 2 * listMargin) / 2;
     const int pitch = holdings.size() <= 2 ? int(std::min(half, widestPitch)) : MobileShopSlot::PITCH;
     setPitch(pitch);
+    if (holdings.size() == 1) list_->setX(0);
     int start = -1;
     for (const Ref<StashedObject>& holding : holdings) {
         const Ref<MobileStashSlot> card = makeCard(holding);
