@@ -42,11 +42,12 @@ ExpansionPopup::ExpansionPopup(int titleText, const Value& nameText) {
 void ExpansionPopup::addView() {
     addLandscape(*this, view);
     const double middle = view.x + view.width / 2, ground = view.bottom() - 190;
-    addImage("land_clearing", {middle, ground + 118});
+    addImage("land_clearing", {middle, ground + 84});
     for (const auto& [picture, x, foot, scale] : thicket) {
         const Ref<GUIImage> plant = add(make<GUIImage>(), {middle + x, ground + foot - 56 * scale, scale});
         GUIAssets::drawImage(*plant, std::string("thumbnails/") + picture, true);
     }
+    for (const int side : {-1, 1}) addImage("land_post", {middle + 247 * side, view.y + 190});
     addImage("expansion_flags_ipad", {middle, view.y + 116, 1.3});
     addImage("expansion_mist_left_ipad", {view.x + 118, view.bottom() - 76});
     addImage("expansion_mist_right_ipad", {view.right() - 118, view.bottom() - 76});
