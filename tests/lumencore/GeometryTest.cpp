@@ -94,3 +94,14 @@ TEST(Image, HasCornersOnWholePixels) {
     EXPECT_EQ((Bounds{-20, 1, 0, 11}), image->getBounds());
     EXPECT_TRUE(image->getHitmask()->hitTest(-15, 5, 0, 0, 1, 1));
 }
+
+TEST(Image, StretchesItsMiddleMoreThanItsCorners) {
+    const Ref<Image> image = make<Image>(nullptr);
+    image->setShapeRect(0, 0, 200, 100);
+    image->setCornerShares({0.05, 0.1}, {0.25, 0.25});
+    ASSERT_EQ(36u, image->quads().size());
+    const Vertex &corner = image->quads()[3], &end = image->quads()[35];
+    EXPECT_EQ((Point{10, 10}), (Point{corner.x, corner.y}));
+    EXPECT_EQ((Point{0.25, 0.25}), (Point{corner.u, corner.v}));
+    EXPECT_EQ((Point{200, 100}), (Point{end.x, end.y}));
+}
