@@ -28,16 +28,16 @@ constexpr int craftingText = 4695;
 constexpr int stonehengeText = 6298;
 constexpr int trophyTreeText = 6726;
 
-// --- Rows, counted from 1
+// --- Rows, counted from 1: the second is in the middle, and two of them stand around it
 
 struct ValueBox {
     int width = 133;
-    int left = -21;
+    int left = -5;
     std::string_view style = "hint_2";
 };
-constexpr ValueBox nameBox{.width = 164, .style = "hint_blue"};
+constexpr ValueBox nameBox{.width = 146, .style = "hint_blue"};
 
-constexpr int topOf(int row) { return 36 * row + 20; }
+constexpr double topOf(double row) { return 36 * row + 20; }
 
 std::string text(const Value& id) { return G::cnt->getLockit(id); }
 std::string duration(const Value& seconds) { return LockitUtil::getFormattedTimeText(seconds.toInt(), false); }
@@ -50,8 +50,8 @@ std::string iconOf(std::string_view resource) {
     return "%i{currency_" + std::string(resource == "mana" ? "magic_wand" : resource) + "}";
 }
 
-void addRow(GUIContainer& slot, int row, std::string_view label, std::string_view value, const ValueBox& box = {}) {
-    slot.addText("hint", {-146, topOf(row), 118, 34}, label,
+void addRow(GUIContainer& slot, double row, std::string_view label, std::string_view value, const ValueBox& box = {}) {
+    slot.addText("hint", {-134, topOf(row), 122, 34}, label,
                  {.hAlign = IText::RIGHT, .vAlign = IText::MIDDLE, .multiline = false});
     slot.addText(box.style, {box.left, topOf(row), box.width, 34}, value,
                  {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
@@ -67,41 +67,42 @@ void createPotionTexts(GUIContainer& slot, const Value& potion) { addDescription
 
 void createCropTexts(GUIContainer& slot, const Value& crop) {
     if (crop["id"] == "empty") {
-        slot.addText("hint", {-142, topOf(1), 286, 68}, text(bareFieldText), {.vAlign = IText::MIDDLE});
+        slot.addText("hint", {-134, topOf(1.5), 268, 70}, text(bareFieldText), {.vAlign = IText::MIDDLE});
         return;
     }
     std::string yield = iconOf("food") + " " + std::to_string(amountOf("food", crop));
     if (const int wands = amountOf("mana", crop)) yield += "\t" + iconOf("mana") + " " + std::to_string(wands);
-    addRow(slot, 1, text(durationText), duration(crop["grow_time"]), {.width = 153});
-    addRow(slot, 2, text(yieldText), yield, {.width = 153});
+    addRow(slot, 1.5, text(durationText), duration(crop["grow_time"]), {.width = 146});
+    addRow(slot, 2.5, text(yieldText), yield, {.width = 146});
 }
 
 void createFruitTreeTexts(GUIContainer& slot, const Value& tree) {
-    addRow(slot, 1, text(durationText), duration(tree["grow_time"]));
+    addRow(slot, 1.5, text(durationText), duration(tree["grow_time"]));
     for (const char* fruit : {"food", "heart", "premium", "wood", "mana"})
         if (const int amount = amountOf(fruit, tree))
-            return addRow(slot, 2, GameTextUtil::getName(Tables::RESOURCES, fruit) + ":",
+            return addRow(slot, 2.5, GameTextUtil::getName(Tables::RESOURCES, fruit) + ":",
                           iconOf(fruit) + " " + std::to_string(amount));
-    addRow(slot, 2, text(nothingText) + ":", "");
+    addRow(slot, 2.5, text(nothingText) + ":", "");
 }
 
 void createDecorationTexts(GUIContainer& slot, const Value& decoration) {
-    int row = 1;
-    if (decoration["behaviour"][0] == "drop") {
+    const bool givesMore = decoration["behaviour"][0] == "drop";
+    double row = givesMore ? 1 : 1.5;
+    if (givesMore) {
         const Value drop = decoration["behaviour"][1][0];
-        GUIAssets::drawImage(*slot.add(make<GUIImage>(), {0, topOf(row) + 15, 0.3}),
+        GUIAssets::drawImage(*slot.add(make<GUIImage>(), {16, topOf(row) + 15, 0.3}),
                              RewardUtil::getRewardImageName(drop), true);
-        addRow(slot, row++, text(givesText), drop["amount"].toText(), {.left = 25});
+        addRow(slot, row++, text(givesText), drop["amount"].toText(), {.left = 41});
     }
-    slot.addImage("upper_bar_xp", {0, topOf(row) + 15, 0.58});
-    addRow(slot, row++, text(experienceText) + ":", std::to_string(amountOf("xp", decoration)), {.left = 25});
-    slot.addImage("hud_icon_happiness", {0, topOf(row) + 15, 0.8});
-    addRow(slot, row, text(happinessText), decoration["happiness_reward"].toText(), {.left = 25});
+    slot.addImage("upper_bar_xp", {16, topOf(row) + 15, 0.58});
+    addRow(slot, row++, text(experienceText) + ":", std::to_string(amountOf("xp", decoration)), {.left = 41});
+    slot.addImage("hud_icon_happiness", {16, topOf(row) + 15, 0.8});
+    addRow(slot, row, text(happinessText), decoration["happiness_reward"].toText(), {.left = 41});
 }
 
 void addPackRow(GUIContainer& slot, const Value& labelId, std::string_view icon, double iconScale, int amount) {
-    slot.add(GUIAssets::getIcon(icon), {0, topOf(2) + 15, iconScale});
-    addRow(slot, 2, text(labelId) + ":", "+" + std::to_string(amount), {.left = 25});
+    slot.add(GUIAssets::getIcon(icon), {16, topOf(2) + 15, iconScale});
+    addRow(slot, 2, text(labelId) + ":", "+" + std::to_string(amount), {.left = 41});
 }
 
 void createEnergyTexts(GUIContainer& slot, const Value& pack) {
@@ -149,15 +150,17 @@ void SlotTextsCreator::createTrophyTreeTexts(GUIContainer& slot, const Value&) {
 
 void SlotTextsCreator::createDistributionTexts(GUIContainer& slot, const Value& building) {
     const Value work = G::cnt->getData(Tables::DISTRIBUTION_BUILDING, building["id"]);
-    if (work["unlocked_crop_id"] != "none")
+    const bool bringsCrop = work["unlocked_crop_id"] != "none";
+    const double row = bringsCrop ? 2 : 1.5;
+    if (bringsCrop)
         addRow(slot, 1, text(bringsText), GameTextUtil::getName(Tables::CROPS, work["unlocked_crop_id"]), nameBox);
 
     std::string currencies;
     for (const char* currency : {"sword2", "premium", "gold", "energy"})
         if (RewardUtil::hasCurrency(work["rewards"], currency))
             currencies += iconOf(currency) + " " + std::to_string(amountOf(currency, work)) + " ";
-    addRow(slot, 2, text(givesText), currencies);
-    addRow(slot, 3, text(durationText), duration(work["distribution_time"]), {.width = 165});
+    addRow(slot, row, text(givesText), currencies);
+    addRow(slot, row + 1, text(durationText), duration(work["distribution_time"]), {.width = 146});
 }
 
 void SlotTextsCreator::createDoghouseTexts(GUIContainer& slot, const Value&) {
