@@ -151,6 +151,12 @@ TEST_F(Store, ALeftoverUsesItsOffersAndCountsWithoutAWord) {
     G::iapMgr->didVerifyReceipt("", "a");
     EXPECT_FALSE(G::iapMgr->isPaid("a"));
     EXPECT_EQ(199, G::playerState["preciousness_level"].toInt());
+
+    store.addPurchase("example.fernhollow.a");
+    loadContent();
+    EXPECT_EQ(1, G::offersMgr->getPackageMultiplicationOffer("a")->getValue());
+    G::iapMgr->didNotVerifyReceipt("a");
+    EXPECT_EQ(1.5, G::offersMgr->getPackageMultiplicationOffer("a")->getValue()) << "the server still holds it";
 }
 
 TEST_F(Store, AsksForTheDealsOfAClosedWindow) {

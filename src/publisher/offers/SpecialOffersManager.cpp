@@ -118,16 +118,16 @@ void SpecialOffersManager::triggerNewOffer(std::string_view id, double value, st
     const Ref<SpecialOffer> offer = running ? running : make<SpecialOffer>(id, value, endTime);
     const std::int64_t added = endTime - (running ? running->getEndTime() : G::timeMgr->getCurrentTime());
     const Value category = offer->getData()["category"];
-    if (running) {
-        running->updateData(value, endTime);
-    } else {
-        activeOffers_.push_back(offer);
-        std::ranges::stable_sort(activeOffers_, endsSooner);
-        startExpiryCheck();
-        offerAdded.dispatch(offer->getId());
-    }
+    running ? running->updateData(value, endTime) : add(offer);
     G::orboIntegration->report("ce_offer_activated", {offer->getId()});
     showOffer({category, offer->getId(), added});
+}
+
+void SpecialOffersManager::add(const Ref<SpecialOffer>& offer) {
+    activeOffers_.push_back(offer);
+    std::ranges::stable_sort(activeOffers_, endsSooner);
+    startExpiryCheck();
+    offerAdded.dispatch(offer->getId());
 }
 
 void SpecialOffersManager::offerUsed(std::string_view id) {
@@ -145,9 +145,17 @@ void SpecialOffersManager::removeShortestOfferFromCategory(std::string_view cate
     if (!offers.empty()) endOffer((*std::ranges::min_element(offers, endsSooner))->getId());
 }
 
-void SpecialOffersManager::packBought(std::string_view id) {
+SpecialOffersManager::Offers SpecialOffersManager::packBought(std::string_view id) {
+    Offers ended = activeOffers_;
     getPackageMultiplicationOffer(id)->offerUsed();
     if (G::cnt->getData(Tables::IAP_SHOP, id)["shop_type"] == "package_shop") getChestOffer()->offerUsed();
+    std::erase_if(ended, [&](const auto& offer) { return std::ranges::count(activeOffers_, offer) > 0; });
+    return ended;
+}
+
+void SpecialOffersManager::packRefused(const Offers& ended) {
+    for (const auto& offer : ended)
+        if (!find(offer->getId())) add(make<SpecialOffer>(offer->getId(), offer->getValue(), offer->getEndTime()));
 }
 
 void SpecialOffersManager::endOffer(std::string_view id) {

@@ -31,12 +31,14 @@ public:
     void offerUsed(std::string_view id);
     void cancelOffer(std::string_view id);
     void removeShortestOfferFromCategory(std::string_view category);
-    void packBought(std::string_view id);  // uses the offers that make it larger
+    Offers packBought(std::string_view id);  // uses the offers that make it larger, and answers which it has ended
+    void packRefused(const Offers& ended);   // they run on
 
 private:
     Ref<SpecialOffer> find(std::string_view id) const;
     Ref<SpecialOffer> highest(std::string_view type) const;
     void clean();
+    void add(const Ref<SpecialOffer>& offer);
     void startExpiryCheck();
     void endExpiredOffers();
     void endOffer(std::string_view id);

@@ -9,7 +9,6 @@
 #include "gui/NativeDialogManager.h"
 #include "link/ClientToServer.h"
 #include "platform/run/Timer.h"
-#include "publisher/offers/SpecialOffersManager.h"
 #include "publisher/OrboIntegration.h"
 #include "publisher/sdk/StoreEvent.h"
 #include "publisher/sdk/Xpromodemo.h"
@@ -174,7 +173,8 @@ void OrboInAppPurchase::verify(const TPurchaseDetails& purchase) {
     if (id.empty() || !beingVerified_.insert(id).second) return;
     G::c2s->paidForItem({{"product_id", id}, {"quantity", 1}, {"store", "XPromo"}, {"receipt-data", purchase.token}});
     Logger::info("#5# VERIFY ON SERVER " + purchase.productId + " " + StoreId(purchase.productId).fullId());
-    G::offersMgr->packBought(id);  // the next pack must not promise what the server gives with this one
+    // The next pack must not promise what the server gives with this one.
+    for (const auto& offer : G::offersMgr->packBought(id)) usedOffers_[id].push_back(offer);
     paidProductsChanged.dispatch();
 }
 
@@ -188,6 +188,7 @@ void OrboInAppPurchase::didVerifyReceipt(std::string_view, std::string_view id) 
     if (!takeAnswer(id)) return;
     Logger::info("#6# DID VERIFY RECEIPT id: " + std::string(id));
     Logger::info("#7# BUY VERIFICATION SUCCESS");
+    usedOffers_.erase(std::string(id));
     G::offersMgr->offerUsed(id);  // the product may be one itself
     settle(id, true);
 }
@@ -196,6 +197,7 @@ void OrboInAppPurchase::didNotVerifyReceipt(std::string_view id) {
     if (!takeAnswer(id)) return;
     Logger::info("#6# DID NOT VERIFY RECEIPT id: " + std::string(id));
     Logger::info("#7# BUY VERIFICATION FAILED");
+    G::offersMgr->packRefused(std::exchange(usedOffers_[std::string(id)], {}));
     tellPlayer(refusedText);
     settle(id, false);
 }

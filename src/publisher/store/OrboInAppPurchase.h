@@ -6,6 +6,7 @@
 #include <string>
 
 #include "core/PerGame.h"
+#include "publisher/offers/SpecialOffersManager.h"
 #include "publisher/store/IInAppPurchase.h"
 #include "publisher/store/PurchaseItem.h"
 
@@ -61,9 +62,10 @@ private:
     // Its head is the purchase under way. It outlasts reloads.
     inline static auto& queue_ = perGame<std::deque<PurchaseItem>>();
 
-    std::map<std::string, Value, std::less<>> products_;  // by row id
-    std::map<std::string, std::string> rowIds_;           // by short id
-    std::set<std::string, std::less<>> beingVerified_;    // row ids
+    std::map<std::string, Value, std::less<>> products_;                           // by row id
+    std::map<std::string, std::string> rowIds_;                                    // by short id
+    std::set<std::string, std::less<>> beingVerified_;                             // row ids
+    std::map<std::string, SpecialOffersManager::Offers, std::less<>> usedOffers_;  // by row id, until the verdict
     const Ref<platform::Timer> retry_;
     bool hasStoreAnswered_ = false;
 };
