@@ -139,10 +139,12 @@ TEST_F(Enemies, AndBushesComeBackWhereThereIsRoom) {
 
     const struct {
         const char *respawner, *uid, *outcome;
-    } cases[] = {{"bushes", "[0,0]", "true"},  {"bushes", "[0,0]", "true"},   {"bushes", "[0,1]", "[2,2]"},
-                 {"bushes", "[0,1]", "false"}, {"bushes", "[0,99]", "false"}, {"unknown", "[1,0]", "false"}};
+        const char* type = "growable";
+    } cases[] = {{"bushes", "[0,0]", "false", "cart"}, {"bushes", "[0,0]", "true"},  {"bushes", "[0,0]", "true"},
+                 {"bushes", "[0,1]", "[2,2]"},         {"bushes", "[0,1]", "false"}, {"bushes", "[0,99]", "false"},
+                 {"unknown", "[1,0]", "false"}};
     for (const auto& each : cases) {
-        G::respawnMgr->respawn(each.respawner, readJson(each.uid), {{"id", "bush"}});
+        G::respawnMgr->respawn(each.respawner, readJson(each.uid), {{"type", each.type}, {"id", "bush"}});
         EXPECT_EQ(std::string("[[\"") + each.respawner + "\"," + each.uid + "," + each.outcome + "]]", results());
     }
     EXPECT_EQ("null", results());

@@ -5,6 +5,7 @@
 #include "characters/enemies/EnemiesManager.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/log/Logger.h"
 #include "link/ClientToServer.h"
 #include "platform/base/Chance.h"
 #include "platform/io/Formats.h"
@@ -18,6 +19,11 @@
 namespace fern {
 
 namespace {
+
+bool isOfItsKind(const Value& state, const Value& respawner) {
+    return respawner["type"] == "enemy" ? G::cnt->hasRow(Tables::ENEMY, state["type"])
+                                        : respawner["type"] == state["type"];
+}
 
 Value respawnEnemy(const Value& state) {
     const Value place = G::enemiesMgr->getSpawnEnemyPositions(state.isObject() ? 1 : 0)[0];
@@ -81,6 +87,8 @@ void RespawnManager::respawn(std::string_view id, const Value& uid, const Value&
     Value outcome = false;
     guarded([&] {
         const Value respawner = G::cnt->getData(Tables::RESPAWNERS, id, {"object_id"});
+        if (!isOfItsKind(state, respawner))
+            return Logger::warn("The respawner \"" + std::string(id) + "\" brings back nothing of this kind.");
         outcome = respawner["type"] == "enemy" ? respawnEnemy(state) : respawnObject(respawner, uid, state);
     });
     queue_.insert(queue_.begin(), Value::list({id, uid, outcome}));
