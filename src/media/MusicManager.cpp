@@ -76,6 +76,7 @@ void MusicManager::onActivate() {
 void MusicManager::onDeactivate() {
     isActive_ = false;
     turnOffMusic();
+    if (fadingChannel_) fadingChannel_->stop();
     turnOffAmbient();
 }
 
@@ -115,6 +116,8 @@ void MusicManager::endMusicChannel() {
     if (!channel) return;
     if (!isActive_) return channel->stop();
     channel->ended.removeAll();
+    if (fadingChannel_) fadingChannel_->stop();
+    fadingChannel_ = channel;
     platform::Tween::to(channel, seconds, {{"volume", 0}},
                         {.onComplete = bind(channel, &platform::SoundChannel::stop)});
 }

@@ -53,6 +53,7 @@ private:
     int lastMusic_ = 1;
     Ref<platform::Sound> track_;
     Channel musicChannel_;
+    Channel fadingChannel_;  // what played before
     double musicPausePoint_ = 0;
     Ref<platform::Timer> trackPause_;
 

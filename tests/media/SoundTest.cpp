@@ -202,6 +202,11 @@ TEST(Music, StaysSilentInTheBackgroundAndGoesOnAfterwards) {
     EXPECT_EQ(song, recorder.last("song").channel);
     music->turnOnMusic();
     EXPECT_EQ(4200, recorder.last("song").channel->at);
+
+    // And while the song still fades.
+    music->playMinigameMusic();
+    music->onDeactivate();
+    EXPECT_TRUE(recorder.last("song").channel->stopped);
 }
 
 TEST(Music, OneTrackAndNoBirdsPlayOn) {

@@ -98,7 +98,7 @@ public:
         alGenBuffers(ALsizei(parts_.size()), parts_.data());
         std::ranges::copy(parts_, free_.begin());
         reader_.moveTo(start);
-        feed();
+        for (int part = 0; part < partsAtStart; ++part) feed();
     }
     ~Stream() { alDeleteBuffers(ALsizei(parts_.size()), parts_.data()); }
 
@@ -116,6 +116,8 @@ public:
     }
 
 private:
+    static constexpr int partsAtStart = 4;  // the frame in which a sound begins may be a long one
+
     void takeBackPlayed() {
         ALint played = 0;
         alGetSourcei(source_, AL_BUFFERS_PROCESSED, &played);
