@@ -10,7 +10,7 @@
 #include "gui/windows/Frames.h"
 #include "media/FontAtlasManager.h"
 #include "publisher/offers/SpecialOffer.h"
-#include "world/GameState.h"
+#include "social/VisitManager.h"
 
 namespace fern {
 
@@ -35,7 +35,7 @@ void BuyArea::setLocked(bool isLocked) {
     button_ = nullptr;
     discountStar_ = nullptr;
     unlockPacket_ = isLocked ? findUnlockPacket(terms_.productId) : nullptr;
-    const bool isForHome = terms_.isPlaced && G::stateMgr->isInFriendMode();  // where nobody counts what stands there
+    const bool isForHome = terms_.isPlaced && G::visitMgr->isAway();  // where nobody counts what stands there
 
     if (unlockPacket_) {
         addControl("lock", "button_gold_ipad", *unlockPacket_, terms_.unlock);

@@ -16,6 +16,7 @@
 #include "platform/run/Clock.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
 #include "quests/tutorial/Tutorial.h"
+#include "social/VisitManager.h"
 #include "world/GameState.h"
 #include "world/map/BuildingsUtil.h"
 #include "world/map/MapBuilder.h"
@@ -144,7 +145,7 @@ int CompletitionRequirement::countInVillage() const {
 void CompletitionRequirement::updateProgressWhenNeeded() {
     if (done_) return;
     if (counting_ == HELD) setProgress(G::player->getCharacteristic(requirementObject));
-    if (counting_ == VILLAGE && !G::stateMgr->isInFriendMode()) setProgress(countInVillage());
+    if (counting_ == VILLAGE && !G::visitMgr->isAway()) setProgress(countInVillage());
 }
 
 void CompletitionRequirement::setProgress(std::int64_t count) {

@@ -9,6 +9,7 @@
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "shop/ShopBuildingType.h"
+#include "social/VisitManager.h"
 #include "world/GameState.h"
 #include "world/map/BuildingsUtil.h"
 #include "world/placement/BuyPlacement.h"
@@ -51,7 +52,7 @@ void MobileBuildingShopSlot::setupGraphics() {
 
 void MobileBuildingShopSlot::setupTexts() {
     MobileShopSlot::setupTexts();
-    if (!ShopBuildingType::of(productData_).showsCount || G::stateMgr->isInFriendMode()) return;
+    if (!ShopBuildingType::of(productData_).showsCount || G::visitMgr->isAway()) return;
     const std::string count =
         std::to_string(countOwned(containerId)) + "/" + std::to_string(productData_["limit"].toInt());
     addCount(count);
