@@ -60,6 +60,14 @@ TEST_F(Inbox, WhatWaitsForTheCentreIsAllSentWithTheNewToken) {
     EXPECT_TRUE(centre.posts().back().body.starts_with("action=requestsList")) << "or it would hold what was answered";
 }
 
+TEST_F(Inbox, AListThatIsUnderWayWhenThePlayerAnswersIsAskedForAgain) {
+    G::facebook->setNCstatus("ok", "t");
+    G::facebook->askResponse("1");
+    village.pass(1);
+    EXPECT_EQ(3u, centre.posts().size());
+    EXPECT_TRUE(centre.posts().back().body.starts_with("action=requestsList"));
+}
+
 TEST_F(Inbox, ThePlayerHearsWhenTheCentreStaysAway) {
     G::facebook->askResponse("1");
     G::facebook->setNCstatus("down");

@@ -61,11 +61,13 @@ void GameCenterService::getRequests() {
         (*open)->failed.addOnce(bind(this, &GameCenterService::getRequests));
         return;
     }
+    isListOutdated_ = false;
     post({{"action", "requestsList"}}).completed.add(bind(this, &GameCenterService::onInbox));
 }
 
 // Only a longer list is news.
 void GameCenterService::onInbox(const Bytes& body) {
+    if (isListOutdated_) return getRequests();
     const Value entries = entriesOf(body);
     if (!entries.isList() || int(entries.size()) <= model_.getRequestsAndGiftsCount()) return;
     model_.setRequestsAndGifts(entries);
@@ -88,6 +90,7 @@ void GameCenterService::deleteRequest(const std::string& id) {
 }
 
 void GameCenterService::remove(const std::string& id) {
+    isListOutdated_ = true;
     model_.removeRequest(id);
     announce();
 }

@@ -20,8 +20,8 @@ public:
     ~GameCenterService() override;
 
     void setToken(const std::string& token) { token_ = token; }
-    void getRequests();                       // throws without a token
-    void forgetRequests();                    // of a village that the player has given up
+    void getRequests();     // throws without a token
+    void forgetRequests();  // of a village that the player has given up
     void acceptRequest(const std::string& id);
     void deleteRequest(const std::string& id);
     void send(const Value& variables) { post(variables); }
@@ -34,6 +34,7 @@ private:
 
     std::string token_;  // a secret: never logged
     GameCenterModel model_;
+    bool isListOutdated_ = false;  // the player has answered an entry since the inbox was asked for
     std::vector<Ref<platform::HttpRequest>> posts_;
 };
 
