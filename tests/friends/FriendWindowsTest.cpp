@@ -76,6 +76,8 @@ struct FriendWindows : testing::Test {
                                    {11, "Short of %p{1}"},
                                    {3914, "Update"},
                                    {3917, "%p{1} asks"},
+                                   {5997, "Away %p{1}"},
+                                   {6727, "%p{1}m"},
                                    {6728, "%p{1}s"},
                                    {7070, "Here"},
                                    {7072, "Social"}}}};
@@ -139,6 +141,15 @@ TEST_F(FriendWindows, ACardCountsDownToTheNextHelp) {
     EXPECT_SHOWS(card, "4s");
     village.pass(6);
     EXPECT_SHOWS(card, "|1 ");
+}
+
+TEST_F(FriendWindows, WhoIsRemovedWasAwayForWholeMinutes) {
+    G::timeMgr->init(1000);
+    const auto neighbour = friends().getNeighbourById("a");
+    for (const auto& [seconds, text] : {std::pair{608, "Away 10m |"}, {8, "Away 1m |"}}) {
+        neighbour->lastActionTime = G::timeMgr->getCurrentTime() - seconds;
+        EXPECT_SHOWS(open(PopupEnum::REMOVE_FRIEND_POPUP, {neighbour}), text);
+    }
 }
 
 TEST_F(FriendWindows, APlaceIsBoughtOnceAndOnlyWhenItIsPaid) {

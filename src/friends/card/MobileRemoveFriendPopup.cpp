@@ -21,9 +21,10 @@ constexpr int workPlaceText = 5999;
 constexpr int removeText = 3906;
 constexpr int cancelText = 3907;
 
+// In whole minutes, and never none.
 std::string timeSince(std::int64_t time) {
-    const Value seconds = std::max<std::int64_t>(0, G::timeMgr->getCurrentTime() - time);
-    return LockitUtil::getFormattedTimeText(seconds.toInt());
+    const std::int64_t minutes = std::max<std::int64_t>(1, (G::timeMgr->getCurrentTime() - time) / 60);
+    return LockitUtil::getFormattedTimeText(Value(minutes * 60).toInt());
 }
 
 }  // namespace

@@ -20,11 +20,11 @@ VillageSlot::~VillageSlot() = default;
 void VillageSlot::build() {
     if (!portrait_) {
         portrait_ = addGroup();
-        addStretched(*portrait_, "card", {-width_ / 2, -height / 2, width_, height});
-        FriendParts::addFramedAvatar(*portrait_, friendData->id, {0, -42, 1.12})
+        addStretched(*portrait_, "card", {-width_ / 2, -height / 2, width_, height})
             ->addListener("touchTap", bind(this, [this] {
                               G::popwMgr->addPopupOnTop(PopupEnum::USER_INFO_POPUP, {friendData->id});
                           }));
+        FriendParts::addFramedAvatar(*portrait_, friendData->id, {0, -42, 1.12})->setMouseEnabled(false);
     }
     portrait_->setVisible(true);
 
