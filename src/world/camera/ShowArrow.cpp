@@ -47,6 +47,13 @@ void ShowArrow::showAt(Point point, bool takesTaps) {
     arrowNode_->setPosition(point.x, point.y);
     G::layers->indicator->addChild(arrowNode_);
     arrowClip_->playAnimation("1");
+    arrowClip_->callAfterAnimationFixed(bind(this, &ShowArrow::coverHops));
+}
+
+// The outline is that of the arrow at its highest. A finger that aims at it meets it wherever it is.
+void ShowArrow::coverHops() {
+    constexpr double halfWidth = 44, height = 116, belowTip = 14;
+    arrowClip_->getHitmask()->setBox(-halfWidth, -height, halfWidth, belowTip);
 }
 
 void ShowArrow::onTap(const lumencore::Parameter& tap) {

@@ -31,6 +31,7 @@ public:
 
 private:
     void showAt(Point point, bool takesTaps);
+    void coverHops();
     void onTap(const lumencore::Parameter& tap);
 
     const Ref<lumencore::Node> arrowNode_ = make<lumencore::Node>();
