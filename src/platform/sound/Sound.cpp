@@ -97,14 +97,15 @@ public:
           samples_(std::size_t(file.rate() / 2 * file.channels())), free_(parts_.size()) {
         alGenBuffers(ALsizei(parts_.size()), parts_.data());
         std::ranges::copy(parts_, free_.begin());
-        reader_.moveTo(start);
-        for (int part = 0; part < partsAtStart; ++part) feed();
+        for (int part = 0; part < partsAtStart; ++part) feed(start);
     }
     ~Stream() { alDeleteBuffers(ALsizei(parts_.size()), parts_.data()); }
 
-    // Adds half a second while there are less than four. A source that the busy game had left hungry plays on.
-    void feed() {
+    // Adds half a second while there are less than four. A source that the busy game had left hungry goes on where the
+    // sound has come to by now.
+    void feed(double position) {
         takeBackPlayed();
+        if (free_.size() == parts_.size()) reader_.moveTo(position);
         const std::size_t count = free_.empty() ? 0 : read();
         if (count == 0) return;
         alBufferData(free_.back(), formatOf(file_), samples_.data(), ALsizei(count * sizeof samples_[0]), file_.rate());
@@ -162,7 +163,7 @@ public:
 
     void keepHeard() {
         alSourcef(source_, AL_GAIN, float(volume_));
-        if (stream_) stream_->feed();
+        if (stream_) stream_->feed(position());
     }
 
     double position() const override {
