@@ -13,9 +13,9 @@ int requiredAmount(const Value& cost) {
 }  // namespace
 
 ResourceRibbonButton::ResourceRibbonButton(const Value& row, const Listener& tapped)
-    : PricedRibbonButton(row, tapped, 0.5) {
-    icon_->extendHitmask(30);  // the numbers too
-    counter_ = addText("thick_info", {-32, -36, 50, 30}, {}, {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
+    : PricedRibbonButton(row, tapped, 0.42) {
+    icon_->extendHitmask(46);  // the numbers too
+    counter_ = addText("thick_info", {-40, -39, 50, 30}, {}, {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
     addText("thick_info", {3, 9, 40, 30}, "x" + std::to_string(requiredAmount(row["resource_cost"])),
             {.hAlign = IText::RIGHT});
 }
