@@ -26,9 +26,9 @@ Ref<MobilePopupWindow> MobileForbidFriendRemovalPopup::create(const Value& argum
 
 void MobileForbidFriendRemovalPopup::setup() {
     const auto ok =
-        make<GUIButton>("ok", "button_mobile_green_ipad", G::cnt->getLockit(okText),
+        make<GUIButton>("ok", "button_mobile_red_ipad", G::cnt->getLockit(okText),
                         bind(this, &MobilePopupWindow::handleClose), ButtonOptions{.closesCurrentPopup = true});
-    const auto show = make<GUIButton>("show", "button_violet_ipad", G::cnt->getLockit(showText),
+    const auto show = make<GUIButton>("show", "button_mobile_green_ipad", G::cnt->getLockit(showText),
                                       bind(this, &MobileForbidFriendRemovalPopup::showBuilding));
     setupGraphics(G::cnt->getLockit(headerText), reason(), {ok, show});
 }

@@ -24,7 +24,7 @@ constexpr int completeText = 71;
 constexpr int freePlaceText = 2237;
 
 constexpr double placePitch = 216;
-constexpr double placesWidth = 3 * placePitch;
+constexpr double placesWidth = 3 * placePitch, gap = 14;
 
 // Around the middle of the places: one big one, a row of up to three, or two rows of small ones.
 GUIContainer::Place placeOf(int index, int count) {
@@ -51,14 +51,17 @@ MobileFriendsRequirementPopup::MobileFriendsRequirementPopup(const Value& buildi
     : building_(building), hired_(hired), anchor_(anchor), price_(G::pcktUtil->getPacket("", "unlock_friend_req")) {
     const TextParameters name = {G::cnt->getLockit(building["name_text_id"])};
     addBoardFrame(*this, {.title = LockitUtil::getText(titleText, name), .skyline = "village_brown"});
-    addText("ink", {-460, -222, 920, 60}, G::cnt->getLockit(descriptionText),
+    const Rectangle page = getPage(*this), view{page.x, page.y, page.width - placesWidth - gap, page.height};
+    placesMiddle_ = page.right() - placesWidth / 2;
+    addLandscape(*this, view);
+    GUIAssets::drawImage(*add(make<GUIImage>(), {view.x + view.width / 2, 110, 2.1}),
+                         "thumbnails/" + building["img"].toText(), true);
+    addText("ink", {placesMiddle_ - placesWidth / 2, page.y, placesWidth, 60}, G::cnt->getLockit(descriptionText),
             {.parameters = name, .vAlign = IText::MIDDLE});
-    addLandscape(*this, {-480, -150, 300, 414});
-    GUIAssets::drawImage(*add(make<GUIImage>(), {-330, 96, 2.1}), "thumbnails/" + building["img"].toText(), true);
     showHeartsHud();
-    hireButton_ = addButton("ok", "button_mobile_blue_ipad", {325, 316, 1, 0.85}, G::cnt->getLockit(hireText),
+    hireButton_ = addButton("ok", "button_mobile_blue_ipad", {placesMiddle_, 318, 1, 0.85}, G::cnt->getLockit(hireText),
                             bind(this, &MobileFriendsRequirementPopup::chooseFriend));
-    completeButton_ = addButton("hire_friend", "button_mobile_green_ipad", {325, 316, 1, 0.85},
+    completeButton_ = addButton("hire_friend", "button_mobile_green_ipad", {placesMiddle_, 318, 1, 0.85},
                                 G::cnt->getLockit(completeText), bind(this, [this, complete] { answer(complete); }));
     updatePlaces();
     center();
@@ -78,7 +81,7 @@ void MobileFriendsRequirementPopup::dispose() {
 int MobileFriendsRequirementPopup::placeCount() const { return int(building_["completition_cost"].size()) - 1; }
 
 void MobileFriendsRequirementPopup::updatePlaces() {
-    const Ref<GUIContainer> old = std::exchange(places_, addGroup({150, 54}));
+    const Ref<GUIContainer> old = std::exchange(places_, addGroup({placesMiddle_, 54}));
     for (int i = 0; i < placeCount(); ++i) addPlace(i, placeOf(i, placeCount()));
     disposeChild(old);
     hireButton_->setVisible(!arePlacesMet());
@@ -92,13 +95,13 @@ void MobileFriendsRequirementPopup::addPlace(int index, const Place& place) {
     card->addText("hint_2", {-90, -140, 180, 86},
                   G::cnt->getLockit(isFilled ? building_["completition_cost"][index + 1] : Value(freePlaceText)),
                   {.vAlign = IText::MIDDLE});
-    FriendParts::addFramedAvatar(*card, hired_[index].toText(), {0, 10});
+    FriendParts::addFramedAvatar(*card, hired_[index].toText(), {0, -4});
     if (isFilled) {
         card->addImage("thick_green_ipad", {0, 106, 0.85});
         return;
     }
     const double height = place.scaleY < 1 ? 0.96 : 0.72;  // on a small card it still has to take a finger
-    card->addButton("buy_for_hearts", "button_violet_ipad", {0, 104, 0.54, height}, price_->getPriceLabel(false),
+    card->addButton("buy_for_hearts", "button_mobile_green_ipad", {0, 100, 0.54, height}, price_->getPriceLabel(false),
                     bind(this, &MobileFriendsRequirementPopup::buyPlace));
 }
 

@@ -38,6 +38,7 @@ private:
     DoubleTapGuard buyGuard_;
     Ref<GUIButton> hireButton_, completeButton_;
     Ref<GUIContainer> places_;
+    double placesMiddle_ = 0;
 };
 
 }  // namespace fern
