@@ -116,7 +116,7 @@ void MobileTrophyTreeRankingTab::addRecords(const Value& info) {
 
 void MobileTrophyTreeRankingTab::addRanking(const Value& info) {
     addLandscape(*rankingContainer_, podiumView, {.variety = 4});
-    rankingContainer_->addText("heading_small", {podiumView.x + 20, -198, 300, 40}, G::cnt->getLockit(podiumText));
+    rankingContainer_->addText("sign", {podiumView.x + 20, -198, 300, 40}, G::cnt->getLockit(podiumText));
     rankingContainer_->addImage("ranking_podium", {podiumMiddle, podiumFoot - 64});
     const std::span<const Value> best = info["ranking"].items();
     for (std::size_t i = 0; i < std::min(best.size(), std::size(podiumPlaces)); ++i)

@@ -76,7 +76,7 @@ void MobileDailyRewardsPopup::showChain() {
     if (collection_["reward"].isList()) {
         const Value finalReward = RewardUtil::getRewardData(collection_["reward"][0]);
         const Rectangle page = getPage(*this);
-        chain_->addText("heading", {page.x + 24, page.y + 12, page.width - 320, 56},
+        chain_->addText("sign_large", {page.x + 24, page.y + 12, page.width - 320, 56},
                         G::cnt->getLockit(skipped_.days > 0 ? brokenText : aheadText),
                         {.parameters = {G::cnt->getLockit(finalReward["name_text_id"])}, .hAlign = IText::LEFT});
         addDays();
