@@ -42,7 +42,7 @@ MobileChestOfferPopup::MobileChestOfferPopup(const std::string& openAtChest, boo
     add(make<GUIXButton>("mobile", bind(this, &MobilePopupWindow::handleClose)), {358, -266});
     setOffset(0, 24);
 
-    int y = -160;
+    int y = -136;
     for (const std::string quality : {"gold", "silver", "bronze"}) {
         const Callback<> tapped = bind(this, &MobileChestOfferPopup::slotTapped, quality);
         selectionSlots_.push_back(add(make<ChestSelectionSlot>(quality, tapped), {-250, y}));

@@ -34,7 +34,7 @@ void MobileRequiredResourceSlot::arrange(Point size) {
     constexpr double highest = 200, margin = 14, widestButton = 152;
     const bool isLow = size.y < highest;
     const Rectangle card{-size.x / 2, -size.y / 2, size.x, size.y}, inside = card.grown(-margin);
-    const Rectangle view{inside.x, inside.y, isLow ? 132 : inside.width, isLow ? inside.height : 146};
+    const Rectangle view{inside.x, inside.y, isLow ? 132 : inside.width, isLow ? inside.height : 132};
     const Rectangle words = isLow ? Rectangle{view.right() + 6, card.y + 8, card.right() - view.right() - 12, 32}
                                   : Rectangle{card.x + 6, view.bottom() + 2, card.width - 12, 32};
     buttonPlace_ = {words.x + words.width / 2, words.bottom() + 34};

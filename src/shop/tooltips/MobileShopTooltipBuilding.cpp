@@ -61,7 +61,8 @@ void MobileShopTooltipBuilding::arrange() {
     addLandscape(*this, view, {.variety = 1});
     const double side = isWide ? 0.24 : 0.06;
     add(make<BuildingPicture>(objectData_, Rectangle{view.x + view.width * side, view.y + view.height * 0.22,
-                                                     view.width * (1 - 2 * side), view.height * 0.72}));
+                                                     view.width * (1 - 2 * side), view.height * 0.72},
+                              false));
     if (isWide) {
         const bool isOwned = MobileBuildingShopSlot::isAtLimit(objectData_);
         const double columns = isOwned ? 2 : 3, y = view.bottom() + gap, rest = inside.bottom() - y;
@@ -141,7 +142,7 @@ void MobileShopTooltipBuilding::placeFact(const Fact& fact, const Rectangle& fie
     const Rectangle inside{field.x + 10, field.y + 40, field.width - 20, field.height - 50};
     addStretched(*this, "inset", inside);
     if (fact.goods.empty())
-        addText(fact.isGood ? "condition_done" : "ink", {inside.x + 6, inside.y, inside.width - 12, inside.height}, fact.text,
+        addText("ink", {inside.x + 6, inside.y, inside.width - 12, inside.height}, fact.text,
                 {.vAlign = IText::MIDDLE, .multiline = false});
     else
         addGoods(fact.goods, inside);
@@ -170,8 +171,12 @@ void MobileShopTooltipBuilding::addCompletion(const Rectangle& area) {
     const Value& cost = objectData_["completition_cost"];
     const std::string heading = G::cnt->getLockit(completionText);
     if (cost.size() == 0) {
-        placeFact({.heading = heading, .text = G::cnt->getLockit(nothingNeededText), .isGood = true}, area);
-        addImage("thick_green_ipad", {area.x + area.width / 2 - 92, area.y + area.height / 2 + 15, 0.8});
+        const double middle = area.x + area.width / 2;
+        placeFact({.heading = heading}, area);
+        addImage("thick_green_ipad", {middle - 78, area.y + area.height / 2 + 15, 0.8});
+        addText("condition_done", {middle - 48, area.y + 40, area.width / 2 + 30, area.height - 50},
+                G::cnt->getLockit(nothingNeededText),
+                {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
     } else if (cost[0] == "friend") {
         placeFact({.heading = heading, .goods = {{"popups/default_friend_img", int(cost.size()) - 1}}}, area);
     } else {

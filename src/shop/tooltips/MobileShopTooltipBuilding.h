@@ -46,7 +46,6 @@ private:
         std::string heading;
         std::string text = {};
         Goods goods = {};
-        bool isGood = false;  // news
     };
 
     void arrange();
