@@ -88,7 +88,7 @@ void MobileCraftingPopup::addWorkshop(const Rectangle& area, const Value& buildi
     const Rectangle screen = getScreenArea().grown(2);
     addStretched(*this, "window_bg_ipad", {screen.x, screen.y, area.right() + gap / 2 - screen.x, screen.height});
     addLandscape(*this, area, {.variety = 2});
-    add(make<BuildingPicture>(building, Rectangle{area.x + 14, area.y + 130, area.width - 28, area.height - 190}));
+    add(make<BuildingPicture>(building, Rectangle{area.x + 14, area.y + 175, area.width - 28, area.height - 200}));
 }
 
 void MobileCraftingPopup::openRecipe(const std::string& id) {

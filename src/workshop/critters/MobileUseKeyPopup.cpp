@@ -59,10 +59,10 @@ void MobileUseKeyPopup::addChest() {
 }
 
 void MobileUseKeyPopup::addCage() {
-    const Ref<GUIContainer> cage = addGroup({0, 232, 2.4});
+    const Ref<GUIContainer> cage = addGroup({0, 196, 2.4});
     cage->setMouseEnabled(false);
     cage->node->addRenderable(Look{"dog_cage", "in"}.clip());
-    addImage("padlock1_ipad", {0, 130, 0.6});
+    addImage("padlock1_ipad", {0, 94, 0.6});
 }
 
 void MobileUseKeyPopup::updateButtons() {

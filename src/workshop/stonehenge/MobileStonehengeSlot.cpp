@@ -56,7 +56,7 @@ std::vector<std::string> getImagesToDrawAnim() {
 MobileStonehengeSlot::MobileStonehengeSlot(const Ref<Stonehenge>& circle, MobileGachaPopup& window)
     : circle_(circle), window_(window) {
     topText_ = addText("sign", {-236, -228, 472, 56}, {}, {.vAlign = IText::MIDDLE});
-    stonehengeAnim_ = add(make<StonehengeAnim>(), {0, 148});
+    stonehengeAnim_ = add(make<StonehengeAnim>(), {0, 126});
     stonehengeAnim_->addListener("touchTap", bind(this, &MobileStonehengeSlot::userTriggered));
     timeLeftText_ = addText("hint_1_white", {-20, 342, 256, 30}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
     comboStar_ = add(make<ComboStar>(), {-194, 298});
@@ -115,7 +115,7 @@ void MobileStonehengeSlot::userTriggered() {
 
 void MobileStonehengeSlot::setupDrawAnim() {
     if (isDisposed()) return;
-    gachaDrawAnim_ = add(make<GachaDrawAnimation>(getImagesToDrawAnim()), {0, 92});
+    gachaDrawAnim_ = add(make<GachaDrawAnimation>(getImagesToDrawAnim()), {0, 108});
     gachaDrawAnim_->imageChanged.add(bind(this, &MobileStonehengeSlot::showGlowAtNextMenhir));
     gachaDrawAnim_->drawCompleted.add(bind(this, &MobileStonehengeSlot::reveal));
     gachaDrawAnim_->startAnimation();
