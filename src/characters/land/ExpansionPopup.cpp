@@ -42,7 +42,7 @@ ExpansionPopup::ExpansionPopup(int titleText, const Value& nameText) {
 void ExpansionPopup::addView() {
     addLandscape(*this, view);
     const double middle = view.x + view.width / 2, ground = view.bottom() - 190;
-    addImage("land_clearing", {middle, ground + 84});
+    addImage("land_clearing", {middle, ground + 60});
     for (const auto& [picture, x, foot, scale] : thicket) {
         const Ref<GUIImage> plant = add(make<GUIImage>(), {middle + x, ground + foot - 56 * scale, scale});
         GUIAssets::drawImage(*plant, std::string("thumbnails/") + picture, true);
