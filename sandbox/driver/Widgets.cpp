@@ -78,7 +78,7 @@ bool takesTouches(const Node& node) { return node.touchEnabled && (!node.parent(
 void waitForWindowToStand(Playground& playground) {
     const auto stands = [] {
         if (!G::popwMgr || !G::popwMgr->showsWindow()) return true;
-        return G::popwMgr->currentPopup()->animationCompleted && !G::popwMgr->currentPopup()->isRemoved();
+        return !G::popwMgr->currentPopup()->isResting() && !G::popwMgr->currentPopup()->isRemoved();
     };
     playground.playUntil(stands, 3);
 }

@@ -22,6 +22,7 @@ public:
 
     using MobilePopupWindow::listeners;
     using MobilePopupWindow::payOnce;
+    using MobilePopupWindow::rest;
 };
 
 class Windows : public testing::Test {
@@ -85,6 +86,22 @@ TEST_F(Windows, AnAnswerDuringTheOpeningCountsOnceAndClosesWhenItEnds) {
     settle();
     EXPECT_THAT(answers, ElementsAre("early no"));
     EXPECT_TRUE(manager.isEmpty());
+}
+
+TEST_F(Windows, TakeTouchesAMomentAfterTheyStand) {
+    const auto window = show();
+    for (int tenths = 0; tenths < 5; ++tenths) {
+        EXPECT_FALSE(window->mouseEnabled()) << tenths;
+        village.pass(0.1);
+    }
+    village.pass(0.1);
+    EXPECT_TRUE(window->mouseEnabled());
+
+    window->rest();
+    window->payOnce([] { return false; });
+    EXPECT_FALSE(window->mouseEnabled()) << "another button has taken the place of the tapped one";
+    village.pass(0.5);
+    EXPECT_TRUE(window->mouseEnabled());
 }
 
 TEST_F(Windows, CloseOnceHoweverOftenTheyAreTold) {

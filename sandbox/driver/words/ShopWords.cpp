@@ -16,7 +16,7 @@ void showCard(Playground& playground, const std::string& id) {
         G::popwMgr->addPopup(PopupEnum::SHOP_POPUP, {"script", shelf.tab, shelf.position});
     const auto stands = [] {
         const auto shop = refCast<MobileShopPopup>(G::popwMgr->currentPopup());
-        return shop && shop->animationCompleted && !shop->isRemoved();
+        return shop && !shop->isResting() && !shop->isRemoved();
     };
     if (!playground.playUntil(stands, 3)) throw Error("The shop does not open.");
     playground.play(0.2);

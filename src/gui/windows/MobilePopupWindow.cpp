@@ -29,6 +29,7 @@ using platform::Tween;
 
 constexpr double openingSeconds = 0.3;
 constexpr double openingScale = 0.05;
+constexpr double restAfterOpening = 0.2;
 constexpr int forEver = -1;
 
 class ScreenGroup : public GUIContainer {};
@@ -55,6 +56,7 @@ MobilePopupWindow::MobilePopupWindow(const WindowTraits& traits)
     animatedIn.addOnce(bind(this, &MobilePopupWindow::playEffects));
     G::sndEffectMgr->playEffect(traits.openSound);
     setVisible(false);
+    updateTouches();
 }
 
 MobilePopupWindow::~MobilePopupWindow() = default;
@@ -82,6 +84,7 @@ void MobilePopupWindow::stand() {
     if (isDestroyed_) return;
     GUIAssets::setPostponeImageLoading(false);
     animationCompleted = true;
+    rest(restAfterOpening);
     G::eventBus->dispatchEvent(getOpenedEvent());
     animatedIn.dispatch();
 }
@@ -96,7 +99,19 @@ bool MobilePopupWindow::hasAttention() const {
 
 void MobilePopupWindow::setDecided(bool decided) {
     isDecided_ = decided;
-    setMouseEnabled(!isDecided_ && !isRemoved_);
+    updateTouches();
+}
+
+void MobilePopupWindow::updateTouches() { setMouseEnabled(!isResting_ && !isDecided_ && !isRemoved_); }
+
+void MobilePopupWindow::rest(double seconds) {
+    if (rest_) rest_->kill();
+    isResting_ = true;
+    updateTouches();
+    rest_ = Tween::delayedCall(seconds, bind(this, [this] {
+                                   isResting_ = false;
+                                   updateTouches();
+                               }));
 }
 
 void MobilePopupWindow::answer(const Callback<>& action) {
@@ -128,7 +143,7 @@ void MobilePopupWindow::remove() {
 
 void MobilePopupWindow::beginClosing() {
     isRemoved_ = true;
-    setMouseEnabled(false);
+    updateTouches();
     listeners.release();
     if (std::exchange(layersDisabledByThis_, false)) showWorldAgain();
 }

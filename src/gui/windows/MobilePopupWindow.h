@@ -13,6 +13,9 @@ namespace fern {
 namespace lumencore {
 class Clip;
 }
+namespace platform {
+class Tween;
+}
 class PopupClosedEvent;
 class PopupOpenedEvent;
 
@@ -29,6 +32,8 @@ struct WindowTraits {
 // how. The popup manager builds it, and holds it until it is gone:
 //
 //     built (unseen) -> shown (growing) -> standing -> closing (sliding out) -> destroyed
+//
+// It takes touches a moment after it stands: a double tap opens it, and buys nothing in it.
 class MobilePopupWindow : public GUIContainer {
 public:
     static constexpr double REMOVE_POPUP_ANIMATION_DURATION = 0.35;
@@ -52,7 +57,8 @@ public:
     bool isFullscreenPopup() const { return traits_.fullscreen; }
     bool isOverTopPanel() const { return traits_.overTopPanel; }
     bool showBlocker() const { return traits_.blocker; }
-    bool hasAttention() const;  // it is the current window, and still waits for the player
+    bool hasAttention() const;                     // it is the current window, and still waits for the player
+    bool isResting() const { return isResting_; }  // it takes no touches yet
     virtual Value getAdditionalStatsData() const { return {}; }
 
     // --- Layout
@@ -90,6 +96,9 @@ protected:
     }
     void closeWhenStanding();
 
+    // For a button that appears where another was tapped: the second half of a double tap is not meant for it.
+    void rest(double seconds = 0.4);
+
     // --- Filling it
 
     void center();
@@ -112,6 +121,7 @@ private:
     void stand();
     void beginClosing();
     void setDecided(bool decided);
+    void updateTouches();
     void addEffect(const std::string& name, Point place, Point scale, int repeats);
     void playEffects();
 
@@ -120,10 +130,12 @@ private:
     const WindowTraits traits_;
     const std::int64_t showTime_;
     bool wasShown_ = false;
+    bool isResting_ = true;
     bool isDecided_ = false;
     bool isRemoved_ = false;
     bool isDestroyed_ = false;
     bool layersDisabledByThis_ = false;
+    Ref<platform::Tween> rest_;
     std::vector<Effect> effects_;
     Ref<GUIContainer> heartsHud_;
 };

@@ -34,7 +34,7 @@ void WindowListeners::onNextServerMessage(std::string_view name, const Callback<
 
 void WindowListeners::onScreenTap(const Callback<platform::TouchEvent&>& listener) {
     on(G::inputMgr->onStageClick, bind(&window_, [this, listener](platform::TouchEvent& tap) {
-           if (window_.hasAttention()) listener(tap);
+           if (window_.hasAttention() && !window_.isResting()) listener(tap);
        }));
 }
 

@@ -99,7 +99,9 @@ void MobileMagicCauldronPopup::setupPages(int firstPage) {
 }
 
 void MobileMagicCauldronPopup::resetPopUp() {
-    if (hasLockedPage_) setupPages(grid_->currentPage());
+    if (!hasLockedPage_) return;
+    setupPages(grid_->currentPage());
+    rest();  // "brew" is where "unlock" was
 }
 
 // --- The potion
