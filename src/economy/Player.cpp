@@ -76,7 +76,7 @@ bool Player::checkAndCharge(const Value& costList, std::string_view forWhat, std
         const std::string_view id = pair[0].text();
         if (status.has(id) && status[id].toInt() >= pair[1].toInt()) continue;
         G::popwMgr->removeAllVisiblePopups();
-        G::popwMgr->addPopup(PopupEnum::OUT_OF_RESOURCE, {pair[0], pair[1]});
+        G::popwMgr->addAnswer(PopupEnum::OUT_OF_RESOURCE, {pair[0], pair[1]});
         return false;
     }
     const Value charged = costList.clone();  // a listener may let go of the list

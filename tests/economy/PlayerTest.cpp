@@ -1,5 +1,6 @@
 #include "economy/EnergyUtil.h"
 #include "economy/ExperienceUtil.h"
+#include "gui/windows/MobilePopupManager.h"
 #include "tests/economy/Purse.h"
 #include "tests/support/AskedWindows.h"
 #include "world/GameState.h"
@@ -45,6 +46,12 @@ TEST_F(Purse, LevelsComeOneByOneUpToTheLast) {
     EXPECT_EQ(15, held("energy"));
     EXPECT_EQ(450, held("current_level_xp_needed"));
     EXPECT_EQ(450, held("xp_for_next_level"));
+}
+
+TEST_F(Purse, WhoCannotPayIsToldAtOnceAlsoWhileWindowsWait) {
+    G::stateMgr->activateBuildMode();
+    EXPECT_FALSE(G::player->checkAndCharge(readJson(R"([["gold", 1000000]])")));
+    EXPECT_EQ(PopupEnum::OUT_OF_RESOURCE, G::popwMgr->getCurrentPopupType());
 }
 
 TEST_F(Purse, AVisitorGainsLevelsButNoEnergy) {

@@ -95,6 +95,10 @@ MobilePopupManager::Window MobilePopupManager::addPopupOnTop(std::string_view na
     return popup;
 }
 
+MobilePopupManager::Window MobilePopupManager::addAnswer(std::string_view name, std::vector<Value> arguments) {
+    return locked_ ? addPopupOnTop(name, std::move(arguments)) : addPopup(name, std::move(arguments));
+}
+
 void MobilePopupManager::removeCurrentPopupAndShowNew(std::string_view name, std::vector<Value> arguments) {
     removeCurrentPopup();
     addPopupOnTop(name, std::move(arguments));

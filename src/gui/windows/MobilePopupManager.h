@@ -33,6 +33,7 @@ public:
 
     Window addPopup(std::string_view name, std::vector<Value> arguments = {});       // when its turn comes
     Window addPopupOnTop(std::string_view name, std::vector<Value> arguments = {});  // at once, also while locked
+    Window addAnswer(std::string_view name, std::vector<Value> arguments = {});  // to what the player has just tried
     void removeCurrentPopupAndShowNew(std::string_view name, std::vector<Value> arguments = {});
     virtual Window createPopup(std::string_view name, std::vector<Value> arguments = {});  // neither shown nor queued
     void showPopup(const Window& popup);

@@ -70,7 +70,7 @@ void MobileBuildingShopSlot::buy() {
     if (!packet_) return;
     if (costsPremium() || G::bldgMgr->buildingsOnMap < G::bldgMgr->allowedBuildings) return MobileShopSlot::buy();
     G::popwMgr->removeCurrentPopup();
-    G::popwMgr->addPopup(PopupEnum::OUT_OF_HAPPINESS_POPUP);
+    G::popwMgr->addAnswer(PopupEnum::OUT_OF_HAPPINESS_POPUP);
 }
 
 void MobileBuildingShopSlot::completeTransaction() {

@@ -13,7 +13,7 @@ MobileBuildingStashSlot::MobileBuildingStashSlot(const Ref<StashedObject>& stash
 void MobileBuildingStashSlot::takeFromStash() {
     if (G::bldgMgr->buildingsOnMap < G::bldgMgr->allowedBuildings) return beginPlacing();
     G::popwMgr->removeCurrentPopup();
-    G::popwMgr->addPopup(PopupEnum::OUT_OF_HAPPINESS_POPUP);
+    G::popwMgr->addAnswer(PopupEnum::OUT_OF_HAPPINESS_POPUP);
 }
 
 }  // namespace fern
