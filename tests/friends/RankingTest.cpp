@@ -92,7 +92,7 @@ TEST_F(Rankings, PagesAreAskedOnceMergedAtRestAndPushOutWholeTies) {
     list->goTo(1);
     list->answer(from(4, 21, {1, 1, 1}));
     list->scrollView_->moveToItem(15);
-    village.pass(6);
+    village.pass(1.5);
     ASSERT_EQ((std::vector<Range>{{1, 21}, {22, 42}}), list->asked);
 
     list->answer(from(20, 31));

@@ -6,6 +6,7 @@
 #include "gui/lists/ListDrag.h"
 #include "gui/lists/ScrollBar.h"
 #include "gui/widgets/GUIImage.h"
+#include "platform/stage/WheelEvent.h"
 #include "quests/tutorial/Tutorial.h"
 #include "tests/gui/TestFinger.h"
 
@@ -60,7 +61,7 @@ TEST_F(ListsTest, AReleasedListComesToRest) {
         {"back from before the start", 12, {50}, {}, 5, 0},
         {"back from beyond the end", 12, {-980, -200}, -60, -1000, -980},
         {"nearby after a slow flick", 12, {-400}, 1, -400, -420},
-        {"whole items on after a flick", 12, {-100}, -10, -100, -420},
+        {"whole items on after a flick", 12, {-100}, -10, -100, -280},
         {"at the end after a hard flick", 12, {-100}, -60, -100, -980},
         {"at the start when it is short", 3, {-300}, -60, -30, 0},
     };
@@ -130,6 +131,21 @@ TEST_F(ListsTest, AListFollowsTheFingerAtItsOwnScaleAndCoasts) {
     EXPECT_EQ(before, offsetOf(*list));
 }
 
+TEST_F(ListsTest, TheWheelScrollsWhatItLiesOver) {
+    const auto list = listOf(30);
+    const auto drag = make<ListDrag>(list);
+    const auto turn = [](double notches) { return G::stage->dispatchEvent(*make<platform::WheelEvent>(notches)); };
+    for (int i = 0; i < 4; ++i) EXPECT_FALSE(turn(-1)) << "it is no pinch";
+    village.pass(2);
+    EXPECT_EQ(4, list->getSelectedChildIndex());
+    turn(1);
+    village.pass(2);
+    EXPECT_EQ(3, list->getSelectedChildIndex());
+    drag->setEnabled(false);
+    EXPECT_TRUE(turn(1));
+    EXPECT_FALSE(list->isScrolling());
+}
+
 TEST_F(ListsTest, CardsMoveFromPageToPage) {
     const auto grid = gridOf(12);
     grid->addSlotAt(newCard(), 5);
@@ -186,7 +202,7 @@ TEST_F(ListsTest, MovesThatComeInABunchCountAsOne) {
     EXPECT_EQ(-22, offsetOf(*list));
     lift(878, 300);
     village.pass(2);
-    EXPECT_NEAR(4.5, list->getSelectedChildIndex(), 0.5) << "a flick, in a frame of 33 or 34 milliseconds";
+    EXPECT_EQ(2, list->getSelectedChildIndex()) << "a flick, in a frame of 33 or 34 milliseconds";
 }
 
 TEST_F(ListsTest, TheScrollBarShowsThePlaceAndLeavesWhenTheListRests) {

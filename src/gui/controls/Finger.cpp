@@ -8,6 +8,7 @@
 #include "platform/run/Loop.h"
 #include "platform/stage/InputEvents.h"
 #include "platform/stage/Stage.h"
+#include "platform/stage/WheelEvent.h"
 
 namespace fern {
 
@@ -33,7 +34,8 @@ bool isWithinReach(const GUIContainer& widget) {
 Finger::Finger(GUIContainer& widget)
     : widget_(&widget), listeners_{{"mouseDown", bind(this, &Finger::onDown)},
                                    {"mouseMove", bind(this, &Finger::onMove)},
-                                   {"mouseUp", bind(this, &Finger::onUp)}} {
+                                   {"mouseUp", bind(this, &Finger::onUp)},
+                                   {"mouseWheel", bind(this, &Finger::onWheel)}} {
     for (const auto& [type, listener] : listeners_) G::stage->addEventListener(type, listener);
 }
 
@@ -81,6 +83,11 @@ void Finger::onUp(MouseEvent& event) {
     if (!place) return;
     released_ = sampleAt(*place);
     released.dispatch(*place);
+}
+
+void Finger::onWheel(platform::WheelEvent& event) {
+    const Ref<GUIContainer> widget = widget_.lock();
+    if (widget && !widget->isDisposed() && isWithinReach(*widget)) wheeled.dispatch(event);
 }
 
 std::optional<Finger::Fling> Finger::fling() const {

@@ -11,7 +11,8 @@ namespace fern {
 
 namespace platform {
 class MouseEvent;
-}
+class WheelEvent;
+}  // namespace platform
 class GUIContainer;
 
 // Follows the first finger across the whole screen for a widget that is dragged, so that the drag goes on when the
@@ -31,6 +32,7 @@ public:
     Signal<Point> pressed;  // anywhere; nothing more comes of it unless a listener calls `follow`
     Signal<Point> moved;
     Signal<Point> released;
+    Signal<platform::WheelEvent&> wheeled;
 
     void follow() { isFollowed_ = true; }
     void letGo() { isFollowed_ = false; }
@@ -52,10 +54,11 @@ private:
     void onDown(platform::MouseEvent& event);
     void onMove(platform::MouseEvent& event);
     void onUp(platform::MouseEvent& event);
+    void onWheel(platform::WheelEvent& event);
     std::optional<Point> placeOf(const platform::MouseEvent& event) const;
 
     const WeakRef<GUIContainer> widget_;
-    const std::pair<const char*, platform::EventListener> listeners_[3];  // on the stage
+    const std::pair<const char*, platform::EventListener> listeners_[4];  // on the stage
     bool isFollowed_ = false;
     Point start_;
     Point startOnScreen_;

@@ -16,6 +16,7 @@ constexpr double MINIMUM_SPEED_FOR_INERTIA = 1;
 constexpr double INERTIA_DISTANCE_MULTIPLIER = 1;  // items for each unit of speed
 constexpr double INERTIA_TIME_MULTIPLIER = 33;     // milliseconds of a frame
 constexpr double INERTIA_SPEED_MULTIPLIER = 0.25;
+constexpr double longestGlide = 2;  // seconds
 
 constexpr double shownMargin = 1.5;  // positions on both sides of the view
 
@@ -149,8 +150,10 @@ void GUIScrollView::moveByWithInertia(double time, std::optional<double> moveOff
     if (snapping_) alignToNearestPosition();
 }
 
+// It sets out as fast as the finger went, so that a shorter glide leads less far.
 void GUIScrollView::coast(double speed) {
-    double target = withinEnds(position() + spacing_ * speed * INERTIA_DISTANCE_MULTIPLIER);
+    const double way = std::min(spacing_ * INERTIA_DISTANCE_MULTIPLIER, longestGlide * INERTIA_TIME_MULTIPLIER);
+    double target = withinEnds(position() + way * speed);
     if (snapping_) target -= std::fmod(target, spacing_);
     glideTo(target, std::abs((target - position()) / speed) / INERTIA_TIME_MULTIPLIER);
 }
@@ -181,7 +184,7 @@ void GUIScrollView::goToChildWithIndex(int index) {
 
 void GUIScrollView::glideTo(double target, double seconds) {
     stop();
-    Tween::to(container_, seconds, {{isHorizontal_ ? "x" : "y", target}},
+    Tween::to(container_, std::min(seconds, longestGlide), {{isHorizontal_ ? "x" : "y", target}},
               {.ease = platform::Ease::cubicOut,
                .onUpdate = bind(this, &GUIScrollView::refresh),
                .onComplete = bind(this, [this] { completeSignal.dispatch(); })});

@@ -6,6 +6,7 @@
 #include "gui/controls/Finger.h"
 #include "gui/lists/GUIScrollView.h"
 #include "hud/MobileUIScale.h"
+#include "platform/stage/WheelEvent.h"
 #include "quests/tutorial/Tutorial.h"
 
 namespace fern {
@@ -29,6 +30,7 @@ GUISwipedGridContainer::GUISwipedGridContainer(int rows, int columns, int xOffse
     finger_->pressed.add(bind(this, &GUISwipedGridContainer::onPressed));
     finger_->moved.add(bind(this, [this] { scrollView_->moveBy(finger_->step().x); }));
     finger_->released.add(bind(this, &GUISwipedGridContainer::onReleased));
+    finger_->wheeled.add(bind(this, &GUISwipedGridContainer::onWheel));
 }
 
 GUISwipedGridContainer::~GUISwipedGridContainer() = default;
@@ -46,6 +48,12 @@ double GUISwipedGridContainer::swipeDirection() const {
     const bool isTooFastToBeTimed = fling && fling->milliseconds == 0;
     const double distance = finger_->last().x - finger_->start().x;
     return std::abs(distance) > (isTooFastToBeTimed ? tremble : minSwipeToPageChange_) ? distance : 0;
+}
+
+void GUISwipedGridContainer::onWheel(platform::WheelEvent& event) {
+    if (!scrollingAvailable) return;
+    event.preventDefault();
+    scrollView_->moveByOneItem(event.notches);
 }
 
 void GUISwipedGridContainer::onReleased() {

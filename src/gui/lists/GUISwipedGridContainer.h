@@ -4,6 +4,9 @@
 
 namespace fern {
 
+namespace platform {
+class WheelEvent;
+}
 class Finger;
 
 // A paged grid whose pages are turned by swiping. One that is made during the tutorial never swipes.
@@ -19,6 +22,7 @@ public:
 private:
     void onPressed();
     void onReleased();
+    void onWheel(platform::WheelEvent& event);
     double swipeDirection() const;  // negative towards the next page, 0 to stay
 
     const double minSwipeToPageChange_;

@@ -1,8 +1,13 @@
 #include "gui/lists/ListDrag.h"
 
+#include <algorithm>
+
+#include "core/G.h"
 #include "gui/controls/Finger.h"
 #include "gui/lists/GUIScrollView.h"
 #include "gui/lists/ScrollBar.h"
+#include "platform/stage/Stage.h"
+#include "platform/stage/WheelEvent.h"
 
 namespace fern {
 
@@ -11,6 +16,7 @@ ListDrag::ListDrag(const Ref<GUIScrollView>& list, const Ref<GUIContainer>& begi
     finger_->pressed.add(bind(this, &ListDrag::onPressed));
     finger_->moved.add(bind(this, &ListDrag::onMoved));
     finger_->released.add(bind(this, &ListDrag::onReleased));
+    finger_->wheeled.add(bind(this, &ListDrag::onWheel));
 }
 
 ListDrag::~ListDrag() = default;
@@ -29,9 +35,12 @@ bool ListDrag::isDragging() const { return finger_->isFollowed(); }
 
 double ListDrag::along(Point way) const { return list_->isHorizontal() ? way.x : way.y; }
 
+bool ListDrag::isUnder(Point onScreen) const {
+    return enabled_ && (!beginsOn_ || beginsOn_->node->getHitNode(onScreen.x, onScreen.y));
+}
+
 void ListDrag::onPressed() {
-    const Point onScreen = finger_->startOnScreen();
-    if (!enabled_ || (beginsOn_ && !beginsOn_->node->getHitNode(onScreen.x, onScreen.y))) return;
+    if (!isUnder(finger_->startOnScreen())) return;
 
     finger_->follow();
     list_->stop();
@@ -48,6 +57,15 @@ void ListDrag::onReleased() {
     else
         list_->moveByWithInertia(0, std::nullopt);
     if (scrollBar_) scrollBar_->hideWhenPossible();
+}
+
+// Quick notches add up.
+void ListDrag::onWheel(platform::WheelEvent& event) {
+    if (!isUnder({G::stage->mouseX(), G::stage->mouseY()})) return;
+    event.preventDefault();
+    const int from = list_->isScrolling() ? wheelItem_ : list_->getSelectedChildIndex();
+    wheelItem_ = std::clamp(from + (event.notches < 0 ? 1 : -1), 0, std::max(list_->getChildrenAmount() - 1, 0));
+    list_->moveToItem(wheelItem_);
 }
 
 void ListDrag::moveScrollBar() {

@@ -5,6 +5,9 @@
 
 namespace fern {
 
+namespace platform {
+class WheelEvent;
+}
 class Finger;
 class GUIContainer;
 class GUIScrollView;
@@ -31,6 +34,8 @@ private:
     void onPressed();
     void onMoved();
     void onReleased();
+    void onWheel(platform::WheelEvent& event);
+    bool isUnder(Point onScreen) const;
     void moveScrollBar();
     double along(Point way) const;
 
@@ -39,6 +44,7 @@ private:
     const Ref<Finger> finger_;
     Ref<ScrollBar> scrollBar_;
     bool enabled_ = true;
+    int wheelItem_ = 0;  // where the wheel leads
 };
 
 }  // namespace fern

@@ -5,6 +5,7 @@
 
 #include "platform/run/Application.h"
 #include "platform/stage/Input.h"
+#include "platform/stage/WheelEvent.h"
 
 namespace fern::platform {
 
@@ -98,6 +99,12 @@ void WindowEvents::handle(const SDL_Event& event) {
     }
 }
 
+void WindowEvents::turnWheel(double notches) {
+    Stage& stage = application_.stage();
+    if (stage.dispatchEvent(*make<WheelEvent>(notches)))
+        wheel_.turn(*application_.input_, notches, stage.mouseX(), stage.mouseY());
+}
+
 void WindowEvents::handlePointer(const SDL_Event& event) {
     Input& input = *application_.input_;
     const bool shift = isHeld(KMOD_SHIFT);
@@ -118,7 +125,7 @@ void WindowEvents::handlePointer(const SDL_Event& event) {
         input.hover(event.motion.x, event.motion.y);
         return showHand(input.isOverButton());
     case SDL_MOUSEWHEEL:
-        return wheel_.turn(input, event.wheel.preciseY, application_.stage().mouseX(), application_.stage().mouseY());
+        return turnWheel(event.wheel.preciseY);
     case SDL_FINGERDOWN:
         return input.touchDown(numberOf(event.tfinger.fingerId), fingerX(), fingerY(), shift);
     case SDL_FINGERMOTION:

@@ -21,6 +21,7 @@ public:
 private:
     void handle(const SDL_Event& event);
     void handlePointer(const SDL_Event& event);
+    void turnWheel(double notches);
     void handleKey(const SDL_Event& event);
     void handleWindow(const SDL_Event& event);
     void followFocus();
