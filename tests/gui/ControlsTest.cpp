@@ -78,8 +78,6 @@ TEST_F(ControlsTest, ASwitchIsDraggedOrTapped) {
         lift(x, 100);
         tap(x, 100);
     };
-    tapAt(75);  // the first touch goes by its side
-    EXPECT_FALSE(toggle->isOn());
     tapAt(75);
     EXPECT_TRUE(toggle->isOn());
     swipe(20, 140, 100);

@@ -57,7 +57,6 @@ void MobileOptionsSwitch::onPressed(Point place) {
     isDragged_ = false;
     if (!pressArea.contains(place.x, place.y)) return;
     finger_->follow();
-    isDragged_ = !std::exchange(wasTouched_, true);  // the first touch counts as a drag
     putKnob(place.x);
 }
 

@@ -27,7 +27,6 @@ private:
     const Ref<Finger> finger_;
     Ref<GUIImage> green_, red_, knob_;
     bool isOn_ = false;
-    bool wasTouched_ = false;
     bool isDragged_ = false;  // then the side on which the finger leaves decides
 };
 
