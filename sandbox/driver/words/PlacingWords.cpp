@@ -1,5 +1,6 @@
 #include "core/G.h"
 #include "hud/ribbons/HudRibbon.h"
+#include "sandbox/driver/Widgets.h"
 #include "sandbox/driver/Words.h"
 #include "world/camera/Camera.h"
 #include "world/GameState.h"
@@ -63,11 +64,11 @@ void carryTo(Playground& playground, const Tile& tile) {
     playground.application().touchUp(finger, place.x, place.y);
     playground.play(0.1);
 
-    // As a player would, when the ribbon has slipped behind the strip.
-    if (goal.y < G::stage->stageHeight() * 0.6) return;
+    // As a player would, who has lost it from sight.
+    if (isOnScreen(goal)) return;
     const Point middle = TransformationUtil::stageToWorld(goal);
     G::camera->setCenterPosition(middle.x, middle.y);
-    playground.playFrame();
+    playground.play(0.1);
 }
 
 void carry(Playground& playground, Line& line) { carryTo(playground, *tileAt(line.takePoint("a tile"))); }

@@ -3,6 +3,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/PerGame.h"
+#include "hud/MobileUIScale.h"
 #include "hud/ribbons/BoostRibbonBehaviour.h"
 #include "hud/ribbons/EditRibbonBehaviour.h"
 #include "hud/ribbons/ExpansionRibbonBehaviour.h"
@@ -10,12 +11,17 @@
 #include "media/Layers.h"
 #include "world/IndicatorManager.h"
 #include "world/input/UserInputManager.h"
+#include "world/map/TransformationUtil.h"
 
 namespace fern {
 
 namespace {
 constexpr int beforeTheMap = 100;  // which forgets that a tap has ended a drag
 constexpr int buttonPitch = 70, leastWithCaption = 76;
+
+constexpr double lowerEdge = 170;    // of the strip, below the ribbon's place
+constexpr double longestRise = 220;  // at most above the object
+constexpr double panelHeight = 125;  // of the bottom panel while something is placed, in its own units
 }  // namespace
 
 Ref<HudRibbon>& HudRibbon::currentRibbon_ = perGame<Ref<HudRibbon>>();
@@ -57,6 +63,11 @@ void HudRibbon::destroyIfNotAtObject(const Ref<IInteractable>& object) {
     if (currentRibbon_ && currentRibbon_->hideOnClick_ && !isAtObject(object)) destroyCurrent();
 }
 
+bool HudRibbon::takesTapAt(Point onScreen) {
+    return currentRibbon_ && G::layers->ingameHudLayer->touchEnabled &&
+           currentRibbon_->node->getHitNode(onScreen.x, onScreen.y);
+}
+
 void HudRibbon::destroyCurrent() {
     if (currentRibbon_) currentRibbon_->destroy();
 }
@@ -67,7 +78,10 @@ HudRibbon::HudRibbon(const Ref<IInteractable>& object, const Ref<IRibbonBehaviou
     : targetObject_(object), ribbonBehaviour_(behaviour), hideOnClick_(hideOnClick) {
     object->addPositionUpdatedListener(bind(this, &HudRibbon::updatePosition));
     object->getDestroyedSignal().add(bind(this, &HudRibbon::destroy));
-    if (hideOnClick) G::inputMgr->registerForInputAction(bind(this, &HudRibbon::onStageTap), beforeTheMap);
+    if (hideOnClick)
+        G::inputMgr->registerForInputAction(bind(this, &HudRibbon::onStageTap), beforeTheMap);
+    else
+        G::enterFrame.add(bind(this, &HudRibbon::updatePosition));  // the view moves, too
 }
 
 HudRibbon::~HudRibbon() = default;
@@ -103,9 +117,16 @@ void HudRibbon::addStrip() {
     }
 }
 
+// The buttons for placing rise above the panel that tells of them.
 void HudRibbon::updatePosition() {
     const Ref<lumencore::Node> target = targetObject_.lock()->getNode();
-    node->setPosition(target->x(), target->y() - 50);
+    double y = target->y() - 50;
+    if (!hideOnClick_) {
+        const double panelTop = G::stage->fullScreenHeight() - panelHeight * G::uiScale->bottomPanelScale;
+        const double lowest = TransformationUtil::stageToWorld({0, panelTop}).y - lowerEdge;
+        y = std::clamp(lowest, y - longestRise, y);
+    }
+    node->setPosition(target->x(), y);
 }
 
 void HudRibbon::onStageTap() {
@@ -117,6 +138,7 @@ void HudRibbon::destroy() {
     if (std::exchange(isDestroyed_, true)) return;
     const Ref<HudRibbon> self = this;
     G::inputMgr->unregisterForInputAction(bind(this, &HudRibbon::onStageTap));
+    G::enterFrame.remove(bind(this, &HudRibbon::updatePosition));
     if (const Ref<IInteractable> target = targetObject_.lock()) {
         target->removePositionUpdatedListener(bind(this, &HudRibbon::updatePosition));
         target->getDestroyedSignal().remove(bind(this, &HudRibbon::destroy));

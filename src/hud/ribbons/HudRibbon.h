@@ -27,6 +27,7 @@ public:
     static void destroyIfAtObject(const Ref<IInteractable>& object);
     static void destroyIfNotAtObject(const Ref<IInteractable>& object);  // never the one for moving
     static void destroyCurrent();
+    static bool takesTapAt(Point onScreen);
 
     Signal<> destroyed;
 

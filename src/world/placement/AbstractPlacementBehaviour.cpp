@@ -69,9 +69,7 @@ void AbstractPlacementBehaviour::update() {
 void AbstractPlacementBehaviour::onStageTap(platform::TouchEvent& tap) {
     if (G::inputMgr->mouseMoved() || !placeable_ || locked || G::popwMgr->showsWindow()) return;
     const std::optional<Point> offset = std::exchange(TouchUtil::offset, std::nullopt);
-    if (const Ref<HudRibbon> ribbon = HudRibbon::getCurrentRibbon();
-        ribbon && ribbon->node->getHitNode(tap.stageX, tap.stageY))
-        return;
+    if (HudRibbon::takesTapAt({tap.stageX, tap.stageY})) return;
     placeable_->duringMovement(offset);
     update();
 }

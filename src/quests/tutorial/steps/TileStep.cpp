@@ -4,6 +4,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/ObjectUtil.h"
+#include "hud/ribbons/HudRibbon.h"
 #include "media/Clips.h"
 #include "media/Layers.h"
 #include "world/camera/Camera.h"
@@ -32,6 +33,7 @@ void TileStep::onStart() {
     objectClip_->callAfterLoad(bind(this, &TileStep::showMarker));
     showArrows({markerPoint_}, G::camera->currentZoom());
 
+    showRibbon(false);  // its tick would do nothing yet, and hide the plot
     G::inputMgr->registerForInputAction(bind(this, &TileStep::check), afterThePlacement);
     check();
 }
@@ -50,14 +52,25 @@ void TileStep::showMarker() {
     marker_->attachAtNode(*markerPoint_, nullptr);
 }
 
+// What is dropped a tile short looks right, and so it is.
 void TileStep::check() {
     const Ref<WorldObject> moved = TouchUtil::movedObject;
-    if (!moved || TransformationUtil::getTileUnderPoint(moved->getCurrentPosition()) != targetTile_) return;
+    if (!moved || !targetTile_) return;
+    const TileCoords there = TransformationUtil::getTileUnderPoint(moved->getCurrentPosition())->coords;
+    const TileCoords& wanted = targetTile_->coords;
+    if (std::abs(there.column - wanted.column) > 1 || std::abs(there.row - wanted.row) > 1) return;
+    const Point centre = TransformationUtil::tileCoordsToWorld(wanted.row, wanted.column);
+    moved->updatePosition(centre.x, centre.y);
     onCompleted();
     AbstractPlacementBehaviour::locked = true;
 }
 
+void TileStep::showRibbon(bool visible) {
+    if (const Ref<HudRibbon> ribbon = HudRibbon::getCurrentRibbon()) ribbon->setVisible(visible);
+}
+
 void TileStep::onReleased() {
+    showRibbon(true);
     marker_->clear();
     markerPoint_->detachFromParent();
 }

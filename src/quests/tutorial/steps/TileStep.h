@@ -21,6 +21,7 @@ private:
     static Value maskOf(const Value& objectId);
     void showMarker();
     void check();
+    static void showRibbon(bool visible);
 
     Ref<Tile> targetTile_;
     Rectangle plot_;
