@@ -82,6 +82,7 @@ TEST_F(TouchTest, ADragIsNoTap) {
     for (const auto& [way, expected] : {std::pair{0, 1}, {15, 1}, {16, 0}, {200, 0}}) {
         taps = 0;
         drag(500, 500 + way, 400);
+        EXPECT_EQ(expected == 0, G::inputMgr->mouseMoved()) << "and what is being placed stays where it is";
         input.touchUp(1, 500 + way, 400);
         village.frame();
         EXPECT_EQ(expected, taps) << way;

@@ -188,7 +188,8 @@ void UserInputManager::swipe() {
 void UserInputManager::moveWorld() {
     if (startedZooming_ || G::camera->isLocked() || !Tutorial::isCompleted()) return;
     const Point place = pointer();
-    if (isSwipe({place.x - touchDown_.x, place.y - touchDown_.y})) deleteClick = true;
+    const bool isFar = isSwipe({place.x - touchDown_.x, place.y - touchDown_.y});
+    if (isFar) deleteClick = true;
     const bool isOffStage =
         place.x < 0 || place.y < 0 || place.x > StageUtil::stageWidth || place.y > StageUtil::stageHeight;
     if (isOffStage && !Camera::inFullscreen) return endTouch();
@@ -196,7 +197,7 @@ void UserInputManager::moveWorld() {
     const Point way = wholePixels(oldMousePos_, place);
     G::camera->moveCenter(-way.x / G::camera->currentZoom(), -way.y / G::camera->currentZoom());
     oldMousePos_ = {oldMousePos_.x + way.x, oldMousePos_.y + way.y};  // the rest counts on the next frame
-    if (std::abs(way.x) <= 1 || std::abs(way.y) <= 1) return;
+    if (!isFar && (std::abs(way.x) <= 1 || std::abs(way.y) <= 1)) return;
     mouseMoved_ = true;
     if (!std::exchange(hasReportedMove_, true))
         G::questReqDispatcher->update(QuestRequirementType::DO_ACTION, "mouse_move");
