@@ -10,11 +10,13 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/CostUtil.h"
+#include "economy/GameManager.h"
 #include "economy/Player.h"
 #include "gui/widgets/GUIFloatingText.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
+#include "lumencore/Device.h"
 #include "media/MusicManager.h"
 #include <numbers>
 
@@ -101,6 +103,8 @@ MobileWhackAMoleGamePopup::MobileWhackAMoleGamePopup(const Ref<CaesarEnemy>& ene
         {getEffectivePopupWidth() / 2 - 48, -346, 0.88});
 
     G::musicMgr->playMinigameMusic();
+    listeners.on(G::gameMgr->onDeactivated, bind(this, &MobileWhackAMoleGamePopup::askToQuit));
+    G::device->addListener(lumencore::Device::CONTEXT_RECREATED, bind(this, &MobileWhackAMoleGamePopup::askToQuit));
     listeners.onScreenTap(bind(this, &MobileWhackAMoleGamePopup::onStartTap));
     animatedIn.addOnce(bind(this, &MobileWhackAMoleGamePopup::createBoss));
 }
@@ -211,7 +215,13 @@ void MobileWhackAMoleGamePopup::onFinished(bool success, double progress) {
 void MobileWhackAMoleGamePopup::handleClose() {
     if (!G::minigameMgr->isRunning())
         MobilePopupWindow::handleClose();
-    else if (hasAttention())
+    else
+        askToQuit();
+}
+
+// The question holds the round until it is answered.
+void MobileWhackAMoleGamePopup::askToQuit() {
+    if (hasAttention() && hud_ && !awaitsStart_)
         G::popwMgr->addPopupOnTop(PopupEnum::QUIT_MINIGAME_POPUP, {PopupEnum::WHACK_A_MOLE_POPUP});
 }
 

@@ -40,6 +40,7 @@ private:
     void onTime(double elapsed, double total);
     void onLifeLost(const Ref<minigame::Spawn>& point, int left);
     void onFinished(bool success, double progress);
+    void askToQuit();
 
     const Value fightCost_;
     const Value lifeCost_;  // [resource, lives of a round]
