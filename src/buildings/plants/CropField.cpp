@@ -7,6 +7,7 @@
 #include "buildings/SavedTime.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/PerGame.h"
 #include "economy/GameUtil.h"
 #include "gui/IndicatorIcon.h"
 #include "gui/windows/MobilePopupManager.h"
@@ -14,6 +15,7 @@
 #include "lumencore/scene/NodeTouchEvent.h"
 #include "media/Layers.h"
 #include "media/SoundEffectManager.h"
+#include "platform/run/Clock.h"
 #include "platform/stage/Stage.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
 #include "world/GameState.h"
@@ -61,6 +63,10 @@ constexpr Stage stages[] = {
 };
 
 const Stage& stageOf(std::string_view state) { return *std::ranges::find(stages, state, &Stage::state); }
+
+// A task that is done ends the sowing, and the next tap is still on its way. It would open the shop.
+constexpr int surpriseTime = 1000;  // milliseconds
+std::int64_t& lastSowing = perGame<std::int64_t>(-surpriseTime);
 
 // The row counts all times from the sowing.
 struct Waits {
@@ -206,7 +212,7 @@ void CropField::onActionCompleted() {
 
 // The crop that the player chooses there is sown here first.
 void CropField::openCropList() {
-    if (!G::stateMgr->isInNormalMode()) return;
+    if (!G::stateMgr->isInNormalMode() || platform::Clock::now() - lastSowing < surpriseTime) return;
     const Ref<MobilePopupWindow> shop =
         G::popwMgr->addPopup(PopupEnum::SHOP_POPUP, {getBackendType(), Tables::CROPS_SHOP, -1});
     if (!shop) return;
@@ -233,6 +239,7 @@ void CropField::plantCrop() {
         return G::stateMgr->switchToNormalMode();
     }
     id = cropId;
+    lastSowing = platform::Clock::now();
     for (const char* state : {SEEDS, SPROUT}) dfa->getStateParams(state).erase(FERTILIZED);
     dfa->changeState(SEEDS);
     placeObjectOnServer(isFromStash ? BuyPlacementTypes::PREMIUM : BuyPlacementTypes::CROPFIELD);
