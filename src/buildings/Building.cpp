@@ -16,6 +16,7 @@
 #include "economy/village/BuildingManager.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
 #include "link/ClientToServer.h"
+#include "media/SoundEffectManager.h"
 #include "platform/base/Chance.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
 #include "social/Friends.h"
@@ -318,6 +319,11 @@ bool Building::optionalCornerReqMet(const PathfinderNode& targetNode) const {
 
 Value Building::createStashDataObject() const {
     return stashRecord(Tables::STASH_BUILDINGS, data["building_type"].text());
+}
+
+void Building::removeFromLayer() {
+    WorldObject::removeFromLayer();
+    G::sndEffectMgr->playEffect("put_foundation");
 }
 
 void Building::stash() {

@@ -68,6 +68,7 @@ public:
     void onBought(const TileCoords& anchor, const std::string& command) override;
     void onPlacedFromStash(const TileCoords& anchor) override;
     bool isStashable() const override { return completed && WorldObject::isStashable(); }
+    void removeFromLayer() override;
     void stash() override;
     void leaveVillage(Leaving how) override;
     void destroy() override;
