@@ -76,7 +76,6 @@ inline constexpr char HARBOUR_SHIP_POPUP[] = "HarbourShipPopup";  // harbour
 inline constexpr char CHOOSE_SAVE_POPUP[] = "MobileChooseSavedVillagePopup";  // level, premium, device, seconds
 inline constexpr char FACEBOOK_TEASE[] = "FacebookTeasePopup";  // connectCallback
 inline constexpr char FIRST_FRIEND_VISIT_POPUP[] = "FirstFriendVisitPopup";  // friendId
-inline constexpr char FRIEND_VILLAGE_LOADING_POPUP[] = "FriendVillageLoaderPopup";  // friendId, returnHome
 inline constexpr char FRIEND_VISIT_EXTRA_AWARDS_POPUP[] = "FriendVisitExtraAwardPopup";  // friendId
 inline constexpr char FRIEND_VISIT_POPUP[] = "FriendVisitPopup";  // friendId, [isFirstVisit]
 inline constexpr char FRIENDS_LIST_POPUP[] = "MobileChooseVillageToVisitPopup";  // [headerLockit]

@@ -81,7 +81,6 @@ void SquirrelBox::showSign() {
 
 // Every change of the game mode makes the node touchable again, so the phase decides.
 void SquirrelBox::performAction(const Value& boostData) {
-    if (G::stateMgr->isInWandMode()) return G::stateMgr->switchToNormalMode();
     if (!G::stateMgr->isInNormalMode() || (phase_ != Phase::closed && phase_ != Phase::landed)) return;
     playTapAnimation();
     if (phase_ == Phase::landed) return rewards_.size() > 0 ? collectExtraReward() : offerChoice();

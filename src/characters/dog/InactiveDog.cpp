@@ -86,7 +86,6 @@ void InactiveDog::destroy() {
 // --- Caged
 
 void InactiveDog::performAction(const Value& boostData) {
-    if (G::stateMgr->isInWandMode()) return G::stateMgr->switchToNormalMode();
     if (!isCaged_) return;
     playTapAnimation();
     G::popwMgr->addPopup(PopupEnum::USE_KEY_POPUP,
