@@ -111,10 +111,9 @@ TEST_F(ModesTest, OnlyLeavingTheVillageEndsAVisit) {
 
 TEST_F(ModesTest, WhateverEndsAModeGivesBackWhatItTook) {
     GameState& game = *G::stateMgr;
-    const std::function<void()> beginnings[] = {[&] { game.activateBuildMode(); },
-                                                [&] { game.activatePlaceFromStashMode(); },
-                                                [&] { game.activatePlantMode("wheat", false); },
-                                                [&] { game.activateVisitMarkersMode(); }};
+    const std::function<void()> beginnings[] = {
+        [&] { game.activateBuildMode(); }, [&] { game.activatePlaceFromStashMode(); },
+        [&] { game.activatePlantMode("wheat", false); }, [&] { game.activateVisitMarkersMode(); }};
     const std::function<void()> endings[] = {[&] { game.switchToNormalMode(); },
                                              [] { G::gui->bottomPanel->cancelBuild(); },
                                              [&] { game.activateFriendVisitMode(); }};
