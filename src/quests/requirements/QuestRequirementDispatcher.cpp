@@ -27,6 +27,7 @@ void QuestRequirementDispatcher::update(std::string_view reqType, std::string_vi
 
 void QuestRequirementDispatcher::updateHeroProductionReqs(const std::string& heroId, const std::string& productionId) {
     heroWorked_.dispatch(heroId, productionId);
+    update(QuestRequirementType::SEND_HERO_TO_WORK, heroId);  // for the arrow that has shown the way
 }
 
 void QuestRequirementDispatcher::updateAfterQuestMgrInit() {
