@@ -10,7 +10,6 @@ class BehaviourCommon : public IBuildingBehaviour {
 public:
     void setOwner(Building& building) override { owner_ = &building; }
     Ref<Building> getOwner() const override { return owner_.lock(); }
-    void onBoughtComplete() override {}
     void setBuildingScaffoldingStates(const lumencore::Clip& buildingClip) override;  // throws
 
     Value getExtraCommandParameters() const override { return {}; }

@@ -99,7 +99,7 @@ void Building::onBought(const TileCoords& anchor, const std::string& command) {
     buildingPositionSet();
     G::stateMgr->deactivateBuildMode();
     if (isPremium)
-        buildingBehaviour->onBoughtComplete();
+        beginWork();
     else if (data["final_step"].toInt() <= 0)
         complete();
     else
@@ -112,8 +112,7 @@ void Building::onPlacedFromStash(const TileCoords& anchor) {
     WorldObject::onPlacedFromStash(anchor);
     buildingPositionSet();
     G::stateMgr->deactivateBuildMode();
-    buildingBehaviour->onCompletion(*this);
-    listenToMachine();
+    beginWork();
 }
 
 void Building::buildingPositionSet() {
@@ -162,6 +161,10 @@ void Building::complete() {
     buildingBehaviour->onCompletion(*this);
     forgetWork();
     buildingBehaviour = BuildingBehaviourFactory::getBuildingBehaviour(*this);
+    beginWork();
+}
+
+void Building::beginWork() {
     buildingBehaviour->onCompletion(*this);
     listenToMachine();
 }

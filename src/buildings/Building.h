@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/GameEnum.h"
 #include "world/WorldObject.h"
 
 namespace fern {
@@ -12,7 +13,8 @@ class IBuildingBehaviour;
 class Building : public WorldObject {
 public:
     // Saved states of a site. Their data: the steps that are done; the ids of the friends who are hired.
-    static constexpr const char *NOT_BUILT = "not_builded", *HIRING = "not_builded_with_friends";
+    static constexpr std::string_view NOT_BUILT = GameEnum::BUILDING_NOT_BUILDED;
+    static constexpr std::string_view HIRING = GameEnum::BUILDING_NOT_BUILDED_WITH_FRIENDS;
 
     Building(const std::string& buildingId, bool isCompleted);
     ~Building() override;
@@ -27,7 +29,9 @@ public:
     static Ref<WorldObject> createFromSaved(int column, int row, const Value& objectInfo);
     static Ref<WorldObject> createNew(const std::string& id, const Ref<AbstractPlacementBehaviour>& placement = {});
     static Ref<lumencore::Node> getPreviewNode(const Value& state, int dt);
-    static Value getIdleBuildingState() { return {{"state_id", "idle"}, {"data", Value::list()}}; }
+    static Value getIdleBuildingState() {
+        return {{"state_id", GameEnum::BUILDING_IDLE_STATE}, {"data", Value::list()}};
+    }
 
     void finishBuilding();  // once the requirement of its site is met
     // A neighbour who was hired here has left. A completed building is a site again, with one place open.
@@ -36,7 +40,7 @@ public:
 
     // --- What it is
 
-    std::string_view getClassName() const override { return "Building"; }
+    std::string_view getClassName() const override { return ObjectType::BUILDING; }
     std::string getBackendType() const override { return "building"; }
     Point getVilageDudeCoords() const { return {getPosition().x, getPosition().y + 105}; }  // before its door
     int getGuiY() const override;
@@ -88,6 +92,7 @@ private:
     void buildingPositionSet();
     void raiseScaffolding();
     void complete();
+    void beginWork();
     void celebrate() const;
     void forgetWork();
     void listenToMachine();

@@ -21,7 +21,7 @@ struct BuildingsStates {
 // and uses the sign that its owner has. It begins in one of these ways:
 //
 //     loaded                  init, setState
-//     bought for premium      init, onBoughtComplete
+//     bought for premium      init, onCompletion
 //     taken from the stash    init, onCompletion
 //     finished                onCompletion
 class IBuildingBehaviour : public Object {
@@ -31,26 +31,25 @@ public:
     virtual void setOwner(Building& owner) = 0;
     virtual Ref<Building> getOwner() const = 0;
     virtual void init(Building& owner) = 0;          // its owner stands on the map; may come twice
-    virtual void onCompletion(Building& owner) = 0;  // begins afresh; a site ends
-    virtual void onBoughtComplete() = 0;
-    virtual void setState(const Value& state) = 0;  // {state_id, data}, in the saved form of its type
-    virtual void setBuildingScaffoldingStates(const lumencore::Clip& buildingClip) = 0;  // of a site only
+    virtual void onCompletion(Building& owner) = 0;  // a finished building begins afresh, a site ends
+    virtual void setState(const Value& state) = 0;   // {state_id, data}, in the saved form of its type
+    virtual void setBuildingScaffoldingStates(const lumencore::Clip& buildingClip) = 0;  // called for a site only
     virtual void destroy() = 0;  // after its owner, or when that becomes a site again
 
     // --- Taps and work
 
-    virtual bool checkIfHaveToWalkForAction() const = 0;  // a tap queues the owner's work,
-    virtual void performBuildingAction() = 0;             // or else comes here
-    virtual bool isPlayersActionAvailable() const = 0;    // else a worker who arrives moves on
-    virtual Value getExtraCommandParameters() const = 0;  // of the work's request; nothing stands for the owner's id
+    virtual bool checkIfHaveToWalkForAction() const = 0;  // whether a tap queues work for a hero
+    virtual void performBuildingAction() = 0;             // what a tap does when it queues no work
+    virtual bool isPlayersActionAvailable() const = 0;    // when false, a worker who arrives moves on
+    virtual Value getExtraCommandParameters() const = 0;  // sent with the work's request; nothing means the owner's id
 
     // --- Friends
 
     virtual void onFriendAction() = 0;    // a tap of a visitor
-    virtual void friendHelpEffect() = 0;  // their help, replayed at home
+    virtual void friendHelpEffect() = 0;  // a visitor's help, replayed at home
     virtual bool isEnergyRequired() const = 0;
     virtual std::string getFriendActionIndicatorId() const = 0;
-    virtual bool canRemoveFriend() const = 0;  // a neighbour who is hired here
+    virtual bool canRemoveFriend() const = 0;  // whether a neighbour who is hired here may be dismissed
     virtual std::string friendRemovalForbiddenText() const = 0;
 
     // --- The stash

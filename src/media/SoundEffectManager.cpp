@@ -2,6 +2,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "gui/Options.h"
 #include "media/SoundSymbols.h"
 #include "platform/base/Chance.h"
@@ -94,22 +95,23 @@ void SoundEffectManager::forget(const WeakRef<platform::SoundChannel>& channel) 
 }
 
 std::string_view SoundEffectManager::getPlayerSound(std::string_view actionName) {
+    using Work = WorldObjectCommandEnum;
     static constexpr std::pair<std::string_view, std::string_view> sounds[] = {
-        {"harvest_crop", "get_from_tree_or_crop"},
-        {"harvest_tree", "get_from_tree_or_crop"},
-        {"water_tree", "watering_tree"},
-        {"water_growable", "watering_tree"},
-        {"clean_withered_crop", "remove_weed_from_crop"},
-        {"collect_distribution_building", "receive_gold_from_building"},
-        {"collect_collector", "receive_gold_from_building"},
-        {"collect_hero_production_rewards", "receive_gold_from_building"},
-        {"collect_mound", "receive_gold_from_building"},
-        {"collect_crafting", "receive_gold_from_building"},
-        {"decoration_action", "receive_gold_from_building"},
-        {"build_progress", "build_building"},
-        {"free_squirrels", "open_box"},
-        {"release_dog", "open_box"},
-        {"clean_territory", "fell_tree"},
+        {Work::HARVEST_CROP, "get_from_tree_or_crop"},
+        {Work::HARVEST_TREE, "get_from_tree_or_crop"},
+        {Work::WATER_TREE, "watering_tree"},
+        {Work::WATER_GROWABLE, "watering_tree"},
+        {Work::CLEAN_WITHERED_CROP, "remove_weed_from_crop"},
+        {Work::COLLECT_DISTRIBUTION_BUILDING, "receive_gold_from_building"},
+        {Work::COLLECT_COLLECTOR, "receive_gold_from_building"},
+        {Work::COLLECT_HERO_PRODUCTION_REWARDS, "receive_gold_from_building"},
+        {Work::COLLECT_MOUND, "receive_gold_from_building"},
+        {Work::COLLECT_CRAFTING, "receive_gold_from_building"},
+        {Work::DECORATION_ACTION, "receive_gold_from_building"},
+        {Work::BUILD_PROGRESS, "build_building"},
+        {Work::FREE_SQUIRRELS, "open_box"},
+        {Work::RELEASE_DOG, "open_box"},
+        {Work::CLEAN_TERRITORY, "fell_tree"},
     };
     for (const auto& [action, sound] : sounds)
         if (action == actionName) return sound;

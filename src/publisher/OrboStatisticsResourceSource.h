@@ -3,42 +3,46 @@
 #include <string_view>
 #include <utility>
 
+#include "core/GameEnum.h"
+
 namespace fern {
 
 // What the publisher's analytics call the reasons for which the player gains and spends.
 // Those of work and of drops stand here; other callers name theirs. `ResourceReports` knows which are published.
 struct OrboStatisticsResourceSource {
+    using Work = WorldObjectCommandEnum;
+
     static constexpr std::pair<std::string_view, std::string_view> COMMAND_NAME_TO_ORBO_STATISTIC[] = {
-        {"free_squirrels", "spent_release_squirrel"},
-        {"clean_territory", "spent_remove"},
-        {"collect_distribution_building", "spent_collect"},
-        {"collect_hero_production_rewards", "spent_collect"},
-        {"harvest_crop", "spent_collect"},
-        {"harvest_tree", "spent_collect"},
-        {"collect_crafting", "spent_collect"},
-        {"collect_mound", "spent_collect"},
-        {"decoration_action", "spent_collect"},
+        {Work::FREE_SQUIRRELS, "spent_release_squirrel"},
+        {Work::CLEAN_TERRITORY, "spent_remove"},
+        {Work::COLLECT_DISTRIBUTION_BUILDING, "spent_collect"},
+        {Work::COLLECT_HERO_PRODUCTION_REWARDS, "spent_collect"},
+        {Work::HARVEST_CROP, "spent_collect"},
+        {Work::HARVEST_TREE, "spent_collect"},
+        {Work::COLLECT_CRAFTING, "spent_collect"},
+        {Work::COLLECT_MOUND, "spent_collect"},
+        {Work::DECORATION_ACTION, "spent_collect"},
         {"attack_enemy", "spent_fight"},
-        {"build_progress", "spent_build"},
-        {"water_tree", "spent_water_tree"},
-        {"water_growable", "spent_water_tree"},
+        {Work::BUILD_PROGRESS, "spent_build"},
+        {Work::WATER_TREE, "spent_water_tree"},
+        {Work::WATER_GROWABLE, "spent_water_tree"},
     };
     static constexpr std::pair<std::string_view, std::string_view> DROP_SOURCE_TO_ORBO_STATISTIC[] = {
         {"finish_quest", "earned_quest_complete"},
         {"level_up", "earned_levelup"},
-        {"clean_territory", "earned_remove"},
+        {Work::CLEAN_TERRITORY, "earned_remove"},
         {"attack_enemy", "earned_fight"},
-        {"collect_mound", "earned_dog_work"},
-        {"friend_settlement_action", "earned_visit_friends"},
-        {"visit_friend", "earned_visit_friends"},
-        {"collect_distribution_building", "earned_collect"},
-        {"hero_production", "earned_collect"},
+        {Work::COLLECT_MOUND, "earned_dog_work"},
+        {Work::FRIEND_VISIT_COMMAND, "earned_visit_friends"},
+        {Work::VISIT_FRIEND, "earned_visit_friends"},
+        {Work::COLLECT_DISTRIBUTION_BUILDING, "earned_collect"},
+        {Work::HERO_PRODUCTION, "earned_collect"},
         {"multiclick_reward", "earned_collect"},
-        {"harvest_crop", "earned_harvest_crop"},
-        {"harvest_tree", "earned_harvest_tree"},
-        {"water_tree", "earned_water_tree"},
-        {"build_progress", "earned_build"},
-        {"free_squirrels", "earned_release_squirrel"},
+        {Work::HARVEST_CROP, "earned_harvest_crop"},
+        {Work::HARVEST_TREE, "earned_harvest_tree"},
+        {Work::WATER_TREE, "earned_water_tree"},
+        {Work::BUILD_PROGRESS, "earned_build"},
+        {Work::FREE_SQUIRRELS, "earned_release_squirrel"},
         {"friends", "earned_request"},
         {"daily_reward", "earned_daily_reward"},
         {"package_buy", "bought_money"},
@@ -48,7 +52,7 @@ struct OrboStatisticsResourceSource {
         {"collect_collections_rewards", "earned_collection"},
         {"finish_achievement", "earned_achievement"},
         {"trophy_tree", "earned_trophy_tree"},
-        {"facebook_tease_reward", "earned_facebook_login"},
+        {GlobalEffects::FACEBOOK_TEASE_REWARD, "earned_facebook_login"},
         {"tutorial_give", "earned_tutorial"},
     };
 

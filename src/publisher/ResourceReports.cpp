@@ -14,8 +14,6 @@ namespace fern {
 
 namespace {
 
-constexpr std::string_view wands = "mana";
-
 constexpr std::string_view giftActions[] = {"recollection", "gift", "go_to_link", "daily_reward"};
 constexpr std::string_view purchaseActions[] = {
     "rune_deal", "gold_deal", "item_buy_for_money", "item_buy_for_resource", "package_buy", "bought_money"};
@@ -104,9 +102,9 @@ struct DetailedReport {
     std::span<const Name> names;
 };
 constexpr DetailedReport detailedReports[] = {
-    {"premium", true, "ce_runes_spent", runesSpent}, {"premium", false, "ce_runes_received", runesReceived},
-    {"gold", true, "ce_regular_spent", goldSpent},   {"gold", false, "ce_regular_received", goldReceived},
-    {wands, true, "ce_wands_spent", wandsSpent},     {"heart", true, "ce_hearts_spent", heartsSpent},
+    {"premium", true, "ce_runes_spent", runesSpent},      {"premium", false, "ce_runes_received", runesReceived},
+    {"gold", true, "ce_regular_spent", goldSpent},        {"gold", false, "ce_regular_received", goldReceived},
+    {GameEnum::WAND, true, "ce_wands_spent", wandsSpent}, {"heart", true, "ce_hearts_spent", heartsSpent},
 };
 
 bool isAmong(std::string_view word, std::span<const std::string_view> words) {
@@ -124,7 +122,7 @@ std::string sourceToParam(std::string_view source, std::string_view detail) {
 
 // Of wands the publisher wants to know where they were used.
 Value amountValue(std::string_view resourceId, int amount) {
-    if (resourceId != wands) return std::abs(std::int64_t(amount));
+    if (resourceId != GameEnum::WAND) return std::abs(std::int64_t(amount));
     return G::stateMgr->isInWandMode() ? "use_magic_mode" : "used_from_building";
 }
 
@@ -150,7 +148,7 @@ void ResourceReports::flush() {
         const ResourceChangeInfo batch = std::exchange(batches_[i], {});
         if (batch == ResourceChangeInfo()) continue;
         const std::string_view id = RESOURCES_TO_REPORT[i];
-        owner_.report("resource_change", {id == wands ? "magic_wands" : id, G::player->getCharacteristic(id),
+        owner_.report("resource_change", {id == GameEnum::WAND ? "magic_wands" : id, G::player->getCharacteristic(id),
                                           batch.spent, batch.earned, batch.purchased, batch.gifted});
     }
 }

@@ -20,7 +20,7 @@ TeaseManager::TeaseManager() { G::mapBuilder->villageInited.addOnce(bind(this, &
 
 // A village that is bound to an account goes by that account's id.
 void TeaseManager::init() {
-    if (G::isEffectActive("facebook_tease_reward") ||
+    if (G::isEffectActive(GlobalEffects::FACEBOOK_TEASE_REWARD) ||
         G::playerState["server_player_id"].text() != G::cfg->getPlayerId())
         return;
     energyUseNeeded_ = G::cnt->getParameter("facebook_teaser_energy_limit").toInt();

@@ -3,13 +3,15 @@
 #include <algorithm>
 
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "world/GameState.h"
 
 namespace fern {
 
 ObjectManager::ObjectManager() {
-    for (const char* name : {"Building", "CropField", "FruitTree", "Growable", "Decoration", "SquirrelBox"})
-        register_[name];
+    for (const std::string_view name : {ObjectType::BUILDING, ObjectType::CROP, ObjectType::FRUIT_TREE,
+                                        ObjectType::GROWABLE, ObjectType::DECORATION, ObjectType::SQUIRREL_BOX})
+        register_[std::string(name)];
 }
 
 void ObjectManager::addObject(const Ref<WorldObject>& object) {

@@ -2,6 +2,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "economy/GameUtil.h"
 #include "economy/packets/PacketsUtil.h"
 #include "gui/windows/MobilePopupManager.h"
@@ -101,7 +102,7 @@ std::string WorldObject::getOrboStatName() const { return WorldObject::getCharge
 void WorldObject::onBought(const TileCoords& anchor, const std::string& command) {
     addToMap(anchor.column, anchor.row);
     placeObjectOnServer(command);
-    if (getClassName() != "FruitTree") G::sndEffectMgr->playEffect("buy_in_shop");
+    if (getClassName() != ObjectType::FRUIT_TREE) G::sndEffectMgr->playEffect("buy_in_shop");
 }
 
 void WorldObject::onPlacedFromStash(const TileCoords& anchor) {

@@ -2,6 +2,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "economy/magic/BoostManager.h"
 #include "economy/magic/StateChangeManager.h"
 #include "economy/Player.h"
@@ -88,7 +89,7 @@ bool WorldObject::attemptShowingStateChangeDialog() {
 void WorldObject::friendAction() {
     if (G::player->getCharacteristic("energy") != 0)
         onFriendAction();
-    else if (getClassName() != "SquirrelBox")
+    else if (getClassName() != ObjectType::SQUIRREL_BOX)
         showFloatingText(G::cnt->getLockit(noEnergyToHelpText));
 }
 
@@ -105,7 +106,7 @@ void WorldObject::stateChanged() {
         removeMagicDust();
     }
     // The tutorial decides for itself what can be touched.
-    if (!mode.isInTutorial()) node->touchEnabled = !mode.isInPlantMode() || getClassName() == "CropField";
+    if (!mode.isInTutorial()) node->touchEnabled = !mode.isInPlantMode() || getClassName() == ObjectType::CROP;
 }
 
 // --- Tutorial

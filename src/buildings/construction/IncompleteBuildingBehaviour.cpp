@@ -6,6 +6,7 @@
 #include "core/events/EventBus.h"
 #include "core/events/IngameEvents.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "core/ObjectUtil.h"
 #include "economy/Player.h"
 #include "gui/IndicatorIcon.h"
@@ -32,9 +33,9 @@ int finalStepOf(const Building& building) { return std::max(building.data["final
 
 void Site::init(Building& building) {
     setOwner(building);
-    building.actionComponent =
-        make<WorldObjectActionComponent>(building, make<ActionDataObject>(HeroState::BUILD, 1, "build_progress",
-                                                                          buildingText, 0, finalStepOf(building)));
+    building.actionComponent = make<WorldObjectActionComponent>(
+        building, make<ActionDataObject>(HeroState::BUILD, 1, WorldObjectCommandEnum::BUILD_PROGRESS, buildingText, 0,
+                                         finalStepOf(building)));
     building.actionComponent->commandCompleted.add(bind(this, &Site::updateStage));
     building.nodeModified.add(bind(this, &Site::followOwner));
     followOwner();

@@ -3,6 +3,7 @@
 #include "buildings/decorations/Decoration.h"
 #include "characters/heroes/HeroState.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "economy/Player.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
 #include "world/tasks/CommandList.h"
@@ -24,7 +25,8 @@ void DecoBehaviour::performAction(const Value&) {
 void DecoBehaviour::setIndicator() { decoration.hudIndicator->hide(); }
 
 void DecoBehaviour::offerWork(int animationRepeats) {
-    const auto work = make<ActionDataObject>(HeroState::CROP, animationRepeats, "decoration_action", collectingText);
+    const auto work = make<ActionDataObject>(HeroState::CROP, animationRepeats,
+                                             WorldObjectCommandEnum::DECORATION_ACTION, collectingText);
     decoration.actionComponent = make<WorldObjectActionComponent>(decoration, work, true);
 }
 

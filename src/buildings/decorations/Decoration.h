@@ -1,6 +1,7 @@
 #pragma once
 
 #include "buildings/decorations/DecoBehaviour.h"
+#include "core/GameEnum.h"
 #include "world/WorldObject.h"
 
 namespace fern {
@@ -21,7 +22,7 @@ public:
 
     const Ref<DecoBehaviour>& getBehaviour() const { return behaviour_; }  // empty once it is destroyed
 
-    std::string_view getClassName() const override { return "Decoration"; }
+    std::string_view getClassName() const override { return ObjectType::DECORATION; }
     std::string getBackendType() const override { return "decoration"; }
     bool getObjectWalkability() const override { return data["walkable"].isTrue(); }
 

@@ -39,21 +39,21 @@ std::vector<Ref<Kind>> all(std::string_view className) {
 // --- Fields, trees and buildings
 
 void reviveCrops(const Value&) {
-    for (const auto& field : all<CropField>("CropField"))
+    for (const auto& field : all<CropField>(ObjectType::CROP))
         if (field->isIn(CropField::WITHERED)) field->dfa->changeState(CropField::GROWN);
 }
 
 void makeCropsResistant(const Value&) {
-    for (const auto& field : all<CropField>("CropField")) field->makeEvergreen();
+    for (const auto& field : all<CropField>(ObjectType::CROP)) field->makeEvergreen();
 }
 
 void speedUpCrops(const Value& seconds) {
-    for (const auto& field : all<CropField>("CropField"))
+    for (const auto& field : all<CropField>(ObjectType::CROP))
         if (!field->isIn(CropField::GROWN)) field->dfa->advance(seconds.toInt());
 }
 
 void harvestGrownCrops(const Value&) {
-    for (const auto& field : all<CropField>("CropField")) {
+    for (const auto& field : all<CropField>(ObjectType::CROP)) {
         if (!field->isIn(CropField::GROWN)) continue;
         G::questReqDispatcher->update(QuestRequirementType::HARVEST_CROP, field->id);
         field->dfa->changeState(CropField::EMPTY);
@@ -61,7 +61,7 @@ void harvestGrownCrops(const Value&) {
 }
 
 void growRipeTrees(const Value&) {
-    for (const auto& tree : all<FruitTree>("FruitTree"))
+    for (const auto& tree : all<FruitTree>(ObjectType::FRUIT_TREE))
         if (tree->isIn(FruitTree::FRUIT_GROWING)) tree->dfa->changeState(FruitTree::FRUITS_READY);
 }
 

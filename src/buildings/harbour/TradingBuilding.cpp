@@ -6,6 +6,7 @@
 #include "buildings/harbour/Ship.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "core/time/TimeManager.h"
 #include "economy/Player.h"
 #include "gui/IndicatorIcon.h"
@@ -85,10 +86,6 @@ void TradingBuilding::init(Building& building) {
 
 void TradingBuilding::onCompletion(Building& building) {
     init(building);
-    onBoughtComplete();
-}
-
-void TradingBuilding::onBoughtComplete() {
     G::orboIntegration->report("ce_ship_first_ship_arrived", {G::player->getCharacteristic(GameEnum::LEVEL)});
     G::c2s->getTraderInfo(tile());
 }

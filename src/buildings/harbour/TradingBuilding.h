@@ -67,7 +67,6 @@ public:
 
     void init(Building& building) override;
     void onCompletion(Building& building) override;
-    void onBoughtComplete() override;
     void setState(const Value& state) override;  // saved, or {items, state_id, start_loading}
     void advanceTime() override;                 // lets the machine catch up with the clock
     void destroy() override;

@@ -7,6 +7,7 @@
 #include "buildings/SavedTime.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "core/PerGame.h"
 #include "economy/GameUtil.h"
 #include "gui/IndicatorIcon.h"
@@ -37,7 +38,7 @@ constexpr int revivingText = 307;
 constexpr const char* soilClip = "cropfield";
 
 struct Action {
-    const char* command = "";
+    std::string_view command = {};
     int labelText = 0;
 };
 
@@ -49,15 +50,16 @@ struct Stage {
     const char* visitorsSign;
 };
 
-constexpr Action harvest{"harvest_crop", harvestingText}, fertilize{"fertilize_crop", fertilizingText};
+constexpr Action harvest{WorldObjectCommandEnum::HARVEST_CROP, harvestingText},
+    fertilize{WorldObjectCommandEnum::FERTILIZE_CROP, fertilizingText};
 constexpr Stage stages[] = {
     {CropField::SEEDS, "1", {}, fertilize, IndicatorIcon::FERTILIZE},
     {CropField::SPROUT, "2", {}, fertilize, IndicatorIcon::FERTILIZE},
     {CropField::GROWN, "3", harvest, harvest, nullptr},
     {CropField::WITHERED,
      "4",
-     {"clean_withered_crop", cleaningText},
-     {"revive_crop", revivingText},
+     {WorldObjectCommandEnum::CLEAN_WITHERED_CROP, cleaningText},
+     {WorldObjectCommandEnum::REVIVE_CROP, revivingText},
      IndicatorIcon::REVIVE},
     {CropField::EMPTY, "", {}, {}, nullptr},
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "buildings/plants/Plant.h"
+#include "core/GameEnum.h"
 
 namespace fern {
 
@@ -25,7 +26,7 @@ public:
     void setFromSavedData(int column, int row, const Value& state);
     void makeEvergreen();  // a grown crop does not wither
 
-    std::string_view getClassName() const override { return "CropField"; }
+    std::string_view getClassName() const override { return ObjectType::CROP; }
     std::string getBackendType() const override { return "cropfield"; }
     std::string getOrboSpeedUpStat() const override { return "spent_speedup_crop"; }
 
@@ -47,9 +48,8 @@ public:
 private:
     void created() override;
     Ref<lumencore::Node> getLayer() const override;
-    Ref<lumencore::Node> getEffectsLayer() const override {
-        return getLayer();
-    }  // over the soil, which would hide them
+    // Effects below it would vanish behind the soil.
+    Ref<lumencore::Node> getEffectsLayer() const override { return getLayer(); }
     std::string getChargeType() const override { return "cropfield_placed"; }
     std::string getOrboStatName() const override { return "spent_buy_crops"; }
 

@@ -9,6 +9,7 @@
 #include "core/Config.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "core/time/TimeManager.h"
 #include "gui/IndicatorIcon.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
@@ -125,8 +126,9 @@ void FruitTree::onTapped(const Value& boostData) {
         return;
     }
     actionComponent->updateActionDataProperties(
-        needsWater() ? Value{{"worldObjectCommandType", "water_tree"}, {"lockit", wateringText}}
-                     : Value{{"worldObjectCommandType", "harvest_tree"}, {"lockit", harvestingText}});
+        needsWater()
+            ? Value{{"worldObjectCommandType", WorldObjectCommandEnum::WATER_TREE}, {"lockit", wateringText}}
+            : Value{{"worldObjectCommandType", WorldObjectCommandEnum::HARVEST_TREE}, {"lockit", harvestingText}});
     const bool paysWater = needsWater() && !G::stateMgr->isInFriendMode();
     actionComponent->queueAction(boostData, paysWater ? data["water_cost"] : Value());
 }

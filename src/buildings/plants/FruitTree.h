@@ -1,6 +1,7 @@
 #pragma once
 
 #include "buildings/plants/Plant.h"
+#include "core/GameEnum.h"
 
 namespace fern {
 
@@ -28,7 +29,7 @@ public:
     void setFromSavedData(int column, int row, const Value& state);
     void updateFromStashState(const Value& state);
 
-    std::string_view getClassName() const override { return "FruitTree"; }
+    std::string_view getClassName() const override { return ObjectType::FRUIT_TREE; }
     std::string getBackendType() const override { return "fruit_tree"; }
     std::string getFriendActionIndicatorId() const override;
 

@@ -11,6 +11,7 @@
 #include "core/events/EventBus.h"
 #include "core/events/IngameEvents.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "economy/GroupsUtil.h"
 #include "gui/IndicatorIcon.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
@@ -89,15 +90,16 @@ void Growable::setCurrentState(int stepsDone) {
     if (isSprout()) {
         chopped_ = maxStepsOf(G::cnt->getData(Tables::GROWABLE, data["sprout_symbol"], {}, "symbol_id")) - 1;
         actionComponent->updateActionDataProperties({{"animation", HeroState::CROP},
-                                                     {"worldObjectCommandType", "water_growable"},
+                                                     {"worldObjectCommandType", WorldObjectCommandEnum::WATER_GROWABLE},
                                                      {"lockit", wateringText},
                                                      {"maximumSteps", 1}});
     } else {
         chopped_ = withinSteps(stepsDone, data);
-        actionComponent->updateActionDataProperties({{"animation", data["animation"]},
-                                                     {"worldObjectCommandType", "clean_territory"},
-                                                     {"lockit", data["clearing_label"]},
-                                                     {"maximumSteps", maxSteps_}});
+        actionComponent->updateActionDataProperties(
+            {{"animation", data["animation"]},
+             {"worldObjectCommandType", WorldObjectCommandEnum::CLEAN_TERRITORY},
+             {"lockit", data["clearing_label"]},
+             {"maximumSteps", maxSteps_}});
     }
     actionComponent->multistepComponent->setCurrentStep(isSprout() ? 0 : chopped_);
 }
@@ -182,7 +184,7 @@ void Growable::updateAfterChop() {
 
     if (chopped_ < maxSteps_) return updateTreeDisplay();
     destroy();
-    G::eventBus->dispatchEvent(make<InteractableActionEvent>(*this, "growable_cleared"));
+    G::eventBus->dispatchEvent(make<InteractableActionEvent>(*this, std::string(GameEnum::GROWABLE_CLEARED)));
 }
 
 // --- Strokes

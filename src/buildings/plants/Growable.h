@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/GameEnum.h"
 #include "world/WorldObject.h"
 
 namespace fern {
@@ -22,7 +23,7 @@ public:
 
     std::string currentState;
 
-    std::string_view getClassName() const override { return "Growable"; }
+    std::string_view getClassName() const override { return ObjectType::GROWABLE; }
     std::string getBackendType() const override { return "growable"; }
     bool getObjectWalkability() const override;
 
@@ -59,7 +60,7 @@ private:
     void onCancel();
 
     const int maxSteps_;
-    const bool isWalkable_;  // whatever is left of it
+    const bool isWalkable_;  // at every stage of its clearing
     int chopped_;
     Ref<AnimationFx> animationFx_;
     WeakRef<lumencore::Clip> workersClip_;

@@ -9,6 +9,7 @@
 #include "core/Config.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "economy/village/CollectorManager.h"
 #include "gui/widgets/GUIProgressBar.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
@@ -38,7 +39,8 @@ Collector::~Collector() = default;
 void Collector::created() {
     WorldObject::created();
     actionComponent = make<WorldObjectActionComponent>(
-        *this, make<ActionDataObject>(HeroState::COLLECT, 3, "collect_collector", collectingText), true);
+        *this, make<ActionDataObject>(HeroState::COLLECT, 3, WorldObjectCommandEnum::COLLECT_COLLECTOR, collectingText),
+        true);
     actionComponent->commandCompleted.add(bind(this, &Collector::onEmptied));
     setupIndicator();
     progressBar->setMax(collectorData_["capacity"].toInt());
@@ -116,13 +118,13 @@ bool Collector::gathersFrom(const Ref<WorldObject>& object) const {
     if (const auto building = refCast<Building>(object))
         return type() == "gold" && (refCast<DistributionBuilding>(building->buildingBehaviour) ||
                                     refCast<HeroBuilding>(building->buildingBehaviour));
-    return type() == "food" && (refCast<FruitTree>(object) || object->isIn(CropField::WITHERED));
+    return type() == GameEnum::FOOD && (refCast<FruitTree>(object) || object->isIn(CropField::WITHERED));
 }
 
 void Collector::duringMovement(std::optional<Point> offset) {
     WorldObject::duringMovement(offset);
     removeHighlights();
-    for (const char* kind : {"Building", "CropField", "FruitTree"})
+    for (const std::string_view kind : {ObjectType::BUILDING, ObjectType::CROP, ObjectType::FRUIT_TREE})
         for (const Ref<WorldObject>& object : *G::objectMgr->getObjectTypeList(kind))
             if (gathersFrom(object) && reaches(object->getBaseTileRect())) {
                 object->addGlow();

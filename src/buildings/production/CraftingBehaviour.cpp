@@ -4,6 +4,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "economy/locks/UnlockManager.h"
 #include "economy/Player.h"
 #include "economy/ResourceUtil.h"
@@ -25,7 +26,7 @@ Value recipeOf(const RowId& id) { return G::cnt->getData(Tables::CRAFTING_RECIPE
 
 void CraftingBehaviour::init(Building& building) {
     if (machine) return;
-    setUp(building, "collect_crafting");
+    setUp(building, WorldObjectCommandEnum::COLLECT_CRAFTING);
     machine->changeState(IDLE);
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "economy/CostUtil.h"
 #include "economy/GameManager.h"
 #include "economy/Player.h"
@@ -25,7 +26,6 @@ namespace {
 
 constexpr int restockingText = 123;
 
-constexpr const char* collectCommand = "collect_distribution_building";
 constexpr int barFull = 100, barStep = 3;
 
 }  // namespace
@@ -36,7 +36,7 @@ DistributionBuilding::~DistributionBuilding() = default;
 void DistributionBuilding::init(Building& building) {
     if (machine) return;
     distributionData_ = G::cnt->getData(Tables::DISTRIBUTION_BUILDING, building.id);
-    setUp(building, collectCommand);
+    setUp(building, WorldObjectCommandEnum::COLLECT_DISTRIBUTION_BUILDING);
     setDuration(distributionData_["distribution_time"]);
     machine->addMetaTrigger(WORKING, BOOSTED, true);
     machine->metaChanged.add(bind(this, &DistributionBuilding::boost));
@@ -66,10 +66,10 @@ void DistributionBuilding::onStateEntered() {
     } else if (isIn(WORKING)) {
         building.playState(BuildingsStates::WORK);
         if (!isVisit) return building.hudIndicator->hide();
-        setCommand("distribution_boosted");
+        setCommand(WorldObjectCommandEnum::BOOST_DISTRIBUTION_BUILDING);
         building.hudIndicator->show(IndicatorIcon::SPEED_UP);
     } else {
-        setCommand(collectCommand);
+        setCommand(WorldObjectCommandEnum::COLLECT_DISTRIBUTION_BUILDING);
         building.playState(BuildingsStates::COMPLETED);
         building.hudIndicator->show(isVisit ? IndicatorIcon::GOLD : getRewardIndicator());
     }
@@ -81,8 +81,8 @@ void DistributionBuilding::setCommand(std::string_view commandType) const {
 
 std::string DistributionBuilding::getRewardIndicator() const {
     const Value& rewards = distributionData_["rewards"];
-    if (RewardUtil::hasCurrency(rewards, "premium")) return IndicatorIcon::GET_REWARDS_RUNE;
-    return RewardUtil::hasCurrency(rewards, "sword2") ? IndicatorIcon::GET_REWARDS_SWORDS : IndicatorIcon::GOLD;
+    if (RewardUtil::hasCurrency(rewards, GameEnum::PREMIUM)) return IndicatorIcon::GET_REWARDS_RUNE;
+    return RewardUtil::hasCurrency(rewards, GameEnum::SWORD) ? IndicatorIcon::GET_REWARDS_SWORDS : IndicatorIcon::GOLD;
 }
 
 // --- Restocking
@@ -90,17 +90,17 @@ std::string DistributionBuilding::getRewardIndicator() const {
 void DistributionBuilding::performBuildingAction() {
     if (!isIn(IDLE)) return;
     const int food = distributionData_["capacity"].toInt();
-    if (G::player->hasEnough("food", food)) return restock(food);
-    G::popwMgr->addPopup(PopupEnum::OUT_OF_RESOURCE, {"food", food});
+    if (G::player->hasEnough(GameEnum::FOOD, food)) return restock(food);
+    G::popwMgr->addPopup(PopupEnum::OUT_OF_RESOURCE, {GameEnum::FOOD, food});
 }
 
 void DistributionBuilding::restock(int food) {
     const Building& building = owner();
     G::c2s->restockDistributionBuilding(building.getAnchor(), building.id);
     machine->trigger();
-    G::player->add("food", -food, "restock_distribution", "spent_restock_" + building.id);
+    G::player->add(GameEnum::FOOD, -food, "restock_distribution", "spent_restock_" + building.id);
     showRestockBar();
-    AnimatedResource::fly("food", "food", building.getPosition(), {{"alpha", 0}});
+    AnimatedResource::fly(GameEnum::FOOD, GameEnum::FOOD, building.getPosition(), {{"alpha", 0}});
     G::questReqDispatcher->update(QuestRequirementType::RESTOCK_DISTRIBUTION, building.id);
     G::sndEffectMgr->playEffect("restock_building");
 }
@@ -161,7 +161,7 @@ void DistributionBuilding::infiniteWait() {
 }
 
 std::string DistributionBuilding::getActionEventForTutorial() const {
-    return isIn(READY_TO_COLLECT) ? collectCommand : "";
+    return std::string(isIn(READY_TO_COLLECT) ? WorldObjectCommandEnum::COLLECT_DISTRIBUTION_BUILDING : "");
 }
 
 }  // namespace fern

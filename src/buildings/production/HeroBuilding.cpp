@@ -3,6 +3,7 @@
 #include "characters/heroes/VillagePeopleManager.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "economy/village/CollectorManager.h"
 #include "gui/IndicatorIcon.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
@@ -13,7 +14,7 @@
 namespace fern {
 
 void HeroBuilding::init(Building& building) {
-    setUp(building, "collect_hero_production_rewards");
+    setUp(building, WorldObjectCommandEnum::COLLECT_HERO_PRODUCTION_REWARDS);
     building.actionComponent->commandStarted.add(bind(this, &HeroBuilding::onCollectingStarted));
     const std::string heroId = G::cnt->getData(Tables::HERO_BUILDING, building.id)["hero"].toText();
     production = make<HeroProduction>(building, heroId);

@@ -22,7 +22,6 @@ public:
 
     void init(Building& building) override { setOwner(building); }
     void onCompletion(Building& building) override;
-    void onBoughtComplete() override { onCompletion(owner()); }
     void setState(const Value& state) override;  // its data are the waiting rewards
     void destroy() override;
 

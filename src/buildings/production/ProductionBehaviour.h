@@ -1,6 +1,7 @@
 #pragma once
 
 #include "buildings/BehaviourCommon.h"
+#include "core/GameEnum.h"
 
 namespace fern {
 
@@ -9,7 +10,9 @@ namespace fern {
 // server's to give.
 class ProductionBehaviour : public BehaviourCommon {
 public:
-    static constexpr const char *IDLE = "idle", *WORKING = "working", *READY_TO_COLLECT = "ready_to_collect";
+    static constexpr const char* IDLE = GameEnum::BUILDING_IDLE_STATE.data();
+    static constexpr const char* WORKING = GameEnum::BUILDING_WORKING_STATE.data();
+    static constexpr const char* READY_TO_COLLECT = GameEnum::BUILDING_READY_TO_COLLECT_STATE.data();
     static constexpr const char *STARTING = "starting", *COMPLETING = "completing", *COLLECTING = "collecting";
 
     bool isIn(std::string_view state) const;  // in none before it is set up, and after its end

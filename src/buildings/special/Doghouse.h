@@ -16,7 +16,7 @@ public:
     ~Doghouse() override;
 
     static Ref<Doghouse> ofTheVillage();  // empty until one is completed
-    static Ref<Dog> dogOutside();         // of that one; empty while it is at home
+    static Ref<Dog> dogOutside();         // the dog of that house; empty while it is at home
 
     Ref<Dog> dog;  // while it is out
     std::string dogName;
@@ -28,7 +28,6 @@ public:
 
     void init(Building& building) override;
     void onCompletion(Building& building) override;
-    void onBoughtComplete() override { onCompletion(owner()); }
     void setState(const Value& state) override;
     void destroy() override;
     bool checkIfHaveToWalkForAction() const override { return false; }

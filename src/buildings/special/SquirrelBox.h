@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/GameEnum.h"
 #include "platform/run/Timer.h"
 #include "world/WorldObject.h"
 
@@ -24,7 +25,7 @@ public:
     Phase phase() const { return phase_; }
     const Value& rewards() const { return rewards_; }
 
-    std::string_view getClassName() const override { return "SquirrelBox"; }
+    std::string_view getClassName() const override { return ObjectType::SQUIRREL_BOX; }
     void performAction(const Value& boostData = {}) override;
     bool isPlayersActionAvailable() const override { return true; }
     Value getExtraCommandParameters() const override { return {{"id", data["id"]}}; }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "buildings/BehaviourCommon.h"
+#include "core/GameEnum.h"
 
 namespace fern {
 
@@ -21,7 +22,7 @@ public:
     bool isFreeDrawAvailable() const;
     bool draw();  // false when the player cannot pay
     static bool isMenhir(const Value& reward) {
-        return reward["type"][1] == "stonehenge" && reward["type"][3] == "menhir";
+        return reward["type"][1] == "stonehenge" && reward["type"][3] == GameEnum::MENHIR;
     }
     void takeReward(const Value& reward);
     void takeNextAnswer();  // when no window waits for it any more
@@ -32,7 +33,6 @@ public:
 
     void init(Building& building) override;
     void onCompletion(Building& building) override;
-    void onBoughtComplete() override { setState({}); }
     void setState(const Value& state) override;
     void destroy() override;
     bool checkIfHaveToWalkForAction() const override { return false; }

@@ -92,7 +92,7 @@ void BaseFightComponent::completeStep() {
 
     sendCommandInfo(target->getActionName());
     if (healthLeft() == 0) G::questReqDispatcher->update(reports_.defeat, target->getId());
-    G::eventBus->dispatchEvent(make<InteractableActionEvent>(*target, reports_.hit));
+    G::eventBus->dispatchEvent(make<InteractableActionEvent>(*target, std::string(reports_.hit)));
     commandCompleted.dispatch();
 }
 

@@ -18,7 +18,7 @@ class Opponent;
 class BaseFightComponent : public QueueableComponent {
 public:
     Signal<> stepStarted;
-    Signal<> stepCancelled;  // and all that were queued
+    Signal<> stepCancelled;  // all queued steps are cancelled with it
 
     int healthLeft() const { return multistepComponent->maxSteps - multistepComponent->currentStep; }
     bool stepInProgress() const { return bool(cloud_); }
@@ -30,8 +30,8 @@ public:
 protected:
     // Under which names the others hear of it.
     struct Reports {
-        std::string_view defeat;  // the quests
-        const char* hit;          // the event bus
+        std::string_view defeat;  // the type of requirement that counts a victory
+        std::string_view hit;     // the action that the event bus hears of at each step
     };
 
     BaseFightComponent(Opponent& target, int health, int maxHealth, const Reports& reports);
@@ -42,9 +42,9 @@ protected:
     std::string getFightResource() const;  // the weapon of the running step
 
     virtual Point getWeaponTarget() const = 0;
-    virtual Ref<lumencore::Node> makeCloud() const = 0;  // at its place
+    virtual Ref<lumencore::Node> makeCloud() const = 0;  // already placed where the opponent stands
     virtual void setFightersVisible(bool visible) = 0;
-    virtual void onStepCounted() = 0;  // before it is charged
+    virtual void onStepCounted() = 0;  // called before the step is charged
 
 private:
     Ref<Opponent> opponent() const;

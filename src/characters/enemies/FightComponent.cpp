@@ -19,7 +19,7 @@ constexpr int CHARACTER_STUN_DURATION = 36;  // frames
 }  // namespace
 
 FightComponent::FightComponent(Enemy& enemy, int health, int maxHealth)
-    : BaseFightComponent(enemy, health, maxHealth, {QuestRequirementType::DEFEAT_ENEMY, "enemy_hit"}),
+    : BaseFightComponent(enemy, health, maxHealth, {QuestRequirementType::DEFEAT_ENEMY, GameEnum::ENEMY_HIT}),
       character_(enemy.character) {
     G::newEffect.add(bind(this, &FightComponent::stretchNextStep));
     G::effectEnded.add(bind(this, &FightComponent::onEffectEnded));
@@ -74,7 +74,7 @@ void FightComponent::setFightersVisible(bool visible) { character_->setHidden(!v
 
 void FightComponent::onStepCounted() {
     const std::string weapon = getFightResource();
-    G::orboIntegration->report("ce_roman_hit", {weapon == "sword2" ? "celtic_sword" : weapon});
+    G::orboIntegration->report("ce_roman_hit", {weapon == GameEnum::SWORD ? "celtic_sword" : weapon});
     unstretched_.reset();
     if (healthLeft() == 0) return;
     character_->setAnimation(HeroState::STUN);

@@ -4,6 +4,7 @@
 #include "characters/land/SingleExpansion.h"
 #include "core/Config.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "core/time/TimeManager.h"
 #include "gui/Options.h"
 #include "media/Clips.h"
@@ -26,7 +27,7 @@ const SingleExpansion::StateData& stateOf(const EnemiesFormation& formation) {
 
 ExpansionFightComponent::ExpansionFightComponent(EnemiesFormation& guards, int refillTime)
     : BaseFightComponent(guards, stateOf(guards).hp, stateOf(guards).maxHp,
-                         {QuestRequirementType::DEFEAT_FORMATION, "enemy_formation_hit"}),
+                         {QuestRequirementType::DEFEAT_FORMATION, GameEnum::ENEMY_FORMATION_HIT}),
       refillTime_(refillTime) {
     startRefillTimerIfNecessary(double(getTimeToRefill()));
 }

@@ -5,6 +5,7 @@
 #include "core/content/Content.h"
 #include "core/content/Tables.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "core/text/DateTimeUtil.h"
 #include "platform/base/Utf.h"
 #include "platform/run/Clock.h"
@@ -114,8 +115,9 @@ std::string LockitUtil::getLockText(const Value& lock) {
         const Value building = G::cnt->getData(Tables::BUILDINGS, value);
         return G::cnt->getLockit(needsBuildingText) + "\n" + toUpper(G::cnt->getLockit(building["name_text_id"]));
     }
-    if (type == "level") return getText(needsLevelText, {value});
-    if (type == "neighbours") return getText(needsNeighboursText, {value.toInt() - Friends::getNeighboursCount()});
+    if (type == GameEnum::LEVEL) return getText(needsLevelText, {value});
+    if (type == GameEnum::NEIGHBOURS)
+        return getText(needsNeighboursText, {value.toInt() - Friends::getNeighboursCount()});
     if (type == "quest_done") return G::cnt->getLockit(needsQuestText);
     return {};
 }

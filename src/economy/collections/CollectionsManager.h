@@ -41,14 +41,13 @@ public:
     Value getCollectionFirstToComplete() const { return inProgress_[0]; }
     int getCollectionCompleteCount(std::string_view id) const;
     Value getPlayersSetStatistics(std::string_view id) const;              // {id of the player, count}
-    const Value& friendsStatistics() const { return friendsStatistics_; }  // by friend
+    const Value& friendsStatistics() const { return friendsStatistics_; }  // counts, by the friend's id
 
 private:
     void sortByEnd();
     void completeFirstEnded();
 
-    Value inProgress_;  // the player state's own list,
-    Value collected_;   // and so is this
+    Value inProgress_, collected_;  // the player state's own lists
     std::map<std::string, int, std::less<>> completed_;
     Value friendsStatistics_;
     WeakRef<Building> market_;

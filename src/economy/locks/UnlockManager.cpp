@@ -5,6 +5,7 @@
 #include "characters/heroes/VillagePeopleManager.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "core/ObjectUtil.h"
 #include "economy/ExperienceUtil.h"
 #include "economy/Player.h"
@@ -19,14 +20,14 @@ namespace fern {
 
 namespace {
 
-bool hasLevel(const Value& level) { return G::player->getCharacteristic("level") >= level.toInt(); }
+bool hasLevel(const Value& level) { return G::player->getCharacteristic(GameEnum::LEVEL) >= level.toInt(); }
 bool hasNeighbours(const Value& count) { return Friends::getNeighboursCount() >= count.toInt(); }
 
 // The finished quests are not known yet when the locks are read.
 bool failsAtStart(const Value& requirement) {
     const std::string_view type = requirement["type"].text();
-    if (type == "level") return !hasLevel(requirement["param"]);
-    if (type == "neighbours") return !hasNeighbours(requirement["param"]);
+    if (type == GameEnum::LEVEL) return !hasLevel(requirement["param"]);
+    if (type == GameEnum::NEIGHBOURS) return !hasNeighbours(requirement["param"]);
     return type == "quest_done";
 }
 
@@ -104,9 +105,9 @@ void UnlockManager::removeRequirements(std::string_view type, IsMet isMet) {
     unlocksChanged.dispatch();
 }
 
-void UnlockManager::playerLevelChangeUpdate() { removeRequirements("level", hasLevel); }
+void UnlockManager::playerLevelChangeUpdate() { removeRequirements(GameEnum::LEVEL, hasLevel); }
 
-void UnlockManager::updateFriendCountLocks() { removeRequirements("neighbours", hasNeighbours); }
+void UnlockManager::updateFriendCountLocks() { removeRequirements(GameEnum::NEIGHBOURS, hasNeighbours); }
 
 void UnlockManager::updateQuestLocksAfterInit() {
     removeRequirements("quest_done", [](const Value& quest) { return G::questMgr->isQuestCompleted(quest.toText()); });

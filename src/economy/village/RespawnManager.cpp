@@ -62,7 +62,7 @@ Value respawnObject(const Value& respawner, const Value& uid, const Value& state
 void RespawnManager::init() {
     awaitsReplay_ = true;
     doneBeforeReplay_.clear();
-    G::c2s->gameWillReload.addOnce(bind(this, &RespawnManager::dropResults));
+    G::c2s->gameWillReload.addOnce(bind(this, &RespawnManager::dropOutcomes));
     G::main->loadingBarCompleted.addOnce(bind(this, &RespawnManager::replayPending));
 }
 
@@ -81,7 +81,7 @@ void RespawnManager::replayPending() {
 
 void RespawnManager::respawn(std::string_view id, const Value& uid, const Value& state) {
     const Order order{std::string(id), uid, state};
-    if (respawningSuspended_) return respawnQueue_.push_back(order);
+    if (respawningSuspended_) return waitingOrders_.push_back(order);
     if (awaitsReplay_) doneBeforeReplay_.push_back(order);
 
     Value outcome = false;
@@ -91,17 +91,17 @@ void RespawnManager::respawn(std::string_view id, const Value& uid, const Value&
             return Logger::warn("The respawner \"" + std::string(id) + "\" brings back nothing of this kind.");
         outcome = respawner["type"] == "enemy" ? respawnEnemy(state) : respawnObject(respawner, uid, state);
     });
-    queue_.insert(queue_.begin(), Value::list({id, uid, outcome}));
+    unsentOutcomes_.insert(unsentOutcomes_.begin(), Value::list({id, uid, outcome}));
 }
 
 void RespawnManager::flushBackendQueue(Value meta) {
-    if (!queue_.empty()) meta.set("respawned", Value::list(std::exchange(queue_, {})));
+    if (!unsentOutcomes_.empty()) meta.set("respawned", Value::list(std::exchange(unsentOutcomes_, {})));
 }
 
 void RespawnManager::resumeRespawning() {
     if (G::stateMgr->isInFriendMode()) return;
     respawningSuspended_ = false;
-    for (const Order& order : std::exchange(respawnQueue_, {})) respawn(order.id, order.uid, order.state);
+    for (const Order& order : std::exchange(waitingOrders_, {})) respawn(order.id, order.uid, order.state);
 }
 
 }  // namespace fern

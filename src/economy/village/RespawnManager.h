@@ -30,11 +30,11 @@ private:
     };
 
     void replayPending();
-    void dropResults() { queue_.clear(); }
+    void dropOutcomes() { unsentOutcomes_.clear(); }
 
-    std::vector<Value> queue_;  // results, the newest first
+    std::vector<Value> unsentOutcomes_;  // what became of the orders, the newest first
     bool respawningSuspended_ = false;
-    std::vector<Order> respawnQueue_;
+    std::vector<Order> waitingOrders_;
     // The player state may list an order that has also come as a message.
     bool awaitsReplay_ = false;
     std::vector<Order> doneBeforeReplay_;

@@ -2,6 +2,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/CallbackValue.h"
 #include "gui/windows/Frames.h"
@@ -20,21 +21,19 @@ constexpr int rewardText = 4304;
 constexpr int runesText = 4305;
 constexpr int connectText = 4306;
 
-constexpr std::string_view rewardEffect = "facebook_tease_reward";
-
 int rewardAmount() {
     const Value rewards = G::cnt->getParameter("one_time_premium_rewards");
     for (const Value& reward : rewards.items())
-        if (reward[0].text() == rewardEffect) return reward[1].toInt();
+        if (reward[0].text() == GlobalEffects::FACEBOOK_TEASE_REWARD) return reward[1].toInt();
     return 0;
 }
 
 // Every tap on "Connect" that led to no log-in is still waiting for this one.
 void grantReward(const Callback<>& connected) {
     connected();
-    if (G::isEffectActive(rewardEffect)) return;
-    G::globalEffects.push(rewardEffect);
-    G::c2s->assignPremiumReward(TransformationUtil::screenCenterToTileCoords(), rewardEffect);
+    if (G::isEffectActive(GlobalEffects::FACEBOOK_TEASE_REWARD)) return;
+    G::globalEffects.push(GlobalEffects::FACEBOOK_TEASE_REWARD);
+    G::c2s->assignPremiumReward(TransformationUtil::screenCenterToTileCoords(), GlobalEffects::FACEBOOK_TEASE_REWARD);
 }
 
 }  // namespace

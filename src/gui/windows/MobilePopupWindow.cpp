@@ -34,7 +34,7 @@ constexpr int forEver = -1;
 
 class ScreenGroup : public GUIContainer {};
 
-// Without its namespaces.
+// Without its namespaces. Analytics hears it as it is spelled here: a class that is renamed is a new window to them.
 std::string classNameOf(const MobilePopupWindow& window) {
     const char* mangled = typeid(window).name();
     const std::unique_ptr<char, void (*)(void*)> plain(abi::__cxa_demangle(mangled, nullptr, nullptr, nullptr),

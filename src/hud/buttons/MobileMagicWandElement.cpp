@@ -2,6 +2,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "core/time/TimeManager.h"
 #include "economy/Player.h"
 #include "gui/widgets/GUITextField.h"
@@ -24,12 +25,12 @@ MobileMagicWandElement::MobileMagicWandElement() : MobileHudAnimatedButton("magi
 MobileMagicWandElement::~MobileMagicWandElement() = default;
 
 void MobileMagicWandElement::reinitAfterReload() {
-    onStatusChanged("mana");
+    onStatusChanged(std::string(GameEnum::WAND));
     G::player->statusChanged.add(bind(this, &MobileMagicWandElement::onStatusChanged));
 }
 
 void MobileMagicWandElement::onStatusChanged(const std::string& name) {
-    if (name == "mana") count_->setText(G::player->getCharacteristicString(name));
+    if (name == GameEnum::WAND) count_->setText(G::player->getCharacteristicString(name));
 }
 
 void MobileMagicWandElement::teaseWhenDue() {

@@ -1,6 +1,7 @@
 #include "hud/modes/MobileMagicWandMode.h"
 
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "economy/magic/StateChangeManager.h"
 #include "economy/Player.h"
 #include "gui/widgets/Widgets.h"
@@ -21,7 +22,7 @@ constexpr int somethingToChangeText = 4048;
 constexpr int nothingToChangeText = 4049;
 
 bool canChangeAnything() {
-    for (const char* className : {"Building", "CropField", "FruitTree"})
+    for (const std::string_view className : {ObjectType::BUILDING, ObjectType::CROP, ObjectType::FRUIT_TREE})
         if (const auto* objects = G::objectMgr->getObjectTypeList(className))
             for (const Ref<WorldObject>& object : *objects)
                 if (!G::scMgr->getDefaultStateChange(*object).empty()) return true;
@@ -68,12 +69,12 @@ void MobileMagicWandMode::deactivated() {
 }
 
 void MobileMagicWandMode::updateTexts() {
-    count_->setText(G::player->getCharacteristicString("mana"));
+    count_->setText(G::player->getCharacteristicString(GameEnum::WAND));
     setTexts(headerText, canChangeAnything() ? somethingToChangeText : nothingToChangeText);
 }
 
 void MobileMagicWandMode::onStatusChanged(const std::string& name) {
-    if (name != "mana" || nextMode != WAND_MODE) return;
+    if (name != GameEnum::WAND || nextMode != WAND_MODE) return;
     updateTexts();
     if (!G::player->hasAny(name)) close();
 }
@@ -82,7 +83,7 @@ void MobileMagicWandMode::leave() { G::gui->bottomPanel->deactivateMagicWandMode
 
 void MobileMagicWandMode::getMoreWands() {
     G::sndEffectMgr->playEffect("button_click");
-    OutOfResourceUtil::getMoreResource("mana");
+    OutOfResourceUtil::getMoreResource(GameEnum::WAND);
 }
 
 }  // namespace fern

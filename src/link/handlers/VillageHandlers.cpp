@@ -7,6 +7,7 @@
 #include "characters/enemies/EnemiesManager.h"
 #include "core/content/Tables.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "core/log/Logger.h"
 #include "core/ObjectUtil.h"
 #include "core/time/TimeManager.h"
@@ -68,8 +69,9 @@ void levelUp(const Value& data) {
 void heroProductionCompleted(const Value& data) {
     if (G::stateMgr->isInFriendMode() && !G::visitMgr->loadingVillage) return;  // the player's own comes as they leave
     const Ref<Building> hut = G::bldgsUtil->getHeroBuildingByBuildingId(data["building_id"].text());
-    if (!hut) return G::dropMgr->dropOnCameraCentre(data["rewards"], "hero_production");
-    G::dropMgr->dropOnTile(data["rewards"], hut->getAnchor().column, hut->getAnchor().row, "hero_production");
+    if (!hut) return G::dropMgr->dropOnCameraCentre(data["rewards"], WorldObjectCommandEnum::HERO_PRODUCTION);
+    G::dropMgr->dropOnTile(data["rewards"], hut->getAnchor().column, hut->getAnchor().row,
+                           WorldObjectCommandEnum::HERO_PRODUCTION);
 }
 
 void setEnergyInfo(const Value& data) {

@@ -3,6 +3,7 @@
 #include "buildings/production/HeroProduction.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "core/text/GameTextUtil.h"
 #include "core/text/LockitUtil.h"
 #include "economy/locks/UnlockManager.h"
@@ -67,7 +68,7 @@ void HeroJobSlot::start() {
     const Ref<HeroProduction> production = HeroProduction::ofHero(job_["hero"].text());
     const Ref<MobilePopupWindow> window = G::popwMgr->currentPopup();
     if (production && production->isIdle()) {
-        if (!G::player->checkAndCharge(job_["cost"], "hero_production",
+        if (!G::player->checkAndCharge(job_["cost"], WorldObjectCommandEnum::HERO_PRODUCTION,
                                        "spent_restock_" + BuildingsUtil::hutOfHero(job_["hero"].text())))
             return;
         start_(job_["id"].toText());

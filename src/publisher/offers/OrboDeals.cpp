@@ -4,6 +4,7 @@
 #include "core/events/EventBus.h"
 #include "core/events/IngameEvents.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "core/ObjectUtil.h"
 #include "gui/PopupEnum.h"
 #include "link/ClientToServer.h"
@@ -23,7 +24,7 @@ struct Placement {
     Value data;
 };
 
-Value leftWithout(const char* resource) {
+Value leftWithout(std::string_view resource) {
     return {{"name", PopupEnum::OUT_OF_RESOURCE}, {"resourceId", resource}, {"requestedMore", false}};
 }
 
@@ -35,12 +36,12 @@ Value leftBankWith(const char* flag) {
 
 std::vector<Placement> placements() {
     return {
-        {"on_the_map_out_of_runes", leftWithout("premium")},
-        {"on_the_map_out_of_hearts", leftWithout("heart")},
-        {"on_the_map_out_of_gold", leftWithout("gold")},
-        {"on_the_map_out_of_food", leftWithout("food")},
-        {"on_the_map_out_of_wands", leftWithout("mana")},
-        {"on_the_map_out_of_swords", leftWithout("sword2")},
+        {"on_the_map_out_of_runes", leftWithout(GameEnum::PREMIUM)},
+        {"on_the_map_out_of_hearts", leftWithout(GameEnum::HEART)},
+        {"on_the_map_out_of_gold", leftWithout(GameEnum::GOLD)},
+        {"on_the_map_out_of_food", leftWithout(GameEnum::FOOD)},
+        {"on_the_map_out_of_wands", leftWithout(GameEnum::WAND)},
+        {"on_the_map_out_of_swords", leftWithout(GameEnum::SWORD)},
         {"on_the_map_out_of_energy", {{"name", "BuyEnergyPopup"}}},
         {"level_up", {{"name", "LevelUpPopup"}}},
         {"after_closing_window", Value()},

@@ -2,6 +2,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "core/text/GameTextUtil.h"
 #include "core/text/LockitUtil.h"
 #include "economy/CostUtil.h"
@@ -112,7 +113,8 @@ void createEnergyTexts(GUIContainer& slot, const Value& pack) {
 void createResourceTexts(GUIContainer& slot, const Value& pack) {
     const double multiplier = G::offersMgr->getPackageMultiplicationOffer(pack["id"].text())->getValue();
     addPackRow(slot, pack["tooltip_text_id"], "currency_" + pack["resource_id"].toText(),
-               pack["resource_id"] == "bone" ? 0.75 : 1, CostUtil::roundUp(pack["amount"].toReal() * multiplier));
+               pack["resource_id"] == GameEnum::BONE ? 0.75 : 1,
+               CostUtil::roundUp(pack["amount"].toReal() * multiplier));
 }
 
 constexpr struct {

@@ -5,6 +5,7 @@
 #include "core/analytics/Statistics.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "economy/ResourceUtil.h"
 #include "gui/lists/GUIScrollView.h"
 #include "gui/lists/ListDrag.h"
@@ -60,7 +61,8 @@ Ref<MobileStashSlot> makeCard(const Ref<StashedObject>& holding) {
     if (holding->basicStashType == Tables::STASH_BUILDINGS) return make<MobileBuildingStashSlot>(holding);
     if (kind == Tables::CROPS) return make<MobileCropStashSlot>(holding);
     if (kind == Tables::RECIPE) return make<MobilePotionStashSlot>(holding);
-    if (kind == Tables::DECORATIONS || kind == "menhir") return make<MobileStashSlot>(holding, Tables::DECORATIONS);
+    if (kind == Tables::DECORATIONS || kind == GameEnum::MENHIR)
+        return make<MobileStashSlot>(holding, Tables::DECORATIONS);
     if (kind == Tables::FRUIT_TREE || kind == Tables::GROWABLE) return make<MobileStashSlot>(holding, kind);
     return nullptr;
 }
@@ -68,7 +70,7 @@ Ref<MobileStashSlot> makeCard(const Ref<StashedObject>& holding) {
 // Those of the first page lead. Wands and happiness have their counters elsewhere.
 std::vector<std::string> resourcesToShow() {
     std::vector<std::string> ids = G::rsrcUtil->getPlayersResources();
-    std::erase_if(ids, [](const std::string& id) { return id == "mana" || id == "happiness"; });
+    std::erase_if(ids, [](const std::string& id) { return id == GameEnum::WAND || id == "happiness"; });
     const Value firstPage = G::cnt->getParameter(Tables::STASH_FIRST_PAGE_RESOURCES);
     for (std::size_t i = firstPage.size(); i-- > 0;)
         if (const auto held = std::find(ids.begin(), ids.end(), firstPage[i].text()); held != ids.end())
@@ -254,7 +256,8 @@ void MobileStashPopup::showEmptyPanel(bool isShown) {
     if (emptyPanel_->numChildren() > 0) return;
 
     emptyPanel_->addImage("shopping_list_ipad");
-    emptyPanel_->addText("heading_small", {-110, -160, 430, 60}, G::cnt->getLockit(emptyTitleText), {.vAlign = IText::MIDDLE});
+    emptyPanel_->addText("heading_small", {-110, -160, 430, 60}, G::cnt->getLockit(emptyTitleText),
+                         {.vAlign = IText::MIDDLE});
     emptyPanel_->addText("ink", {-90, -90, 390, 130}, G::cnt->getLockit(emptyHintText), {.vAlign = IText::MIDDLE});
     emptyPanel_->addButton("open_shop", "button_mobile_green_ipad", {105, 105, 1.05}, G::cnt->getLockit(openShopText),
                            bind(this, &MobileStashPopup::openShop));

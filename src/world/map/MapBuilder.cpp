@@ -6,6 +6,7 @@
 #include "core/content/Content.h"
 #include "core/content/Tables.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "core/log/Logger.h"
 #include "economy/Player.h"
 #include "economy/village/BuildingManager.h"
@@ -111,9 +112,10 @@ void MapBuilder::sendLoginDataStatistic(int happiness) {
     if (std::exchange(hasSentLoginData_, true)) return;
     Value state = Value::object();
     for (const auto [name, value] : G::player->status.members())
-        if (name != "energy_replenish_time" && name != "click_reward_token" && value != 0) state.set(name, value);
+        if (name != GameEnum::ENERGY_REPLENISH_TIME && name != GameEnum::CLICK_REWARD_TOKEN && value != 0)
+            state.set(name, value);
     addStashTo(state);
-    state.set("happiness_proper", happiness);
+    state.set(GameEnum::HAPPINESS, happiness);
     LoginDataStatistic("state", state).dispatchStatistic();
 }
 

@@ -12,7 +12,7 @@ void ActionCommand::setHero(const Ref<Hero>& hero) {
 }
 
 void ActionCommand::execute() {
-    if (!component->claimStep(*behaviour_)) return G::queueMgr->executeNextCommand(*hero_);
+    if (!component->ensureQueuedStep(*behaviour_)) return G::queueMgr->executeNextCommand(*hero_);
     component->assignHero(hero_);
     component->commandCompleted.addOnce(bind(this, &ActionCommand::onStepCompleted));
     component->playerActionStarted.dispatch();

@@ -88,7 +88,7 @@ void QueueableComponent::assignHero(const Ref<Hero>& hero) { assignedHero = hero
 void QueueableComponent::dismissHero() { assignedHero = nullptr; }
 
 // The counter may have forgotten a step whose command was still on its way. The server would count it all the same.
-bool QueueableComponent::claimStep(const IQueueableComponentBehaviour& behaviour) {
+bool QueueableComponent::ensureQueuedStep(const IQueueableComponentBehaviour& behaviour) {
     if (!owner.alive() || !owner.peek()->isPlayersActionAvailable()) return false;
     if (!multistepComponent->stepQueue.empty()) return true;
     if (!canQueueAction()) return false;

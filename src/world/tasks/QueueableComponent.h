@@ -38,7 +38,8 @@ public:
 
     virtual void assignHero(const Ref<Hero>& hero);
     virtual void dismissHero();
-    bool claimStep(const IQueueableComponentBehaviour& behaviour);  // false when there is nothing to do any more
+    // Queues a step when none waits. False when there is nothing to do any more.
+    bool ensureQueuedStep(const IQueueableComponentBehaviour& behaviour);
     virtual void performCommand(const Ref<IQueueableComponentBehaviour>& behaviour);
     virtual void cancelCommand();
 

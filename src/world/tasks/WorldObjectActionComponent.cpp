@@ -48,7 +48,7 @@ void WorldObjectActionComponent::onFrame() {
 
 void WorldObjectActionComponent::completeStep() {
     // A potion or a friend's help may have left nothing to do while the bar ran.
-    if (getCommandType().empty() || !claimStep(*currentBehaviour_))
+    if (getCommandType().empty() || !ensureQueuedStep(*currentBehaviour_))
         return G::queueMgr->executeNextCommand(*assignedHero);
     if (!validateResourceAvailability()) return;
     // The step is reported as what it was, whatever its listeners make of the object.

@@ -2,6 +2,7 @@
 
 #include "characters/minigame/boosts/BoostBehaviours.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "economy/Player.h"
 #include "link/ClientToServer.h"
 
@@ -17,9 +18,9 @@ Ref<IBoostBehaviour> create(const Value& data) {
 constexpr struct {
     std::string_view id;
     Ref<IBoostBehaviour> (*create)(const Value& data);
-} BOOSTS_MAP[] = {{"magic_sword", create<MagicSwordBoostBehaviour>},
-                  {"mana", create<MagicWandBoostBehaviour>},
-                  {"heart", create<HeartBoostBehaviour>}};
+} BOOSTS_MAP[] = {{GameEnum::MAGIC_SWORD, create<MagicSwordBoostBehaviour>},
+                  {GameEnum::WAND, create<MagicWandBoostBehaviour>},
+                  {GameEnum::HEART, create<HeartBoostBehaviour>}};
 
 }  // namespace
 

@@ -12,6 +12,7 @@
 #include "core/events/EventBus.h"
 #include "core/events/IngameEvents.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "hud/bottom/MobileBottomPanel.h"
 #include "hud/MobileGUI.h"
@@ -33,12 +34,11 @@ namespace {
 constexpr double wandSeconds = 0.9;  // its magic is seen before the mode ends
 
 constexpr struct {
-    std::string_view type;
-    const char* action;
+    std::string_view type, action;
 } fixedActions[] = {
-    {IngameStep::ENEMY_TARGET, "enemy_hit"},
-    {IngameStep::ENEMY_FORMATION, "enemy_formation_hit"},
-    {"Growable", "growable_cleared"},
+    {IngameStep::ENEMY_TARGET, GameEnum::ENEMY_HIT},
+    {IngameStep::ENEMY_FORMATION, GameEnum::ENEMY_FORMATION_HIT},
+    {ObjectType::GROWABLE, GameEnum::GROWABLE_CLEARED},
 };
 
 void removeArrowOf(Node& node) { node.dispatch(lumencore::NodeTouchEvent::DESTROY); }
@@ -139,8 +139,11 @@ void IngameStep::onTargetTapped(const Ref<Node>& node) {
 
 std::string IngameStep::getAwaitedAction() const {
     for (const auto& fixed : fixedActions)
-        if (fixed.type == targetType_) return fixed.action;
-    if (targetType_ == "CropField") return targetId_ == "empty" || G::stateMgr->isInWandMode() ? "" : "harvest_crop";
+        if (fixed.type == targetType_) return std::string(fixed.action);
+    if (targetType_ == ObjectType::CROP) {
+        const bool isTapEnough = targetId_ == "empty" || G::stateMgr->isInWandMode();
+        return std::string(isTapEnough ? "" : WorldObjectCommandEnum::HARVEST_CROP);
+    }
     const Ref<Building> building = targetType_ == BUILDING_TARGET ? targetBuilding() : nullptr;
     const auto store =
         building && building->completed ? refCast<DistributionBuilding>(building->buildingBehaviour) : nullptr;
