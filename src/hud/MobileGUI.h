@@ -23,7 +23,7 @@ public:
     void moveTopPanelToLowerLayer();
     void moveTopPanelToHigherLayer();
 
-    void reinitAfterReload();
+    void reinitAfterReload();  // at the first set-up too
 
 private:
     void initGUI();

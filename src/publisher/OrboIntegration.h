@@ -63,7 +63,7 @@ private:
     void setMusicVolume(double percent);
 
     const Ref<ResourceReports> resourceReports_;
-    bool showsMoreGames_ = false;  // or loads them
+    bool showsMoreGames_ = false;  // also true while they load
     double musicVolume_ = 0;       // while it fades
 };
 

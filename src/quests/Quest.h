@@ -33,7 +33,7 @@ public:
 
     bool hasRequirements() const { return data_["requirements"].size() > 0; }
     bool isTimed() const { return completeComponent->isTimeQuest(); }
-    bool checkIfTriggerTypeExists(std::string_view type) const;  // among those of its start
+    bool checkIfTriggerTypeExists(std::string_view type) const;  // whether one of its start triggers has this type
     bool isRegular() const;                                      // it has a page in the quest window
     bool canSkip4Hearts() const;
     CompletitionComponent::Requirements getProgress() { return completeComponent->getProgress(); }

@@ -51,7 +51,7 @@ public:
     void getUserData(std::string_view userId, const Callback<const Value&>& answer);
     void requestPlayingFriends();
     void hideBlend();         // the overlay that shows while the network is reached
-    void closeNetworkPage();  // with the overlay
+    void closeNetworkPage();  // closes the overlay too
 
     void setPlayerNick(std::string_view nick);
     void setWaitingText(std::string_view connecting, std::string_view tapToClose);
@@ -66,8 +66,9 @@ public:
 
     void askResource(std::string_view rowId, std::string_view prefix = "add_resource@");  // or "add_energy@"
     void invite();                                                                        // friends who do not play
-    void inviteById(std::string_view playerId, const Callback<>& sent = {});  // which may wait for the news centre
-    void inviteByCode(std::string_view code);                                 // the server answers "code_response"
+    // `sent` may have to wait for the news centre.
+    void inviteById(std::string_view playerId, const Callback<>& sent = {});
+    void inviteByCode(std::string_view code);  // the server answers "code_response"
     void feed(std::string_view rowId, const std::vector<Value>& parameters = {});
     void reportAchievement(std::string_view achievementId);
 

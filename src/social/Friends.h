@@ -34,8 +34,8 @@ public:
     static std::vector<Value> getEmptySlots();
     static int getEmptySlotsCount();  // only the free ones
 
-    static void updateFriendEnergy(std::string_view visitedId);  // empty at home
-    static void refillEnergy();                                  // for helping them
+    static void updateFriendEnergy(std::string_view visitedId);  // does nothing at home, where the id is empty
+    static void refillEnergy();                                  // gives back the energy for helping neighbours
     static void friendHired(std::string_view friendId, std::string_view buildingId);
     static void freeEmployees(std::string_view buildingId);  // of a building that has been sold
     static void updateRequestTimestamp(std::string_view friendId);

@@ -19,7 +19,7 @@ class VisitMacro;
 // panel. At home it keeps the help that visitors have left.
 class VisitManager : public Object {
 public:
-    using Times = std::map<std::string, std::int64_t, std::less<>>;  // by friend
+    using Times = std::map<std::string, std::int64_t, std::less<>>;  // server times, by the friend's id
 
     VisitManager();
     ~VisitManager() override;
@@ -31,16 +31,16 @@ public:
     // No village of the player's own is on screen to place things in. The mode alone does not tell: on the way back it
     // is normal already.
     bool isAway() const;
-    void onceAtHome(const Callback<>& action);  // now, or after the way back
-    Times friendsVisits;                        // the last
+    void onceAtHome(const Callback<>& action);  // runs it now, or after the way back
+    Times friendsVisits;                        // when each friend was last visited
     Callback<> friendVisitedCallback;           // runs once, when the next friend's village is built
     Signal<> returnedHome;
 
     void changeVillage(std::string_view friendId);
     void returnHome();
-    void completeFriendVillageLoading();  // at the start of every village's build
-    void renewVisits();  // whoever was visited today can be again
-    void renewHelp();    // and whoever was helped
+    void completeFriendVillageLoading();  // called as the build of any village starts, the player's own included
+    void renewVisits();                   // whoever was visited today can be again
+    void renewHelp();                     // whoever was helped today can be helped again
 
     // --- In a friend's village
 

@@ -38,12 +38,12 @@ private:
     void disarmSkip();
     void end();
 
-    std::vector<std::string> textureNames_;  // what nothing else shows
+    std::vector<std::string> textureNames_;  // textures that only the intro shows
     const Ref<lumencore::Node> node_ = make<lumencore::Node>();
     Ref<lumencore::Clip> clip_;
     Ref<GUITextField> skipLabel_;
     Ref<GUITextField> caption_;
-    Ref<platform::Timer> skipTimer_;  // while a second tap skips
+    Ref<platform::Timer> skipTimer_;  // runs while a second tap skips the intro
     bool hasMusic_ = false;
 };
 

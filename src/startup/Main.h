@@ -40,8 +40,8 @@ public:
     bool standsVillage() const { return village_ == Village::stands; }
     // Whatever is under way in it ends, and its windows close. It stays on screen, for a notice to lie over.
     void endVillage();
-    void destroyVillage();   // ends it, and takes it down with all that belongs to its player state
-    void reload();           // the same, and then asks the server for everything anew
+    void destroyVillage();   // ends the village, and takes down all that belongs to its player state
+    void reload();           // destroys the village, and asks the server for everything anew
     void reloadNextFrame();  // for a caller who belongs to the village; from now on nothing is sent
 
 private:
@@ -75,7 +75,7 @@ private:
 
     const Ref<Splashes> splashes_;
     const Ref<EngineFiles> engineFiles_;
-    Ref<Object> loadingPictures_;  // until the loading screen shows them
+    Ref<Object> loadingPictures_;  // kept until the loading screen shows them
     Ref<Intro> intro_;
     Callback<> draw_;  // what every frame shows
     bool isPublisherWindowClosed_ = false;

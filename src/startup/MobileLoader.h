@@ -18,7 +18,7 @@ public:
     static void createWaitingForTextures();
     static bool isShown() { return instance_.alive(); }
 
-    static Value getLoaderConfig();        // what stands where
+    static Value getLoaderConfig();        // the places of its pictures
     static Ref<Object> preparePictures();  // so that the screen comes without a halt, see there
 
     void destroy() override;

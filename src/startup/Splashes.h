@@ -9,7 +9,7 @@ namespace fern {
 // One that cannot be read is left out.
 class Splashes : public Object {
 public:
-    Signal<> loaded;  // the studio's and the game's
+    Signal<> loaded;  // the pictures of studio and game are there
 
     explicit Splashes(platform::Container& screen);
 

@@ -158,10 +158,10 @@ public:
     // --- Storing and selling
 
     virtual bool isStashable() const { return data["stashable"].isTrue(); }
-    virtual void stash();  // or says why not
+    virtual void stash();  // puts it into the stash, or says why it cannot
     void stashUnset();     // what was bought at the store and not placed
     virtual bool isSellable() const { return data["sell_price"].toReal() != 0; }
-    void sell();  // asks first
+    void sell();  // asks the player first
 
     // --- The end
 
@@ -192,12 +192,12 @@ protected:
     virtual void addListeners();                                // each time it is placed
     virtual bool canActivateEditMode() const { return false; }  // a long press lifts it
     virtual void friendAction();                                // a tap in a friend's village
-    void stateChanged();  // of the game mode; a kind may have its machine call it too
+    void stateChanged();  // the game's mode has changed; a kind may have its machine call it too
 
     // --- Effects
 
     void playPlaceAnimation();            // drops onto its place
-    virtual void finishPlaceAnimation();  // and raises dust
+    virtual void finishPlaceAnimation();  // it has landed, and raises dust
     Ref<lumencore::Node> addPuff(const std::string& clipName);
     void addGlowAt(const std::vector<lumencore::MetaNode>& places, const std::string& glowType, int count);
     void removeGlow();

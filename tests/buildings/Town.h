@@ -41,7 +41,7 @@ struct Town : Garden {
         G::player->setCharacteristic("premium", 10);
     }
 
-    static Ref<Building> load(const char* id, const char* state = "idle", const Value& data = {}, int column = 3) {
+    static Ref<Building> load(const char* id, std::string_view state = "idle", const Value& data = {}, int column = 3) {
         return refCast<Building>(put("building", id, {{"state_id", state}, {"data", data}}, column));
     }
     static Ref<Building> buy(const char* id) {

@@ -15,7 +15,7 @@ class Celebration : public Object {
 public:
     static void start(const Ref<lumencore::Node>& parent, int x, int y, std::string_view sound = {});
     static Ref<lumencore::Clip> getClip();  // of the only one, or none; throws when there are several
-    static void cancelDelayed();            // those that are about to play
+    static void cancelDelayed();            // drops those that wait to play
 
     Celebration(const Ref<lumencore::Node>& parent, int x, int y, std::string_view sound);
 

@@ -34,7 +34,7 @@ private:
     const Ref<lumencore::Node> scaffoldingFloor_ = make<lumencore::Node>();
     const Ref<lumencore::Node> scaffoldings_ = make<lumencore::Node>();
     std::vector<Ref<Set>> sets_;
-    std::vector<Ref<lumencore::Clip>> clips_;  // of all that can be tinted
+    std::vector<Ref<lumencore::Clip>> clips_;  // all clips that can be tinted
     bool colliding_ = false;
 };
 

@@ -45,7 +45,7 @@ private:
     const Ref<AnimalAvatar> dogAvatar_;
     TileCoords dogPosition_;  // where it has last arrived
     Ref<Tile> destinationTile_;
-    std::set<std::pair<int, int>> ignoreTiles_;  // out of its reach
+    std::set<std::pair<int, int>> ignoreTiles_;  // tiles that it cannot reach
     bool canDigAnother_ = false;
     bool stayOrder_ = false;
 };

@@ -51,7 +51,7 @@ private:
     void forgetEscaped();
 
     Enemies enemies_;
-    Enemies oldEnemies_;  // set aside
+    Enemies oldEnemies_;  // those of home, set aside during a visit
     Enemies escaping_;
     bool areSetAside_ = false;
     std::vector<TileCoords> spawningInProgress_;

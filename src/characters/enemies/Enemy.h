@@ -21,7 +21,7 @@ public:
     std::string toString() const;
 
     virtual void resetOnVillageDestroy();  // leaves the screen for a visit
-    void recreate();                       // and comes back
+    void recreate();                       // shows him again after the visit
     void animateCharacter() override;
     virtual void destroy();
 

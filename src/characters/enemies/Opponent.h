@@ -18,7 +18,7 @@ public:
     Value formatData() const override { return Value::list({getUId(), getExtraCommandParameters()}); }
     bool isPlayersActionAvailable() const override { return true; }
     bool alwaysShowProgressText() const override { return true; }
-    const Ref<WorldHudIndicator3d>& getIndicator() const override;  // none
+    const Ref<WorldHudIndicator3d>& getIndicator() const override;  // always empty: an opponent has no sign
     Signal<>& getDestroyedSignal() override { return destroyedSignal_; }
     void addPositionUpdatedListener(const Callback<>&) override {}
     void removePositionUpdatedListener(const Callback<>&) override {}

@@ -43,7 +43,7 @@ private:
     struct Tier {
         Value entries;       // [enemy, [column, row, orientation]]
         int healthStep = 0;  // the damage at which it is passed
-        Nodes figures = {};  // none once it is
+        Nodes figures = {};  // empty once the tier is passed
     };
 
     int damage() const { return fightComponent->multistepComponent->currentStep; }

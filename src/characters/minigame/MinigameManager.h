@@ -34,9 +34,9 @@ public:
 
     Signal<double, double> onStartUpdate;  // seconds of the countdown: elapsed, total
     Signal<> onStarted;
-    Signal<double, double> onFinishUpdate;  // the same of the round
-    Signal<const Point&, int> onFoeKilled;  // with all the health beaten so far
-    Signal<const Point&, int> onLifeLost;   // with the lives left
+    Signal<double, double> onFinishUpdate;  // seconds of the round: elapsed, total
+    Signal<const Point&, int> onFoeKilled;  // the number is all the health beaten so far
+    Signal<const Point&, int> onLifeLost;   // the number is that of the lives left
     Signal<bool, double> onFinished;        // whether it was won, and the beaten share of the total health
 
     // --- Setting up
@@ -63,7 +63,7 @@ private:
     enum TimerId { START_ID, FINISH_ID, SPAWN_ID };
     struct Entry {
         Value row;
-        double weightSum;  // its own and those before it
+        double weightSum;  // its own weight and those of the entries before it
     };
 
     void spawnWave();
@@ -71,11 +71,11 @@ private:
     void onEnemyRemoved(const Point& point, bool byKill);
 
     std::vector<Entry> entries_;
-    std::map<std::string, double> offsets_;  // by id
+    std::map<std::string, double> offsets_;  // of the ring of stars, by the character's id
     Params params_{};
     int lives_ = 0;
-    int health_ = 0;         // of the foes on the field
-    int currentHealth_ = 0;  // of those that are beaten
+    int health_ = 0;         // of the foes on the field, as they came up
+    int currentHealth_ = 0;  // of all foes beaten so far
 };
 
 }  // namespace fern

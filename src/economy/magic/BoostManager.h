@@ -16,7 +16,7 @@ public:
     // Lists of rows: those for this action that the player can pay and that fit the steps left.
     Value getAvailableBoosts(const Targets& objects, std::string_view actionType,
                              std::int64_t availableActionsCount = std::numeric_limits<unsigned>::max()) const;
-    Value getBoosts(const Targets& objects, std::string_view actionType) const;  // also those that do not
+    Value getBoosts(const Targets& objects, std::string_view actionType) const;  // with those that cannot be paid
 
     static void boostTargets(const Targets& objects, std::string_view boostId);  // tells the server and the quests
 

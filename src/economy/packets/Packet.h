@@ -15,7 +15,7 @@ class SpecialOffer;
 class Packet : public Object {
 public:
     std::string chargeStat;      // what the charge is for, for the game's analytics
-    std::string orboChargeStat;  // and for the publisher's
+    std::string orboChargeStat;  // what the charge is for, for the publisher's analytics
     Ref<SpecialOffer> specialOffer;
     Signal<> offerUpdated;  // its discount has ended: the prices have changed
 

@@ -28,12 +28,12 @@ public:
     std::string getAllowedBuiltStats() const;  // "3/5"
     bool buildingLimitExceeded() const { return buildingsOnMap > allowedBuildings; }
 
-    void setListenForUpdates();  // before a village is built
-    void setCheckForLevelUp();   // and after
+    void setListenForUpdates();  // called before a village is built
+    void setCheckForLevelUp();   // called after a village is built
     void turnOffHappinessUpdates() { listenForUpdates_ = false; }
 
     void buildingPlaced(const Building& building);
-    void buildingStashed(const Building& building);  // or sold
+    void buildingStashed(const Building& building);  // also called for a building that was sold
     void decorationPlaced(WorldObject& decoration);  // also enters it in `G::bldgsUtil`
     void decorationRemoved(int happinessReward);
 

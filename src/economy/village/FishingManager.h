@@ -24,7 +24,7 @@ public:
 
     void addPond(const Ref<FishingPond>& pond);
     void initChecking();  // activates a pond now, or when its time has come
-    void clean();         // with the village
+    void clean();         // called when the village ends
 
     // --- The server's answers
 

@@ -32,7 +32,7 @@ private:
     void checkPlacement();
 
     std::vector<Ref<SquirrelBox>> squirrelBoxes_;
-    bool checking_ = false;  // more may come
+    bool checking_ = false;  // true while new boxes may come
 };
 
 }  // namespace fern

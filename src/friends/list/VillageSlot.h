@@ -17,7 +17,7 @@ public:
     static constexpr double height = 236;
 
     const Ref<FriendData> friendData;
-    const int level;  // by which it has its place
+    const int level;  // decides its place in the list
 
     void setWidth(double width) { width_ = width; }  // before it is first shown
     void setTradingData(std::string buildingId, std::int64_t endTime);

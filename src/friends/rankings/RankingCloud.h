@@ -11,8 +11,8 @@ class FriendData;
 // the given place.
 class RankingCloud {
 public:
-    static void show(const FriendData& player, GUIContainer& card, Point place);  // the points
-    static void showHappiness(int amount, GUIContainer& card, Point place);       // that a prize brings
+    static void show(const FriendData& player, GUIContainer& card, Point place);  // tells of the player's points
+    static void showHappiness(int amount, GUIContainer& card, Point place);       // tells what a prize brings of it
     static void hide();
 
 private:

@@ -14,7 +14,7 @@ public:
 
     virtual void handleClose() { remove(); }
     virtual void remove();    // slides out, then is destroyed
-    void destroy() override;  // at once
+    void destroy() override;  // destroys it without sliding out
 
     virtual void fixPosition();  // after every change of the screen's size
     void center();

@@ -24,7 +24,7 @@ public:
     // These give the card, which is not disposed of; nothing when there is no such card.
     Ref<IGridSlot> removeSlot(const Ref<IGridSlot>& slot);
     Ref<IGridSlot> removeSlotAt(int index);
-    void removeAllChildren(bool destroy = false) override;  // always disposes of them
+    void removeAllChildren(bool destroy = false) override;  // removes the cards, and always disposes of them
 
     // --- Pages
 

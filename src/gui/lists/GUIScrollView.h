@@ -40,7 +40,7 @@ public:
     void addScrollableItemAtFront(const Ref<IScrollableItem>& item);  // the view keeps showing the same items
     void addScrollableItemAt(const Ref<IScrollableItem>& item, int index);
     void removeScrollableItem(const Ref<IScrollableItem>& item);  // which is not disposed of
-    void removeAllChildren(bool destroy = false) override;
+    void removeAllChildren(bool destroy = false) override;        // the items only
 
     int getChildrenAmount() const { return int(items_.size()); }
     Ref<IScrollableItem> getScrollableItemAt(int index) const;           // the last for any beyond; empty without items

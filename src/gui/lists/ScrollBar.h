@@ -19,7 +19,7 @@ public:
 
     void hideWhenPossible();
     void abortHiding();
-    void hide();  // at once
+    void hide();  // without fading out
 
     void dispose() override;
 
@@ -33,7 +33,7 @@ private:
     const Ref<GUIImage> fill_, leftCap_, rightCap_;
     double scrollPositions_ = 0;
     double travel_ = 0;
-    bool isIn_ = false;  // or on its way in
+    bool isIn_ = false;  // also true while it comes in
     std::optional<std::int64_t> lastShown_;
 };
 

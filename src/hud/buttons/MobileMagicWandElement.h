@@ -10,7 +10,7 @@ public:
     MobileMagicWandElement();
     ~MobileMagicWandElement() override;
 
-    void reinitAfterReload();
+    void reinitAfterReload();  // at the first set-up too
 
 private:
     void onStatusChanged(const std::string& name);

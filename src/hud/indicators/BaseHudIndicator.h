@@ -13,13 +13,13 @@ namespace fern {
 class BaseHudIndicator : public Object {
 public:
     const Ref<lumencore::Node> node = make<lumencore::Node>();
-    bool enabled = true;  // passes taps on
+    bool enabled = true;  // taps on the sign reach its object
 
     virtual void show(std::string_view assetId = {});  // without a name, the clip that it has
-    void hide();                                       // and forgets its clip
-    void setVisible(bool visible);                     // keeps it
+    void hide();                                       // takes the sign off the map and forgets its clip
+    void setVisible(bool visible);                     // a hidden sign keeps its clip
     bool visible() const { return clip_ && node->isVisible(); }
-    const std::string& getName() const { return name_; }  // of its clip
+    const std::string& getName() const { return name_; }  // the name of its clip
     void playOnce();
 
     // The pointing arrow takes its place for a while.
@@ -29,8 +29,8 @@ public:
     void setPosition(double x, double y) { node->setPosition(x, y); }
     void setY(double y) { node->setY(y); }
     void setScales(double scaleX, double scaleY);
-    void setRoom(double share);             // of its full size
-    virtual Point getPosition() const = 0;  // where it belongs, in the world
+    void setRoom(double share);             // its size, as a share of the full one
+    virtual Point getPosition() const = 0;  // the place in the world where it belongs, wherever the node is now
     virtual std::string getFriendActionIndicatorId() const = 0;
 
     virtual void destroy();

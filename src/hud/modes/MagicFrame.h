@@ -15,7 +15,7 @@ public:
     ~MagicFrame() override;
 
     void slideIn();
-    void slideOut(const Callback<>& onComplete);  // not called when it comes back first
+    void slideOut(const Callback<>& onComplete);  // not called when the frame comes back before it has left
 
 private:
     struct Side;

@@ -21,7 +21,7 @@ private:
 
     Ref<GUITextField> friendsLabel_;
     Ref<GUIContainer> nextFriendSign_;
-    Ref<GUIContainer> friendAvatar_, nextFriendAvatar_;  // hold the pictures while it shows
+    Ref<GUIContainer> friendAvatar_, nextFriendAvatar_;  // hold the players' pictures while the mode shows
     std::string nextFriendId_;
 };
 

@@ -15,7 +15,7 @@ public:
     void displayMode() override;
     void deactivateMode() override;
     void updateTexts() override;
-    void reinitAfterReload();
+    void reinitAfterReload();  // at the first set-up too
 
 private:
     void setupGraphics() override;

@@ -17,7 +17,7 @@ public:
 
     ~MobileMode() override;
 
-    inline static Id& nextMode = perGame(NORMAL_MODE);  // the one that shows, or slides in
+    inline static Id& nextMode = perGame(NORMAL_MODE);  // the mode that shows, or slides in
     Id getModeName() const { return id_; }
     static bool isAnyAnimating() { return animatingModes_ != 0; }
 
@@ -32,15 +32,15 @@ protected:
         Point position;
         Point outOffset;
         bool showInTutorial = true;
-        std::optional<Point> startOffset = {};  // where it waits at first, if not where it leaves to
+        std::optional<Point> startOffset = {};  // where it waits before it first comes; else at `outOffset`
         std::optional<Id> alsoShownIn = {};
     };
 
     MobileMode(Id id, double scale);
 
     virtual void setupGraphics() = 0;
-    virtual void showTexts();    // it has arrived
-    virtual void deactivated();  // it has left
+    virtual void showTexts();    // called when all elements have slid in
+    virtual void deactivated();  // called when all elements have slid out
 
     void addContainerToAnimate(const Ref<GUIContainer>& container, const GUIAnimateParams& params);
     void animateIn();
@@ -51,7 +51,7 @@ protected:
     Point fromRight(double across, double up) const { return {screen_.x - across * scale_, screen_.y - up * scale_}; }
 
     const double scale_;
-    const Point screen_;  // its size
+    const Point screen_;  // width and height in pixels
 
 private:
     struct Element {
@@ -63,10 +63,10 @@ private:
     void comeToRest();
     void checkTouch();
 
-    inline static unsigned& animatingModes_ = perGame(0U);  // a bit each
+    inline static unsigned& animatingModes_ = perGame(0U);  // one bit for each mode that moves
     const Id id_;
     std::vector<Element> elements_;
-    Ref<platform::Tween> move_;  // ends with those of the elements
+    Ref<platform::Tween> move_;  // runs as long as the slides of the elements
 };
 
 }  // namespace fern

@@ -29,7 +29,7 @@ public:
     void displayMode() override;
     void deactivateMode() override;
     void hideSlider();
-    void reinitAfterReload();
+    void reinitAfterReload();  // at the first set-up too
 
     // --- The first appearance
 
@@ -41,9 +41,9 @@ public:
     // --- For the tutorial. Ids of other widgets are ignored.
 
     bool hasElement(std::string_view id) const { return find(id) != nullptr; }
-    void addElement(std::string_view id);    // beside the screen
-    void showModeAtTutorial();               // brings in all that were added so
-    void enableButton(std::string_view id);  // and no other
+    void addElement(std::string_view id);    // puts the element beside the screen, out of sight
+    void showModeAtTutorial();               // slides in all that `addElement` has added
+    void enableButton(std::string_view id);  // and disables all others
     void enableAllButtons() { setButtonsEnabled(true); }
     void disableAllButtons() { setButtonsEnabled(false); }
 

@@ -22,7 +22,7 @@ protected:
     void showTexts() override;
     void deactivated() override;
 
-    void close();  // dropped while the panel moves
+    void close();  // ignored while the panel moves
     void listenToBackKey(bool listens);
     void setTexts(int headerText, int hintText);
     Ref<GUIContainer> addLeftElement(bool showInTutorial);

@@ -15,8 +15,8 @@ public:
     const std::string questId;
 
     void showNewQuestTip();
-    void showProgressTip();  // not for what is counted while the quests are restored
-    virtual void destroy();  // and leaves the column
+    void showProgressTip();  // does nothing while the quests are being restored
+    virtual void destroy();  // also takes it out of the column
 
     void show() override { setVisible(true); }
     void hide() override { setVisible(false); }

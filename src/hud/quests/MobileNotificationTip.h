@@ -14,7 +14,7 @@ public:
 
     void showTip(Style style);
 
-    void addListener(lumencore::EventType type, const lumencore::Listener& listener) override;  // to its board
+    void addListener(lumencore::EventType type, const lumencore::Listener& listener) override;  // on its board
 
 private:
     void takeLook(Style style);

@@ -9,7 +9,7 @@ namespace fern {
 // A boost or a state change on a ribbon: its picture, and how often the player can pay for it.
 class PricedRibbonButton : public GUIContainer {
 public:
-    using Listener = Callback<Value>;  // hears the row
+    using Listener = Callback<Value>;  // takes the content row of the tapped button
 
     // Energy never limits it. Nothing when nothing else does either.
     static std::optional<int> countUses(const Value& cost);

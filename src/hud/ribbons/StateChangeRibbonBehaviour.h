@@ -27,7 +27,7 @@ private:
     Ref<WorldObject> target_;
     const Ref<DFA> machine_;
     const Value stateChanges_;
-    std::int64_t start_ = 0, end_ = 0;  // of the wait; 0 without one
+    std::int64_t start_ = 0, end_ = 0;  // when the wait began and ends; 0 without a wait
     Ref<GUIProgressBar> bar_;
     Ref<GUITextField> timeLeft_;
 };

@@ -9,7 +9,7 @@ class GUIProgressBar;
 // The board that shows how far happiness is from allowing another building. Every change brings it down.
 class MobileHappinessProgress : public MobileProgressBoard {
 public:
-    explicit MobileHappinessProgress(const Ref<MobileProgressBoard>& xpBoard);  // which has the right of way
+    explicit MobileHappinessProgress(const Ref<MobileProgressBoard>& xpBoard);  // the board of experience goes first
     ~MobileHappinessProgress() override;
 
     void update() override;

@@ -18,7 +18,7 @@ public:
 protected:
     MobileProgressBoard();
     void created() override;
-    virtual void updateText() = 0;  // for every village, whose language may be another
+    virtual void updateText() = 0;  // called for every village: the language may have changed
 
     const Ref<GUIContainer> content_;  // not drawn while the bar hides it
 

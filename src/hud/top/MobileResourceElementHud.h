@@ -11,7 +11,7 @@ public:
     MobileResourceElementHud(std::string_view resource, std::string_view iconName);
     ~MobileResourceElementHud() override;
 
-    Signal<> clicked;  // while buying is allowed
+    Signal<> clicked;  // only while buying is allowed
 
     void update() override;
     void setPurchasePosibility(bool allowed);

@@ -24,11 +24,11 @@ public:
     Ref<MobileProgressBoard> energyProgress, happinessProgress, xpProgress;
 
     void initHud();
-    void reinitAfterReload();
+    void reinitAfterReload();  // at the first set-up too
 
     // --- Counters
 
-    void updateElement(std::string_view name);  // nothing for a name without a counter
+    void updateElement(std::string_view name);  // does nothing for a name without a counter
     void updateEnergyBar() { updateElement("energy"); }
     void updateXpBar() { updateElement("xp"); }
     void activateFriendVisitMode();
@@ -44,7 +44,7 @@ public:
 
     // --- Boards
 
-    void updateXpProgress();  // brings down that of experience
+    void updateXpProgress();  // brings down the board of experience
     void showHappinessProgress();
 
 private:

@@ -92,7 +92,7 @@ private:
     std::vector<Character> characters_;
     double glyphScale_ = 1;
     int numLines_ = 0;
-    bool wasWrapped_ = false;  // by the last layout
+    bool wasWrapped_ = false;  // the last layout has broken lines
     Bounds bounds_{0, 0, 1, 1};
     Hitmask hitmask_;
 };

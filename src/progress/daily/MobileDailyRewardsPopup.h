@@ -11,7 +11,7 @@ public:
     static Ref<MobilePopupWindow> create(const Value& arguments);
     explicit MobileDailyRewardsPopup(int skippedDays = 0);
 
-    static void forgetSkippedDays() { skipped_ = {}; }  // the chain is whole
+    static void forgetSkippedDays() { skipped_ = {}; }  // called when the chain is whole again
 
 private:
     // They wait for the player's choice, from one window to the next.
@@ -28,7 +28,8 @@ private:
     void restore();
     void continueOn(int day);
     int currentDay() const { return progress_["current_day"].toInt(); }
-    int daysOfAWeek() const { return collection_["daily_rewards"]["len"].toInt(); }  // before that of its own reward
+    // The day of the week's own reward is not among them.
+    int daysOfAWeek() const { return collection_["daily_rewards"]["len"].toInt(); }
     Value restoreCost() const;
 
     inline static Skipped& skipped_ = perGame<Skipped>();

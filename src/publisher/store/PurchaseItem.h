@@ -19,7 +19,7 @@ struct PurchaseItem {
     std::int64_t spentBefore = 0;  // cents, when its turn came
 
     void begin();
-    void reportStatistics() const;  // and adds its price to what the player has spent
+    void reportStatistics() const;  // adds its price to what the player has spent, too
 };
 
 }  // namespace fern

@@ -9,7 +9,7 @@ namespace fern {
 // A part of the HUD that the tutorial can bring onto the screen.
 class ITutorialAnimation {
 public:
-    virtual void setTutorialAnimation(Point place, platform::EaseFunction ease) = 0;  // for later
+    virtual void setTutorialAnimation(Point place, platform::EaseFunction ease) = 0;  // for the animation to come
     virtual void startTutorialAnimation(const Callback<>& callback = {}) = 0;
 
 protected:

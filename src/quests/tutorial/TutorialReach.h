@@ -14,10 +14,10 @@ struct TutorialReach {
 
     // --- What a step waits for
 
-    static void openHudButton(std::string_view id);  // and no other
+    static void openHudButton(std::string_view id);  // all other buttons stay closed
     static void openRibbon();
     static void openObject(WorldObject& object);
-    static void setEnemiesOpen(bool open);  // also those who come later
+    static void setEnemiesOpen(bool open);  // holds for enemies who come later, too
     static bool areEnemiesOpen();
 
     static void release();

@@ -39,7 +39,7 @@ protected:
 
     virtual void onStart() = 0;
     void onCompleted();             // and the next one begins; nothing for a step that does not run
-    virtual void onCompleting() {}  // just before
+    virtual void onCompleting() {}  // called just before the next step begins
     virtual void onReleased() {}    // after completing, or for a reload: takes its things off the screen
 
     Value getSpecific() const { return specificOf(stepContent_); }

@@ -37,7 +37,7 @@ private:
 
     std::vector<Ref<ResourceContainer>> resourcesContainers_;
     Ref<GUIContainer> specialOfferSlot_;
-    Ref<Packet> packet_;  // of the first-buy band
+    Ref<Packet> packet_;  // the pack that the first-buy band sells
     std::set<std::string> deniedPurchases_;
 };
 

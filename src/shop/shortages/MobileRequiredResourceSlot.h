@@ -31,7 +31,7 @@ private:
     const bool isCraftable_;
     const bool usePrimaryCost_;
     Ref<GUITextField> requirement_;
-    Point buttonPlace_;  // of the upper one
+    Point buttonPlace_;  // where the upper button stands
     double buttonScale_ = 1;
     Ref<GUIContainer> buttons_;
     Ref<GUIButton> buyButton_;

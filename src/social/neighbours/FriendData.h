@@ -21,7 +21,7 @@ public:
     static bool levelComparator(const Ref<FriendData>& a, const Ref<FriendData>& b) { return a->level > b->level; }
 
     std::string id;
-    int energy = 0;  // the player's, for helping in this village
+    int energy = 0;  // what the player has left for helping in this village
     std::int64_t lastEnergyReplenishTime = 0;
     int level = 0;  // 0 while it is not known
     std::vector<std::string> hiredInBuildings;

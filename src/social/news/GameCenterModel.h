@@ -14,7 +14,7 @@ public:
     int getRequestsAndGiftsCount() const;  // -1 before the first fill
 
     void setRequestsAndGifts(const Value& entries);
-    void removeRequest(std::string_view id);  // or gift
+    void removeRequest(std::string_view id);  // removes a request or a gift
 
 private:
     static Value copyOf(const Value& list);

@@ -31,7 +31,7 @@ public:
     static bool isBusy(const Tile& tile);  // somebody works on what stands there
 
     void performAssociatedAction();    // fills its bar over the tile where it stands
-    void move(const Ref<Tile>& tile);  // and works there
+    void move(const Ref<Tile>& tile);  // goes to this tile and works there
     void completeActionOn(const Tile& tile);
     void destroy();
 

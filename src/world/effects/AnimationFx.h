@@ -14,13 +14,13 @@ class AnimationFx : public Object {
 public:
     void setParent(const Ref<lumencore::Node>& node, const Ref<lumencore::Clip>& clip);
     void enable();
-    void disable();  // and takes the effects away
+    void disable();  // stops, and takes the effects away
 
 private:
     struct Effect {
         std::string name;
         std::vector<int> points = {};    // of that name, in the present animation
-        Ref<lumencore::Node> node = {};  // while it shows
+        Ref<lumencore::Node> node = {};  // set while the effect shows
 
         void hide();
     };

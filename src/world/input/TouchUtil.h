@@ -13,7 +13,7 @@ public:
     inline static Ref<WorldObject>& movedObject =
         perGame<Ref<WorldObject>>();  // from the start of the move to its end, dragged or not
     inline static std::optional<Point>& offset =
-        perGame<std::optional<Point>>();                // of the finger from its node, in the world
+        perGame<std::optional<Point>>();                // how far the finger is from the object's node, in the world
     inline static bool& movingObject = perGame(false);  // a finger drags it
 
     // A finger on this node drags the object.

@@ -37,11 +37,11 @@ public:
 
     int getTouchPointsNum() const { return int(touchPoints_.size()); }
     bool isZooming() const { return startedZooming_; }  // until the last finger of a pinch is up
-    bool mouseMoved() const { return mouseMoved_; }     // it has moved the view or zoomed
-    bool deleteClick = false;                           // it is a drag: its tap counts for nothing
+    bool mouseMoved() const { return mouseMoved_; }     // the touch has moved the view or zoomed
+    bool deleteClick = false;                           // the touch is a drag: its tap counts for nothing
 
     void resetTouchPoints() { touchPoints_.clear(); }
-    static void clearTouchPoints();  // the same, also while there is no game yet
+    static void clearTouchPoints();  // can be called while there is no game yet
 
     // --- Switching off, while something else covers the village
 
@@ -82,7 +82,7 @@ private:
     std::vector<TouchPoint> touchPoints_;  // in the order in which they came down
     Point touchDown_;                      // where the touch began
     Point oldMousePos_;                    // up to where the view has followed it
-    bool followsFinger_ = false;           // it began on the map
+    bool followsFinger_ = false;           // the touch began on the map
     bool mouseMoved_ = false;
     bool hasReportedMove_ = false;
     bool startedZooming_ = false;
@@ -92,7 +92,7 @@ private:
 
     bool canAddListeners_ = false;
     Point edge_;            // sizes of the bands in which the view scrolls
-    Rectangle noMoveRect_;  // the screen without them
+    Rectangle noMoveRect_;  // the screen without those bands
 };
 
 }  // namespace fern

@@ -22,9 +22,10 @@ public:
     int getFinalStepBuildingCount(std::string_view id) const;
     bool hasThisWorldObject(std::string_view id, bool completed = true) const;
 
-    // The first one, or nothing. Unless it has to be completed, it may be a decoration.
+    // The first one, or nothing. Without `onlyCompleted` it may be under construction, or a decoration.
     Ref<Building> getBuilding(std::string_view id) const { return refCast<Building>(getBuilding(id, true)); }
     Ref<WorldObject> getBuilding(std::string_view id, bool onlyCompleted) const;
+    // Any building, not only a hut, and also one under construction.
     Ref<Building> getHeroBuildingByBuildingId(std::string_view id) const {
         return refCast<Building>(getBuilding(id, false));
     }

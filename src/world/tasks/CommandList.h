@@ -50,7 +50,7 @@ private:
     void start();
     void onCompleted(AsyncCommand* command);
 
-    std::deque<Ref<AsyncCommand>> commands_;  // not begun
+    std::deque<Ref<AsyncCommand>> commands_;  // those that have not begun
     Ref<AsyncCommand> current_;
     WeakRef<QueueableComponent> currentComponent_;  // what it last took from the waiting list
     bool canBeQueued_ = false;

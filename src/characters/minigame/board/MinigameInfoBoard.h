@@ -32,7 +32,7 @@ private:
     Ref<minigame::RankComponent> addRankLine(double y, int points, int earned);
     void addButtons(bool success, const Callback<>& quit, const Callback<>& restart);
 
-    Ref<platform::Tween> beginning_;  // of the finish animation
+    Ref<platform::Tween> beginning_;  // the pause before the finish animation
 };
 
 }  // namespace fern
