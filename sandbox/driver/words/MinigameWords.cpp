@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "characters/minigame/MinigameCharacter.h"
 #include "characters/minigame/MinigameManager.h"
 #include "characters/minigame/Spawn.h"
@@ -8,14 +10,20 @@ namespace fern::sandbox {
 
 namespace {
 
-// On the first foe that shows, where it shows and the close button does not cover it.
+bool hitsFriend(int x, int y) {
+    return std::ranges::any_of(G::minigameMgr->filledSpawns, [&](const MinigameManager::Point& point) {
+        return point->enemy()->isFriendly && point->enemy()->isHit(x, y);
+    });
+}
+
+// On the first foe that shows, where it shows and neither a friend nor the close button covers it.
 std::optional<Point> placeOfFoe(Playground& playground) {
     constexpr int step = 8, corner = 140;  // the button takes touches beyond its picture
     for (const MinigameManager::Point& point : G::minigameMgr->filledSpawns)
         for (int y = 0; y < playground.stage().stageHeight() && !point->enemy()->isFriendly; y += step)
             for (int x = 0; x < playground.stage().stageWidth() - (y < corner ? corner : 0); x += step)
                 if (point->enemy()->isHit(x, y) && point->enemy()->isHit(x + step, y + step) &&
-                    point->enemy()->isHit(x - step, y))
+                    point->enemy()->isHit(x - step, y) && !hitsFriend(x, y + step / 2))
                     return Point{double(x), y + step / 2.0};
     return {};
 }
