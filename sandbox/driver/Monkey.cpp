@@ -173,7 +173,7 @@ void Monkey::stepBack(int attempt, bool staysOnVisit) {
     if (attempt >= 16) attempt = int(below(8));  // a fixed order may go round in circles
     if (attempt % 4 == 0 && (tapWidgetCalled("close") || tapWidgetCalled("cancel"))) return;
     if (attempt % 4 <= 1 && Tutorial::isCompleted()) return pressBack();
-    if ((attempt % 4 == 2 || attempt == 3 || attempt == 7) && tapWidgetCalled("ok")) return;
+    if (attempt % 4 == 2 && tapWidgetCalled("ok")) return;
     attempt % 8 == 3 && G::popwMgr->showsWindow() ? tapAnywhere() : tapWidget();
 }
 
