@@ -8,6 +8,7 @@
 #include <unistd.h>
 
 #include "platform/base/Value.h"
+#include "platform/gpu/AtfFile.h"
 #include "platform/io/Formats.h"
 #include "sandbox/packer/Kinds.h"
 #include "sandbox/packer/Packer.h"
@@ -23,7 +24,7 @@ class PackedClip {
 public:
     PackedClip(const fs::path& package, const std::string& name) {
         file_ = readAmf3(readBytes(package / "our_assets/clips" / (name + ".amf")));
-        texture_ = readText(package / "our_assets/textures" / (texture("1") + ".atf"));
+        texture_ = readBytes(package / "our_assets/textures" / (texture("1") + ".atf"));
     }
 
     const Value& animation(const char* name) const { return file_["animations"][name]; }
@@ -46,15 +47,15 @@ public:
 
 private:
     std::array<int, 4> texel(double u, double v) const {
-        const int width = 1 << texture_[7], height = 1 << texture_[8];
-        const auto index = std::size_t(int(v * height) * width + int(u * width));
+        const auto page = platform::AtfFile::read(texture_, 2048);
+        const auto index = std::size_t(int(v * page.height) * page.width + int(u * page.width));
         std::array<int, 4> texel;
-        for (std::size_t c = 0; c < 4; ++c) texel[c] = std::uint8_t(texture_[9 + index * 4 + c]);
+        for (std::size_t c = 0; c < 4; ++c) texel[c] = page.levels[0][index * 4 + c];
         return texel;
     }
 
     Value file_;
-    std::string texture_;
+    std::vector<std::uint8_t> texture_;
 };
 
 class ClipPackerTest : public testing::Test {

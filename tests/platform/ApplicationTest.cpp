@@ -334,6 +334,11 @@ TEST(AtfFile, ReadsWhatItWritesAndRefusesTheRest) {
     ASSERT_EQ(read.levels.size(), 2u);
     EXPECT_EQ(read.levels[1][0], 2);
 
+    const auto odd = AtfFile::write(TextureFormat::plain, 300, 2, {std::vector<std::uint8_t>(300 * 2 * 4, 3)});
+    EXPECT_EQ(AtfFile::read(odd, 1024).width, 300);
+    EXPECT_EQ(AtfFile::read(odd, 1024).height, 2);
+    EXPECT_EQ(AtfFile::read(odd, 1024).levels[0][2399], 3);
+
     const auto with = [&](std::size_t place, std::uint8_t byte) {
         auto changed = file;
         changed[place] = byte;
@@ -348,6 +353,7 @@ TEST(AtfFile, ReadsWhatItWritesAndRefusesTheRest) {
         with(7, 11),   // beyond the limit
         with(7, 5),    // too few texels
         std::vector(file.begin(), file.end() - 1),
+        std::vector(odd.begin(), odd.begin() + 11),  // cut within its sides
     };
     for (const auto& bytes : broken) EXPECT_THROW(AtfFile::read(bytes, 1024), Error);
 }

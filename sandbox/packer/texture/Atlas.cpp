@@ -1,7 +1,6 @@
 #include "sandbox/packer/texture/Atlas.h"
 
 #include <algorithm>
-#include <bit>
 #include <climits>
 #include <numeric>
 
@@ -58,11 +57,12 @@ std::optional<Atlas> Atlas::make(const std::vector<Size>& sizes, int largestSide
     std::ranges::stable_sort(order, std::greater(), [&](auto i) { return sizes[i].height; });
 
     std::optional<Atlas> best;
-    for (int width = largestSide; width > 0; width /= 2) {
+    const int step = std::max(largestSide / 64, 1);
+    for (int width = largestSide; width > 0; width -= step) {
         Skyline skyline(width);
         Atlas atlas{{}, std::vector<Place>(sizes.size())};
         if (!std::ranges::all_of(order, [&](auto i) { return skyline.add(sizes[i], atlas.places[i]); })) break;
-        atlas.page = {width, int(std::bit_ceil(unsigned(skyline.height())))};
+        atlas.page = {width, skyline.height()};
         if (atlas.page.height > largestSide) break;
         if (!best || width * atlas.page.height < best->page.width * best->page.height) best = std::move(atlas);
     }

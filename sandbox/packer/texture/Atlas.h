@@ -14,7 +14,7 @@ struct Atlas {
         int x = 0, y = 0;
     };
 
-    Size page;                  // powers of two
+    Size page;
     std::vector<Place> places;  // one for each rectangle
 
     // The smallest page that holds them all; nothing when even the largest does not.

@@ -19,10 +19,10 @@ bool PictureSheet::add(const std::vector<Picture>& pictures) {
     }
     std::vector<Atlas::Size> sizes;
     for (auto picture : together) {
-        auto cell = [&](int size) { return (size + 2 * gap_ - 1) / gap_ * gap_; };
-        sizes.push_back({cell(picture->width), cell(picture->height)});
+        auto cells = [&](int size) { return (size + 2 * gap_ - 1) / gap_; };
+        sizes.push_back({cells(picture->width), cells(picture->height)});
     }
-    auto atlas = Atlas::make(sizes, largestSide_);
+    auto atlas = Atlas::make(sizes, largestSide_ / gap_);
     if (!atlas) return false;
     atlas_ = std::move(*atlas);
     pictures_ = std::move(together);
@@ -31,7 +31,7 @@ bool PictureSheet::add(const std::vector<Picture>& pictures) {
 
 Atlas::Place PictureSheet::placeOf(const Picture& picture) const {
     const Atlas::Place cell = atlas_.places.at(std::size_t(find(pictures_, picture) - pictures_.begin()));
-    return {cell.x + inset_, cell.y + inset_};
+    return {cell.x * gap_ + inset_, cell.y * gap_ + inset_};
 }
 
 Picture PictureSheet::compose() const {

@@ -16,8 +16,8 @@ public:
     // Takes all of them, or none when there is no room.
     bool add(const std::vector<Picture>& pictures);
 
-    int width() const { return atlas_.page.width; }
-    int height() const { return atlas_.page.height; }
+    int width() const { return atlas_.page.width * gap_; }
+    int height() const { return atlas_.page.height * gap_; }
     Atlas::Place placeOf(const Picture& picture) const;
     Picture compose() const;
 
@@ -26,7 +26,7 @@ private:
     int gap_;
     int inset_;
     std::vector<const Picture*> pictures_;
-    Atlas atlas_;
+    Atlas atlas_;  // measured in cells of `gap_` texels
 };
 
 }  // namespace fern::packer

@@ -6,7 +6,7 @@
 
 namespace fern::packer {
 
-// The container that the game uploads. Sides are powers of two; `levels` counts the largest one.
+// The container that the game uploads. `levels` counts the largest one.
 std::vector<std::uint8_t> plainTexture(const Picture& picture, int levels = 1);
 std::vector<std::uint8_t> blockTexture(const Picture& picture, int levels = 1);
 // From a drawing of its own for each level, the largest first.

@@ -1,6 +1,7 @@
 #include "gui/widgets/GUIContainer.h"
 
 #include <algorithm>
+#include <cmath>
 #include <numbers>
 
 #include "core/G.h"
@@ -212,8 +213,9 @@ void GUIContainer::setTexture(const Ref<GUITexture>& texture, const Rectangle& u
 
 void GUIContainer::updateImage() {
     if (!image_ || !texture_) return;
-    const Rectangle box =
-        getImageRect(texture_->width() * textureScale_ * uv_.width, texture_->height() * textureScale_ * uv_.height);
+    // Whole texels, as packed: shares of the sheet are a hair off, which would tip whoever rounds next.
+    const Rectangle box = getImageRect(std::round(texture_->width() * textureScale_ * uv_.width),
+                                       std::round(texture_->height() * textureScale_ * uv_.height));
     if (rotation_ == 0)
         image_->setShapeRect(box.x, box.y, box.width, box.height);
     else

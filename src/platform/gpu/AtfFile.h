@@ -10,7 +10,7 @@ namespace fern::platform {
 // Bytes of one picture of this size.
 std::size_t levelLength(TextureFormat format, int width, int height);
 
-// A texture container: 9 header bytes, then the texels of every level, largest first.
+// A texture container: a header, then the texels of every level, largest first.
 struct AtfFile {
     TextureFormat format;
     int width;
