@@ -96,13 +96,17 @@ std::string RewardUtil::getRewardClipName(const Value& reward) {
 }
 
 std::string RewardUtil::getRewardClipAnimationName(const Value& reward) {
+    return getClipAnimationName(reward["type"][2].text());
+}
+
+std::string RewardUtil::getClipAnimationName(std::string_view contentTable) {
     static constexpr std::pair<std::string_view, const char*> animations[] = {{Tables::BUILDINGS, "work"},
                                                                               {Tables::DECORATIONS, "1"},
                                                                               {Tables::CROPS, "3"},
                                                                               {Tables::FRUIT_TREE, "3"},
                                                                               {Tables::GROWABLE, "1"}};
     for (const auto& [table, animation] : animations)
-        if (reward["type"][2].text() == table) return animation;
+        if (contentTable == table) return animation;
     return {};
 }
 

@@ -35,6 +35,7 @@ struct RewardUtil {
     static bool hasRewardClip(const Value& reward);
     static std::string getRewardClipName(const Value& reward);
     static std::string getRewardClipAnimationName(const Value& reward);
+    static std::string getClipAnimationName(std::string_view contentTable);  // at its best: at work, or ripe
 
     // --- Picking one up
 

@@ -1,12 +1,14 @@
 #pragma once
 
+#include <vector>
+
 #include "core/content/Tables.h"
 #include "gui/PopupEnum.h"
 #include "platform/base/Value.h"
 
 namespace fern {
 
-class GUIContainer;
+struct CardFact;
 
 // What the shop knows of a type of buildings. Every type has its line in the table of `ShopBuildingType.cpp`; what a
 // line leaves out is as with any other building.
@@ -14,7 +16,7 @@ struct ShopBuildingType {
     std::string_view type = {};                                   // "building_type" of their rows
     std::string_view tab = Tables::DISTRIBUTION_SHOP;             // which sells them
     std::string_view tooltip = PopupEnum::SHOP_TOOLTIP_BUILDING;  // which their cards open
-    void (*createCardTexts)(GUIContainer& slot, const Value& building) = nullptr;
+    std::vector<CardFact> (*cardFacts)(const Value& building) = nullptr;
     bool showsCount = false;  // their cards say how many the player has, of how many
     std::string_view unlockStat = "spent_unlock_distribution_building";
 

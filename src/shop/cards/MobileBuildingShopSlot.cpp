@@ -50,12 +50,9 @@ void MobileBuildingShopSlot::setupGraphics() {
     addHelpButton(*this, cornerPlace(), bind(this, &MobileBuildingShopSlot::showTooltip));
 }
 
-void MobileBuildingShopSlot::setupTexts() {
-    MobileShopSlot::setupTexts();
-    if (!ShopBuildingType::of(productData_).showsCount || G::visitMgr->isAway()) return;
-    const std::string count =
-        std::to_string(countOwned(containerId)) + "/" + std::to_string(productData_["limit"].toInt());
-    addCount(count);
+std::string MobileBuildingShopSlot::getCountText() const {
+    if (!ShopBuildingType::of(productData_).showsCount || G::visitMgr->isAway()) return {};
+    return std::to_string(countOwned(containerId)) + "/" + std::to_string(productData_["limit"].toInt());
 }
 
 void MobileBuildingShopSlot::showTooltip() {

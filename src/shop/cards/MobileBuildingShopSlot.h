@@ -19,9 +19,9 @@ public:
 
 protected:
     void setupGraphics() override;
-    void setupTexts() override;
     bool limitCheck() const override { return isAtLimit(productData_); }
     std::string getPriceSuffix() const override;
+    std::string getCountText() const override;
     std::string getOrboUnlockStat() const override;
 
 private:

@@ -1,5 +1,6 @@
 #include "shop/cards/MobileShopSlot.h"
 
+#include "buildings/decorations/Joint.h"
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/text/LockitUtil.h"
@@ -13,6 +14,7 @@
 #include "platform/run/Tween.h"
 #include "shop/BuyArea.h"
 #include "shop/cards/SlotTextsCreator.h"
+#include "shop/MapPicture.h"
 #include "social/VisitManager.h"
 #include "world/map/BuildingsUtil.h"
 
@@ -21,6 +23,7 @@ namespace fern {
 namespace {
 
 constexpr double longestStarDelay = 5;
+constexpr double tagWidth = 66;
 
 constexpr struct {
     const char* clip;
@@ -31,6 +34,9 @@ constexpr struct {
     {"fx_shining_star_yellow", {100, 40}},
     {"fx_shining_star_yellow", {-10, -50}},
 };
+
+// Fences and paths need several pieces to be told, and the clip of a present is its opening.
+bool hasPictureOfItsOwn(const Value& row) { return jointOf(row) != Joint::none || row["behaviour"][0] == "gift_box"; }
 
 void twinkleSoon(const Ref<lumencore::Clip>& star) {
     star->callAfterLoad(bind(star, [clip = star.get()] {
@@ -76,27 +82,33 @@ void MobileShopSlot::setupGraphics() {
     if (!packet_) packet_ = G::pcktUtil->getPacket(containerId, productData_["cost"].toText());
     if (locked_.isNothing()) locked_ = G::unlockMgr->isLocked(productData_);
 
-    addPaper(costsPremium() || packet_->isIAP());
+    addPaper();
     addPicture();
     setupTexts();
-    addName(G::cnt->getLockit(productData_["name_text_id"]));
+    addName(G::cnt->getLockit(productData_["name_text_id"]), getCountText());
     setupCard();
     setupStars();
 }
 
-void MobileShopSlot::addPaper(bool isPrecious) {
-    addStretched(*this, isPrecious ? "card_violet" : "card", {-width_ / 2, -268, width_, 536});
-    addStretched(*this, isPrecious ? "inset_violet" : "inset", {16 - width_ / 2, 48, width_ - 32, 124});
+bool MobileShopSlot::isPrecious() const { return packet_ && (costsPremium() || packet_->isIAP()); }
+
+void MobileShopSlot::addPaper() {
+    addStretched(*this, isPrecious() ? "card_violet" : "card", {-width_ / 2, -268, width_, 536});
 }
 
 // What will stand in the valley is shown there.
 void MobileShopSlot::addPicture() {
-    const Value& name = productData_["img"].isMissing() ? productData_["id"] : productData_["img"];
+    const Rectangle area = pictureArea();
     const bool standsInValley = imgFolder_ == "thumbnails/";
     if (standsInValley)
-        addLandscape(*this, pictureArea(), {.variety = int(containerId.size())});
+        addLandscape(*this, area, {.variety = int(containerId.size())});
     else
-        addStretched(*this, "inset_violet", pictureArea());
+        addStretched(*this, "inset_violet", area);
+    if (standsInValley && !hasPictureOfItsOwn(productData_)) {
+        add(make<MapPicture>(productTable_, productData_, Rectangle{area.x + 24, area.y + 20, area.width - 48, 208}));
+        return;
+    }
+    const Value& name = productData_["img"].isMissing() ? productData_["id"] : productData_["img"];
     img_ = add(make<GUIImage>(), {0, standsInValley ? -116 : -129, standsInValley ? 1.7 : 1.5});
     GUIAssets::drawImage(*img_, imgFolder_ + name.toText(), true);
 }
@@ -104,18 +116,20 @@ void MobileShopSlot::addPicture() {
 void MobileShopSlot::setupTexts() {
     if (!textsContainer_) textsContainer_ = addGroup();
     textsContainer_->removeAllChildren(true);
-    SlotTextsCreator::createSlotTexts(*textsContainer_, productTable_, productData_);
+    SlotTextsCreator::createSlotTexts(*textsContainer_, productTable_, productData_,
+                                      {.width = width_, .inset = isPrecious() ? "inset_violet" : "inset"});
 }
 
-void MobileShopSlot::addName(std::string_view name) {
-    addText("heading_small", {10 - width_ / 2, -2, width_ - 20, 46}, name, {.vAlign = IText::MIDDLE, .multiline = false});
-}
+Ref<GUITextField> MobileShopSlot::addName(std::string_view name, std::string_view count) {
+    const double left = 20 - width_ / 2, width = width_ - 40;
+    const TextOptions middle{.vAlign = IText::MIDDLE, .multiline = false};
+    if (count.empty()) return addText("heading_small", {left, -2, width, 46}, name, middle);
 
-Ref<GUITextField> MobileShopSlot::addCount(std::string_view count) {
-    const Point place{52 - width_ / 2, -228};
-    addImage("count_tag", place);
-    return addText("sign_small", {place.x - 30, place.y - 16, 60, 30}, count,
-                   {.vAlign = IText::MIDDLE, .multiline = false});
+    addText("heading_small", {left, -2, width - tagWidth - 6, 46}, name,
+            {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
+    const double tag = left + width - tagWidth / 2;
+    addImage("count_tag", {tag, 22});
+    return addText("sign_small", {tag - 30, 6, 60, 30}, count, middle);
 }
 
 void MobileShopSlot::setupCard() {

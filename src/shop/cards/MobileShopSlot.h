@@ -33,15 +33,14 @@ protected:
     virtual void setupGraphics();  // the whole face; `productData_` is read by now
 
     double buttonWidth() const { return width_ - 32; }
-    Point cornerPlace() const { return {width_ / 2 - 42, -226}; }  // for a round button over the picture
+    Point cornerPlace() const { return {width_ / 2 - 56, -212}; }  // for a round button in the picture
 
     // --- Parts of the face, in drawing order
 
-    void addPaper(bool isPrecious = false);
+    void addPaper();
     void addPicture();
-    virtual void setupTexts();  // a second call replaces the lines
-    void addName(std::string_view name);
-    Ref<GUITextField> addCount(std::string_view count);  // on a tag over the picture
+    virtual void setupTexts();                                                      // a second call replaces the lines
+    Ref<GUITextField> addName(std::string_view name, std::string_view count = {});  // gives the count, if it has one
     virtual void setupStars();
 
     // --- What differs by kind
@@ -49,6 +48,7 @@ protected:
     virtual bool limitCheck() const;
     virtual bool isPlacedOnMap() const { return true; }
     virtual std::string getPriceSuffix() const { return {}; }
+    virtual std::string getCountText() const { return {}; }  // how many the player has
     virtual std::string getOrboUnlockStat() const { return {}; }
 
     bool costsPremium() const;
@@ -62,6 +62,7 @@ protected:
     Ref<GUIContainer> textsContainer_;
 
 private:
+    bool isPrecious() const;  // it costs runes or money
     Rectangle pictureArea() const { return {16 - width_ / 2, -252, width_ - 32, 246}; }
     void setupCard();
     void addLockOverlay();

@@ -1,5 +1,7 @@
 #include "shop/cards/SlotTextsCreator.h"
 
+#include <algorithm>
+
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/GameEnum.h"
@@ -8,6 +10,7 @@
 #include "economy/CostUtil.h"
 #include "economy/RewardUtil.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "publisher/offers/SpecialOffersManager.h"
 #include "shop/ShopBuildingType.h"
 
@@ -29,16 +32,62 @@ constexpr int craftingText = 4695;
 constexpr int stonehengeText = 6298;
 constexpr int trophyTreeText = 6726;
 
-// --- Rows, counted from 1: the second is in the middle, and two of them stand around it
+// --- Layout. The facts of a narrow card stand below one another, their values on one axis.
 
-struct ValueBox {
-    int width = 133;
-    int left = -5;
-    std::string_view style = "hint_2";
-};
-constexpr ValueBox nameBox{.width = 146, .style = "hint_blue"};
+constexpr Rectangle room{0, 48, 0, 124};
+constexpr double rowHeight = 36, pictureSize = 34, gap = 8;
+constexpr double wideCard = 400;
 
-constexpr double topOf(double row) { return 36 * row + 20; }
+// From the left on. Gives its width.
+double addValue(GUIContainer& parent, const CardFact& fact, Point place, double widest) {
+    const double left = fact.picture ? pictureSize + gap / 2 : 0;
+    if (fact.picture) {
+        parent.add(fact.picture, {place.x + pictureSize / 2, place.y});
+        fact.picture->setMaxSize(pictureSize, pictureSize);
+    }
+    const auto value = parent.addText(fact.style, {place.x + left, place.y - 17, widest - left, 34}, fact.value,
+                                      {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
+    return left + value->getProperTextWidth();
+}
+
+void addColumn(GUIContainer& slot, const CardFacts& facts, double width) {
+    const Ref<GUIContainer> rows = slot.addGroup();
+    const double widestLabel = width * 0.43;
+    double y = room.y + (room.height - rowHeight * (double(facts.size()) - 1)) / 2, labels = 0, values = 0;
+    for (const CardFact& fact : facts) {
+        const auto label = rows->addText("hint", {-widestLabel - gap, y - 17, widestLabel, 34}, fact.label,
+                                         {.hAlign = IText::RIGHT, .vAlign = IText::MIDDLE, .multiline = false});
+        labels = std::max(labels, label->getProperTextWidth() + gap);
+        values = std::max(values, addValue(*rows, fact, {0, y}, width - widestLabel - gap));
+        y += rowHeight;
+    }
+    rows->setX((labels - values) / 2);
+}
+
+void addTile(GUIContainer& slot, const CardFact& fact, double left, double width) {
+    slot.addText("hint", {left + gap, room.y + 16, width - 2 * gap, 36}, fact.label,
+                 {.vAlign = IText::MIDDLE, .multiline = false});
+    const Ref<GUIContainer> value = slot.addGroup();
+    const double valueWidth = addValue(*value, fact, {0, room.y + 80}, width - 2 * gap);
+    value->setX(left + (width - valueWidth) / 2);
+}
+
+void addFacts(GUIContainer& slot, const CardFacts& facts, const CardLook& look) {
+    const double width = look.width - 32, left = -width / 2;
+    const bool isSentence = facts.size() == 1 && facts[0].value.empty();
+    const std::size_t tiles = look.width < wideCard || isSentence ? 1 : facts.size();
+    const double pitch = (width + 12) / double(tiles);
+    for (std::size_t i = 0; i < tiles; ++i) {
+        const double x = left + pitch * double(i);
+        addStretched(slot, look.inset, {x, room.y, pitch - 12, room.height});
+        if (tiles > 1) addTile(slot, facts[i], x, pitch - 12);
+    }
+    if (isSentence)
+        slot.addText("hint", {left + 12, room.y + 4, width - 24, room.height - 8}, facts[0].label,
+                     {.vAlign = IText::MIDDLE});
+    else if (tiles == 1)
+        addColumn(slot, facts, width - 2 * gap);
+}
 
 std::string text(const Value& id) { return G::cnt->getLockit(id); }
 std::string duration(const Value& seconds) { return LockitUtil::getFormattedTimeText(seconds.toInt(), false); }
@@ -51,127 +100,124 @@ std::string iconOf(std::string_view resource) {
     return "%i{currency_" + std::string(resource == "mana" ? "magic_wand" : resource) + "}";
 }
 
-void addRow(GUIContainer& slot, double row, std::string_view label, std::string_view value, const ValueBox& box = {}) {
-    slot.addText("hint", {-134, topOf(row), 122, 34}, label,
-                 {.hAlign = IText::RIGHT, .vAlign = IText::MIDDLE, .multiline = false});
-    slot.addText(box.style, {box.left, topOf(row), box.width, 34}, value,
-                 {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
-}
+CardFacts sentence(const Value& textId) { return {{.label = text(textId)}}; }
 
-void addDescription(GUIContainer& slot, const Value& textId) {
-    slot.addText("hint", {-134, 52, 268, 116}, text(textId), {.vAlign = IText::MIDDLE});
-}
+CardFact takes(const Value& seconds) { return {.label = text(durationText), .value = duration(seconds)}; }
 
 // --- What is no building
 
-void createPotionTexts(GUIContainer& slot, const Value& potion) { addDescription(slot, potion["description_text_id"]); }
+CardFacts ofPotion(const Value& potion) { return sentence(potion["description_text_id"]); }
 
-void createCropTexts(GUIContainer& slot, const Value& crop) {
-    if (crop["id"] == "empty") {
-        slot.addText("hint", {-134, topOf(1.5), 268, 70}, text(bareFieldText), {.vAlign = IText::MIDDLE});
-        return;
-    }
+CardFacts ofCrop(const Value& crop) {
+    if (crop["id"] == "empty") return sentence(bareFieldText);
     std::string yield = iconOf("food") + " " + std::to_string(amountOf("food", crop));
     if (const int wands = amountOf("mana", crop)) yield += "\t" + iconOf("mana") + " " + std::to_string(wands);
-    addRow(slot, 1.5, text(durationText), duration(crop["grow_time"]), {.width = 146});
-    addRow(slot, 2.5, text(yieldText), yield, {.width = 146});
+    return {takes(crop["grow_time"]), {.label = text(yieldText), .value = yield}};
 }
 
-void createFruitTreeTexts(GUIContainer& slot, const Value& tree) {
-    addRow(slot, 1.5, text(durationText), duration(tree["grow_time"]));
+CardFacts ofFruitTree(const Value& tree) {
+    CardFacts facts{takes(tree["grow_time"])};
     for (const char* fruit : {"food", "heart", "premium", "wood", "mana"})
-        if (const int amount = amountOf(fruit, tree))
-            return addRow(slot, 2.5, GameTextUtil::getName(Tables::RESOURCES, fruit) + ":",
-                          iconOf(fruit) + " " + std::to_string(amount));
-    addRow(slot, 2.5, text(nothingText) + ":", "");
+        if (const int amount = amountOf(fruit, tree)) {
+            facts.push_back({.label = GameTextUtil::getName(Tables::RESOURCES, fruit) + ":",
+                             .value = iconOf(fruit) + " " + std::to_string(amount)});
+            return facts;
+        }
+    facts.push_back({.label = text(nothingText) + ":"});
+    return facts;
 }
 
-void createDecorationTexts(GUIContainer& slot, const Value& decoration) {
-    const bool givesMore = decoration["behaviour"][0] == "drop";
-    double row = givesMore ? 1 : 1.5;
-    if (givesMore) {
+CardFacts ofDecoration(const Value& decoration) {
+    CardFacts facts;
+    if (decoration["behaviour"][0] == "drop") {
         const Value drop = decoration["behaviour"][1][0];
-        GUIAssets::drawImage(*slot.add(make<GUIImage>(), {16, topOf(row) + 15, 0.3}),
-                             RewardUtil::getRewardImageName(drop), true);
-        addRow(slot, row++, text(givesText), drop["amount"].toText(), {.left = 41});
+        facts.push_back({.label = text(givesText), .value = drop["amount"].toText(), .picture = make<GUIImage>()});
+        GUIAssets::drawImage(*facts.back().picture, RewardUtil::getRewardImageName(drop), true);
     }
-    slot.addImage("upper_bar_xp", {16, topOf(row) + 15, 0.58});
-    addRow(slot, row++, text(experienceText) + ":", std::to_string(amountOf("xp", decoration)), {.left = 41});
-    slot.addImage("hud_icon_happiness", {16, topOf(row) + 15, 0.8});
-    addRow(slot, row, text(happinessText), decoration["happiness_reward"].toText(), {.left = 41});
+    facts.push_back({.label = text(experienceText) + ":",
+                     .value = std::to_string(amountOf("xp", decoration)),
+                     .picture = GUIAssets::getIcon("upper_bar_xp")});
+    facts.push_back({.label = text(happinessText),
+                     .value = decoration["happiness_reward"].toText(),
+                     .picture = GUIAssets::getIcon("hud_icon_happiness")});
+    return facts;
 }
 
-void addPackRow(GUIContainer& slot, const Value& labelId, std::string_view icon, double iconScale, int amount) {
-    slot.add(GUIAssets::getIcon(icon), {16, topOf(2) + 15, iconScale});
-    addRow(slot, 2, text(labelId) + ":", "+" + std::to_string(amount), {.left = 41});
+CardFacts ofPack(const Value& labelId, std::string_view icon, int amount) {
+    return {{.label = text(labelId) + ":", .value = "+" + std::to_string(amount), .picture = GUIAssets::getIcon(icon)}};
 }
 
-void createEnergyTexts(GUIContainer& slot, const Value& pack) {
-    addPackRow(slot, energyText, "energy_upper_bar", 0.75, pack["amount"].toInt());
-}
+CardFacts ofEnergy(const Value& pack) { return ofPack(energyText, "energy_upper_bar", pack["amount"].toInt()); }
 
-void createResourceTexts(GUIContainer& slot, const Value& pack) {
+CardFacts ofResource(const Value& pack) {
     const double multiplier = G::offersMgr->getPackageMultiplicationOffer(pack["id"].text())->getValue();
-    addPackRow(slot, pack["tooltip_text_id"], "currency_" + pack["resource_id"].toText(),
-               pack["resource_id"] == GameEnum::BONE ? 0.75 : 1,
-               CostUtil::roundUp(pack["amount"].toReal() * multiplier));
+    return ofPack(pack["tooltip_text_id"], "currency_" + pack["resource_id"].toText(),
+                  CostUtil::roundUp(pack["amount"].toReal() * multiplier));
 }
 
 constexpr struct {
     std::string_view table;
-    void (*create)(GUIContainer& slot, const Value& product);
-} builders[] = {
-    {Tables::CROPS, createCropTexts},
-    {Tables::FRUIT_TREE, createFruitTreeTexts},
-    {Tables::DECORATIONS, createDecorationTexts},
-    {Tables::RESOURCES_MULTI, createResourceTexts},
-    {Tables::ENERGY, createEnergyTexts},
-    {Tables::RECIPE, createPotionTexts},
+    CardFacts (*factsOf)(const Value& product);
+} kinds[] = {
+    {Tables::CROPS, ofCrop},
+    {Tables::FRUIT_TREE, ofFruitTree},
+    {Tables::DECORATIONS, ofDecoration},
+    {Tables::RESOURCES_MULTI, ofResource},
+    {Tables::ENERGY, ofEnergy},
+    {Tables::RECIPE, ofPotion},
 };
+
+CardFacts factsOf(std::string_view productTable, const Value& product) {
+    if (productTable == Tables::BUILDINGS) {
+        const auto ofType = ShopBuildingType::of(product).cardFacts;
+        return ofType ? ofType(product) : CardFacts();
+    }
+    for (const auto& kind : kinds)
+        if (kind.table == productTable) return kind.factsOf(product);
+    return {};
+}
 
 }  // namespace
 
-void SlotTextsCreator::createSlotTexts(GUIContainer& slot, std::string_view productTable, const Value& productData) {
-    if (productTable == Tables::BUILDINGS) {
-        if (const auto create = ShopBuildingType::of(productData).createCardTexts) create(slot, productData);
-        return;
-    }
-    for (const auto& builder : builders)
-        if (builder.table == productTable) builder.create(slot, productData);
+void SlotTextsCreator::createSlotTexts(GUIContainer& slot, std::string_view productTable, const Value& productData,
+                                       const CardLook& look) {
+    if (const CardFacts facts = factsOf(productTable, productData); !facts.empty()) addFacts(slot, facts, look);
 }
 
 // --- Buildings
 
-void SlotTextsCreator::createCauldronTexts(GUIContainer& slot, const Value&) {
-    addDescription(slot, G::cnt->getParameter("cauldron_description_text_id"));
+CardFacts SlotTextsCreator::ofCauldron(const Value&) {
+    return sentence(G::cnt->getParameter("cauldron_description_text_id"));
 }
 
-void SlotTextsCreator::createCraftingTexts(GUIContainer& slot, const Value&) { addDescription(slot, craftingText); }
-void SlotTextsCreator::createStonehengeTexts(GUIContainer& slot, const Value&) { addDescription(slot, stonehengeText); }
-void SlotTextsCreator::createTrophyTreeTexts(GUIContainer& slot, const Value&) { addDescription(slot, trophyTreeText); }
+CardFacts SlotTextsCreator::ofCrafting(const Value&) { return sentence(craftingText); }
+CardFacts SlotTextsCreator::ofStonehenge(const Value&) { return sentence(stonehengeText); }
+CardFacts SlotTextsCreator::ofTrophyTree(const Value&) { return sentence(trophyTreeText); }
 
-void SlotTextsCreator::createDistributionTexts(GUIContainer& slot, const Value& building) {
+CardFacts SlotTextsCreator::ofDistribution(const Value& building) {
     const Value work = G::cnt->getData(Tables::DISTRIBUTION_BUILDING, building["id"]);
-    const bool bringsCrop = work["unlocked_crop_id"] != "none";
-    const double row = bringsCrop ? 2 : 1.5;
-    if (bringsCrop)
-        addRow(slot, 1, text(bringsText), GameTextUtil::getName(Tables::CROPS, work["unlocked_crop_id"]), nameBox);
+    CardFacts facts;
+    if (work["unlocked_crop_id"] != "none")
+        facts.push_back({.label = text(bringsText),
+                         .value = GameTextUtil::getName(Tables::CROPS, work["unlocked_crop_id"]),
+                         .style = "hint_blue"});
 
     std::string currencies;
     for (const char* currency : {"sword2", "premium", "gold", "energy"})
         if (RewardUtil::hasCurrency(work["rewards"], currency))
             currencies += iconOf(currency) + " " + std::to_string(amountOf(currency, work)) + " ";
-    addRow(slot, row, text(givesText), currencies);
-    addRow(slot, row + 1, text(durationText), duration(work["distribution_time"]), {.width = 146});
+    facts.push_back({.label = text(givesText), .value = currencies});
+    facts.push_back(takes(work["distribution_time"]));
+    return facts;
 }
 
-void SlotTextsCreator::createDoghouseTexts(GUIContainer& slot, const Value&) {
-    addRow(slot, 2, text(bringsText), text(dogText), nameBox);
+CardFacts SlotTextsCreator::ofDoghouse(const Value&) {
+    return {{.label = text(bringsText), .value = text(dogText), .style = "hint_blue"}};
 }
 
-void SlotTextsCreator::createHeroTexts(GUIContainer& slot, const Value& hut) {
+CardFacts SlotTextsCreator::ofHeroHut(const Value& hut) {
     const Value hero = G::cnt->getData(Tables::HERO_BUILDING, hut["id"])["hero"];
-    addRow(slot, 2, text(bringsText), GameTextUtil::getName(Tables::HERO, hero), nameBox);
+    return {{.label = text(bringsText), .value = GameTextUtil::getName(Tables::HERO, hero), .style = "hint_blue"}};
 }
 
 }  // namespace fern

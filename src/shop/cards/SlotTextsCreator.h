@@ -1,28 +1,43 @@
 #pragma once
 
+#include <string>
 #include <string_view>
+#include <vector>
 
-#include "platform/base/Value.h"
+#include "gui/widgets/GUIImage.h"
 
 namespace fern {
 
-class GUIContainer;
+// One thing that a card tells: "Takes: 8 min". Without a value the label is a whole sentence.
+struct CardFact {
+    std::string label;
+    std::string value = {};
+    std::string_view style = "hint_2";  // of the value
+    Ref<GUIImage> picture = {};         // before the value
+};
+using CardFacts = std::vector<CardFact>;
 
-// The lines beneath the picture of a card: how long a product takes, and what it gives.
+struct CardLook {
+    double width = 318;  // a wide card puts its facts side by side
+    std::string_view inset = "inset";
+};
+
+// What a card tells beneath its picture: how long a product takes, and what it gives.
 class SlotTextsCreator {
 public:
-    // Into a container that lies at the middle of the card. A kind of product that it does not know gets none.
-    static void createSlotTexts(GUIContainer& slot, std::string_view productTable, const Value& productData);
+    // Into a container that lies at the middle of the card.
+    static void createSlotTexts(GUIContainer& slot, std::string_view productTable, const Value& productData,
+                                const CardLook& look = {});
 
     // --- Of the types of buildings, see `ShopBuildingType`
 
-    static void createCauldronTexts(GUIContainer& slot, const Value&);
-    static void createCraftingTexts(GUIContainer& slot, const Value&);
-    static void createDistributionTexts(GUIContainer& slot, const Value& building);
-    static void createDoghouseTexts(GUIContainer& slot, const Value&);
-    static void createHeroTexts(GUIContainer& slot, const Value& hut);
-    static void createStonehengeTexts(GUIContainer& slot, const Value&);
-    static void createTrophyTreeTexts(GUIContainer& slot, const Value&);
+    static CardFacts ofCauldron(const Value&);
+    static CardFacts ofCrafting(const Value&);
+    static CardFacts ofDistribution(const Value& building);
+    static CardFacts ofDoghouse(const Value&);
+    static CardFacts ofHeroHut(const Value& hut);
+    static CardFacts ofStonehenge(const Value&);
+    static CardFacts ofTrophyTree(const Value&);
 };
 
 }  // namespace fern

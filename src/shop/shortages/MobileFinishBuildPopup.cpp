@@ -8,7 +8,7 @@
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
 #include "gui/windows/MobilePopupManager.h"
-#include "shop/BuildingPicture.h"
+#include "shop/MapPicture.h"
 #include "shop/shortages/MobileRequiredResourceSlot.h"
 
 namespace fern {
@@ -53,8 +53,8 @@ MobileFinishBuildPopup::~MobileFinishBuildPopup() = default;
 void MobileFinishBuildPopup::addSite(const Rectangle& view) {
     addLandscape(*this, view);
     const double middle = view.x + view.width / 2, size = view.height / 344;
-    add(make<BuildingPicture>(G::cnt->getData(Tables::BUILDINGS, data_["id"]),
-                              Rectangle{middle - 170, view.y + 12 * size, 340, view.height - 36 * size}, false));
+    add(make<MapPicture>(Tables::BUILDINGS, G::cnt->getData(Tables::BUILDINGS, data_["id"]),
+                         Rectangle{middle - 170, view.y + 12 * size, 340, view.height - 36 * size}));
     addImage("ladder", {middle + 150 * size, view.bottom() - 118 * size, 0.9 * size});
     addImage("builders_things", {middle - 230 * size, view.bottom() - 62 * size, size});
     addText("ink", {view.x, view.bottom() + 4, view.width, 42}, G::cnt->getLockit(explanationText),
@@ -91,11 +91,10 @@ void MobileFinishBuildPopup::updateCart() {
 
     const bool costsPremium = allResourcesPacket_->getPriceInCurrency("premium") > 0;
     disposeChild(completeNowButton_);
-    completeNowButton_ =
-        addButton("buy", costsPremium ? "button_gold_ipad" : "button_mobile_green_ipad",
-                  {buttonPlace_.x, buttonPlace_.y, buttonWidth / 310, buttonHeight / 84},
-                  G::cnt->getLockit(completeNowText) + allResourcesPacket_->getPriceLabel(),
-                  bind(this, &MobileFinishBuildPopup::onCompleteNow));
+    completeNowButton_ = addButton("buy", costsPremium ? "button_gold_ipad" : "button_mobile_green_ipad",
+                                   {buttonPlace_.x, buttonPlace_.y, buttonWidth / 310, buttonHeight / 84},
+                                   G::cnt->getLockit(completeNowText) + allResourcesPacket_->getPriceLabel(),
+                                   bind(this, &MobileFinishBuildPopup::onCompleteNow));
 }
 
 void MobileFinishBuildPopup::onCompleteNow() {

@@ -11,9 +11,9 @@
 #include "gui/windows/Landscape.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "platform/stage/Stage.h"
-#include "shop/BuildingPicture.h"
 #include "shop/BuyArea.h"
 #include "shop/cards/MobileBuildingShopSlot.h"
+#include "shop/MapPicture.h"
 #include "shop/shortages/ResourceParts.h"
 
 namespace fern {
@@ -45,7 +45,8 @@ void MobileShopTooltipBuilding::created() {
     center();
     listFacts();
     arrange();
-    addText("sign_small", {-250, boardTop + boardHeight + 6, 500, 34}, G::cnt->getLockit(closeHintText), {.vAlign = IText::MIDDLE});
+    addText("sign_small", {-250, boardTop + boardHeight + 6, 500, 34}, G::cnt->getLockit(closeHintText),
+            {.vAlign = IText::MIDDLE});
 
     listeners.onScreenTap(bind(this, &MobileShopTooltipBuilding::handleTap));
     listeners.onBackKey(bind(this, &MobileShopTooltipBuilding::handleClose));
@@ -60,9 +61,9 @@ void MobileShopTooltipBuilding::arrange() {
     const Rectangle view{inside.x, inside.y, isWide ? inside.width : 400, isWide ? 404.0 : 486};
     addLandscape(*this, view, {.variety = 1});
     const double side = isWide ? 0.24 : 0.06;
-    add(make<BuildingPicture>(objectData_, Rectangle{view.x + view.width * side, view.y + view.height * 0.22,
-                                                     view.width * (1 - 2 * side), view.height * 0.72},
-                              false));
+    add(make<MapPicture>(Tables::BUILDINGS, objectData_,
+                         Rectangle{view.x + view.width * side, view.y + view.height * 0.22, view.width * (1 - 2 * side),
+                                   view.height * 0.72}));
     if (isWide) {
         const bool isOwned = MobileBuildingShopSlot::isAtLimit(objectData_);
         const double columns = isOwned ? 2 : 3, y = view.bottom() + gap, rest = inside.bottom() - y;

@@ -10,7 +10,7 @@
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
 #include "gui/windows/MobilePopupManager.h"
-#include "shop/BuildingPicture.h"
+#include "shop/MapPicture.h"
 #include "workshop/crafting/RecipeSlot.h"
 
 namespace fern {
@@ -88,7 +88,8 @@ void MobileCraftingPopup::addWorkshop(const Rectangle& area, const Value& buildi
     const Rectangle screen = getScreenArea().grown(2);
     addStretched(*this, "window_bg_ipad", {screen.x, screen.y, area.right() + gap / 2 - screen.x, screen.height});
     addLandscape(*this, area, {.variety = 2});
-    add(make<BuildingPicture>(building, Rectangle{area.x + 14, area.y + 175, area.width - 28, area.height - 200}));
+    add(make<MapPicture>(Tables::BUILDINGS, building,
+                         Rectangle{area.x + 14, area.y + 175, area.width - 28, area.height - 200}, true));
 }
 
 void MobileCraftingPopup::openRecipe(const std::string& id) {

@@ -24,13 +24,14 @@ void MobileResourceStashSlot::setupGraphics() {
     addStretched(*this, "card", {-144, -130, 288, 260});
     addStretched(*this, "inset", {-130, -116, 260, 166});
     ResourceParts::addPicture(*this, MobileSellFromStashPopup::pictureOf(resourceData_, folder), {0, -33}, 112);
-    ResourceParts::addHelpButton(*this, resourceData_["id"].text(), {100, -88});
-    addText("heading_small", {-134, 58, 268, 62}, G::cnt->getLockit(resourceData_["name_text_id"]), {.vAlign = IText::MIDDLE});
+    ResourceParts::addHelpButton(*this, resourceData_["id"].text(), {92, -80});
     if (resourceData_["sell_price"].toInt() > 0)
-        addImage("button_stash_sell", {100, 20})
+        addImage("button_stash_sell", {92, 10})
             ->addListener("touchTap", bind(this, &MobileResourceStashSlot::showSellPopup));
-    addImage("count_tag", {-90, -92});
-    countLabel_ = addText("sign_small", {-120, -108, 60, 30}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
+    addText("heading_small", {-126, 62, 184, 54}, G::cnt->getLockit(resourceData_["name_text_id"]),
+            {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
+    addImage("count_tag", {96, 90});
+    countLabel_ = addText("sign_small", {66, 74, 60, 30}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
     updateLabelCount();
 }
 

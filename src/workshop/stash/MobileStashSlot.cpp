@@ -27,15 +27,14 @@ void MobileStashSlot::setupGraphics() {
     addPaper();
     addPicture();
     setupTexts();
-    addName(getProductName());
-    countLabel_ = addCount({});
-    const auto take = addButton("ok", "button_mobile_green_ipad", {BUTTON_PLACE.x, BUTTON_PLACE.y, buttonWidth() / 310, 0.82},
-                                getButtonLabel(), bind(this, &MobileStashSlot::takeFromStash));
+    countLabel_ = addName(getProductName(), "x" + std::to_string(getCount()));
+    const auto take =
+        addButton("ok", "button_mobile_green_ipad", {BUTTON_PLACE.x, BUTTON_PLACE.y, buttonWidth() / 310, 0.82},
+                  getButtonLabel(), bind(this, &MobileStashSlot::takeFromStash));
     if (G::stateMgr->isInFriendMode()) take->disable();  // nothing is placed in a friend's village
     if (productData_["sell_price"].toInt() > 0)
         addImage("button_stash_sell", cornerPlace())
             ->addListener("touchTap", bind(this, &MobileStashSlot::showSellPopup));
-    updateCountLabel();
 }
 
 std::string MobileStashSlot::getProductName() const { return G::cnt->getLockit(productData_["name_text_id"]); }

@@ -1,7 +1,9 @@
-#include "shop/BuildingPicture.h"
+#include "shop/MapPicture.h"
 
 #include <algorithm>
 
+#include "buildings/plants/CropField.h"
+#include "economy/RewardUtil.h"
 #include "lumencore/clips/Clip.h"
 #include "media/Clips.h"
 #include "world/effects/AnimationFx.h"
@@ -12,25 +14,27 @@ namespace {
 constexpr double largestScale = 1.9;  // beyond which it looks blurred
 }
 
-BuildingPicture::BuildingPicture(const Value& building, const Rectangle& area, bool isAtWork)
+MapPicture::MapPicture(std::string_view table, const Value& row, const Rectangle& area, bool isAtWork)
     : area_(area), stand_(addGroup()) {
     setMouseEnabled(false);
-    if (building["symbol_id"].isMissing()) return;
-    guarded([&] { clip_ = Clips::make(building["symbol_id"].toText()); });
+    const std::string symbol = row[row["symbol_id"].isMissing() ? "img" : "symbol_id"].toText();
+    if (symbol.empty()) return;
+    guarded([&] { clip_ = Clips::make(symbol); });
     if (!clip_) return;
     stand_->node->addRenderable(clip_);
-    guarded([&] { clip_->playAnimation("work"); });
+    guarded(
+        [&] { clip_->playAnimation(row["id"] == CropField::EMPTY ? "1" : RewardUtil::getClipAnimationName(table)); });
     if (isAtWork) {
         effects_ = make<AnimationFx>();
         effects_->setParent(stand_->node, clip_);
         effects_->enable();
     }
-    clip_->callAfterLoad(bind(this, &BuildingPicture::fit));
+    clip_->callAfterLoad(bind(this, &MapPicture::fit));
 }
 
-BuildingPicture::~BuildingPicture() = default;
+MapPicture::~MapPicture() = default;
 
-void BuildingPicture::fit() {
+void MapPicture::fit() {
     if (isDisposed()) return;
     const lumencore::Bounds bounds = clip_->getBounds();
     const double scale = std::min({largestScale, area_.width / bounds.width(), area_.height / bounds.height()});
@@ -39,7 +43,7 @@ void BuildingPicture::fit() {
                         area_.bottom() - bounds.bottom * scale);
 }
 
-void BuildingPicture::dispose() {
+void MapPicture::dispose() {
     if (const auto effects = std::exchange(effects_, nullptr)) effects->disable();
     GUIContainer::dispose();
 }
