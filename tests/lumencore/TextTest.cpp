@@ -58,6 +58,8 @@ TEST_F(TextTest, LaysOutExactly) {
         {"centred", "ab", 100, 50, true, false, Text::CENTER, Text::CENTER, "41,20 51,20", 1},
         {"centred lines", "abc ab", 45, 26, true, false, Text::CENTER, Text::CENTER,
          "7.5,2 17.5,2 27.5,2 37.5,2 12.5,14 22.5,14", 2},
+        {"centred lines of one length", "ab ab ab ab", 95, 26, true, false, Text::CENTER, Text::TOP,
+         "22.5,1 32.5,1 42.5,1 52.5,1 62.5,1 72.5,1 22.5,13 32.5,13 42.5,13 52.5,13 62.5,13", 2},
         {"right and bottom", "ab", 100, 50, true, false, Text::RIGHT, Text::BOTTOM, "82,39 92,39", 1},
         {"shrunk to the width", "abc", 14, 50, false, true, Text::LEFT, Text::TOP, "0,0.5 5,0.5 10,0.5", 1},
         {"lacking a character", "axb", 100, 50, true, false, Text::LEFT, Text::TOP, "0,1 0,0 10,1", 1},

@@ -1,17 +1,17 @@
 #include "lumencore/text/Text.h"
 
 #include <cmath>
-#include <optional>
 
 #include "platform/base/Utf.h"
 
 namespace fern::lumencore {
 
-// Sets the whole text once, at one scale.
+// Sets the whole text once, at one scale and in lines of one width.
 class Text::Pass {
 public:
-    Pass(Text& text, double scale)
-        : text_(text), characters_(text.characters_), lineHeight_(text.font_->lineHeight() * scale), scale_(scale) {
+    Pass(Text& text, double scale, double lineLimit)
+        : text_(text), characters_(text.characters_), lineHeight_(text.font_->lineHeight() * scale), scale_(scale),
+          lineLimit_(lineLimit) {
         const std::size_t end = setLines();
         alignLine(end, lineWidth_);
         measure();
@@ -20,6 +20,8 @@ public:
 
     bool isWhole() const { return isWhole_; }  // false when a glyph was wider than a line
     int lines() const { return lines_; }
+    double widestWord() const { return widestWord_; }
+    double lineHeight() const { return lineHeight_; }
     double width() const { return width_; }
     double height() const { return height_; }
 
@@ -38,8 +40,9 @@ private:
                 if (startsWord_) startWord(i);
                 // A word is as wide as its glyphs advance, and as its last one is wide.
                 const double wordWidth = wordWidth_ + glyph->width * scale_;
-                if (wordStartX_ + wordWidth > text_.widthLimit_) {
-                    if (wordWidth < text_.widthLimit_) {
+                widestWord_ = std::max(widestWord_, wordWidth);
+                if (wordStartX_ + wordWidth > lineLimit_) {
+                    if (wordWidth < lineLimit_) {
                         alignLine(wordStart_, widthBeforeWord_);
                         i = wordStart_;
                     } else if (i > wordStart_) {
@@ -85,7 +88,7 @@ private:
 
     void alignLine(std::size_t end, double width) {
         if (text_.horizontalAlignment_ == LEFT) return;
-        const double freeSpace = text_.widthLimit_ - width;
+        const double freeSpace = lineLimit_ - width;
         const double shift = text_.horizontalAlignment_ == CENTER ? freeSpace / 2 : freeSpace;
         for (std::size_t i = lineStart_; i < end; ++i) characters_[i].x += shift;
     }
@@ -106,6 +109,7 @@ private:
     std::vector<Character>& characters_;
     const double lineHeight_;
     const double scale_;
+    const double lineLimit_;
     double penX_ = 0, penY_ = 0;
     double lineWidth_ = 0;  // up to the end of its last word
     std::size_t lineStart_ = 0;
@@ -113,6 +117,7 @@ private:
     double wordStartX_ = 0;
     double widthBeforeWord_ = 0;
     double wordWidth_ = 0;
+    double widestWord_ = 0;
     bool startsWord_ = true;
     int lines_ = 1;
     bool isWhole_ = false;
@@ -155,9 +160,10 @@ void Text::layOut() {
 
     constexpr double shrinking = 0.9;
     double scale = font_->isLoaded() ? fontSize_ / font_->baseSize() : 1;
-    std::optional<Pass> pass(std::in_place, *this, scale);
+    std::optional<Pass> pass(std::in_place, *this, scale, widthLimit_);
     const auto isTooLarge = [&] { return pass->height() > heightLimit_ || (!pass->isWhole() && widthLimit_ > 0); };
-    while (downscaleToLimits_ && isTooLarge()) pass.emplace(*this, scale *= shrinking);
+    while (downscaleToLimits_ && isTooLarge()) pass.emplace(*this, scale *= shrinking, widthLimit_);
+    if (wordWrap && horizontalAlignment_ == CENTER && pass->lines() > 1) balance(pass, scale);
 
     double fit = 1;
     if (downscaleToLimits_ && pass->width() > 0 && pass->height() > 0) {
@@ -167,6 +173,19 @@ void Text::layOut() {
     glyphScale_ = fit * scale;
     numLines_ = pass->lines();
     place(pass->width() * fit, pass->height() * fit, fit);
+}
+
+// Lines around a middle are equally long: as narrow as they can be without another line, and no word is broken for it.
+void Text::balance(std::optional<Pass>& pass, double scale) {
+    const int lines = pass->lines();
+    const double precision = pass->lineHeight() / 4;
+    double tooNarrow = pass->widestWord(), wideEnough = widthLimit_;
+    while (wideEnough - tooNarrow > precision) {
+        const double middle = (tooNarrow + wideEnough) / 2;
+        pass.emplace(*this, scale, middle);
+        (pass->lines() > lines ? tooNarrow : wideEnough) = middle;
+    }
+    pass.emplace(*this, scale, wideEnough);
 }
 
 // Puts the finished block into the box.

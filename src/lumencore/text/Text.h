@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <optional>
 #include <span>
 #include <string>
 #include <vector>
@@ -77,6 +78,7 @@ private:
         layOut();
     }
     void layOut();
+    void balance(std::optional<Pass>& pass, double scale);
     void place(double width, double height, double fit);
 
     Ref<Font> font_;
