@@ -7,7 +7,6 @@
 #include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
-#include "platform/base/Utf.h"
 #include "social/PartnerManager.h"
 
 namespace fern::FriendParts {
@@ -37,17 +36,17 @@ Ref<GUIContainer> addLevelStar(GUIContainer& parent, int level, const GUIContain
 Ref<GUIContainer> addSentMark(GUIContainer& parent, const GUIContainer::Place& place) {
     const Ref<GUIContainer> mark = parent.addGroup(place);
     mark->addImage("thick_green_ipad", {-90, 0, 0.8});
-    mark->addText("button_green_3", {-56, -24, 180, 48}, G::cnt->getLockit(sentText),
+    mark->addText("condition_done", {-56, -24, 180, 48}, G::cnt->getLockit(sentText),
                   {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
     return mark;
 }
 
 void addFrameWithBackButton(MobilePopupWindow& window, int titleText, const Callback<>& back) {
-    addBoardFrame(window, {.title = titleText, .skyline = "village_brown", .closeButton = false});
+    addBoardFrame(window, {.title = titleText, .closeButton = false});
     const double edge = window.getEffectivePopupWidth() / 2;
     window.add(make<GUIXButton>("mobile", bind(&window, &MobilePopupWindow::handleClose), false), {edge - 60, -286});
-    window.addButton("back", "button_mobile_green_ipad", {100 - edge, -284, 0.52, 0.7},
-                     toUpper(G::cnt->getLockit(backText)), back, {.closesCurrentPopup = true});
+    window.addButton("back", "button_mobile_blue_ipad", buttonPlace({24 - edge, -315, 152, 60}),
+                     G::cnt->getLockit(backText), back, {.closesCurrentPopup = true});
 }
 
 void enableWhilePlaceIsFree(const Ref<GUIButton>& button) {

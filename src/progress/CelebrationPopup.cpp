@@ -6,6 +6,7 @@
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "media/SoundEffectManager.h"
+#include "platform/base/Utf.h"
 #include "quests/tutorial/Tutorial.h"
 
 namespace fern {
@@ -15,34 +16,43 @@ constexpr int okText = 159;
 constexpr int shareText = 163;
 constexpr int skipText = 164;
 
-// They rise from below the screen.
+constexpr double meadowTop = 196;
+
+// Across the sky from its middle part to the edge of the screen, 0 to 1, and down from the title bar.
 constexpr struct {
     const char* clip;
-    double x, y;
-} balloons[] = {{"fx_window_balloon_blue", -450, 440},  {"fx_window_balloon_purple_squirrel", -350, 520},
-                {"fx_window_balloon_red", -220, 460},   {"fx_window_balloon_blue_squirrel", 240, 540},
-                {"fx_window_balloon_orange", 360, 440}, {"fx_window_balloon_green", 450, 500}};
+    double side, out, y;
+} balloons[] = {
+    {"fx_window_balloon_purple_squirrel", -1, 0.1, -172}, {"fx_window_balloon_red", -1, 0.5, -140},
+    {"fx_window_balloon_blue", -1, 0.88, -168},           {"fx_window_balloon_orange", 1, 0.12, -140},
+    {"fx_window_balloon_green", 1, 0.88, -150},           {"fx_window_balloon_blue_squirrel", 1, 0.5, -176}};
 }  // namespace
 
 CelebrationPopup::CelebrationPopup(const char* fanfare) {
     showed.addOnce(unowned([fanfare] { G::sndEffectMgr->playEffect(fanfare); }));
 }
 
-void CelebrationPopup::addEffects(const char* fourthFirework) {
-    for (const auto& balloon : balloons) addOneTimeAnimation(balloon.clip, balloon.x, balloon.y);
+void CelebrationPopup::addStage(int titleText, const char* fourthFirework, double room) {
+    const double edge = getEffectivePopupWidth() / 2 - 20, sky = edge - room;
+    addBackdrop(*this);
+    addImage("rays", {0, -116, 1.3})->setMouseEnabled(false);
+    addBand(*this, "grass_big", meadowTop, getScreenArea().bottom() + 2);
+    addRepeatableAnimation("fx_firework_blue", 0.3 * sky - edge, -150);
+    addRepeatableAnimation("fx_firework_purple", edge - 0.3 * sky, -160);
+    addRepeatableAnimation("fx_firework_green", 0.7 * sky - edge, -90);
+    addRepeatableAnimation(fourthFirework, edge - 0.7 * sky, -80);
+    for (const auto& [clip, side, out, y] : balloons)
+        addOneTimeAnimation(clip, side * (room + sky * out), y, 0.84, 0.84);
     for (const double side : {-1.0, 1.0}) {
-        addRepeatableAnimation("fx_window_confetti", 150 * side, -240, side);
-        addRepeatableAnimation("fx_window_confetti", 420 * side, -240, -side);
+        addRepeatableAnimation("fx_window_confetti", side * (room + 0.2 * sky), contentTop - 30, side);
+        addRepeatableAnimation("fx_window_confetti", side * (room + 0.7 * sky), contentTop - 30, -side);
     }
-    addRepeatableAnimation("fx_firework_blue", -410, -140);
-    addRepeatableAnimation("fx_firework_purple", 410, -150);
-    addRepeatableAnimation("fx_firework_green", -430, 230);
-    addRepeatableAnimation(fourthFirework, 430, 220);
+    addTitleBar(*this, {.title = toUpper(G::cnt->getLockit(titleText)), .closeButton = false});
 }
 
 void CelebrationPopup::addButtons(const Callback<>& share) {
     addImage("grass_shadow_ipad", {0, 344, 0.5});
-    addImage("squirrel_portrait_connection", {0, 296, 0.74});
+    addImage("squirrel_portrait_connection", {0, 299, 0.57});
     addButton("share", "button_mobile_blue_ipad", buttonPlace({-416, 266, 300, 76}), G::cnt->getLockit(shareText),
               bind(this, [this, share] { answer(share); }));
 
@@ -56,12 +66,13 @@ void CelebrationPopup::addButtons(const Callback<>& share) {
 
 void CelebrationPopup::addRewardCard(GUIContainer& parent, const Rectangle& area, std::string_view picture,
                                      std::string_view amount) {
-    constexpr double margin = 12, plateHeight = 48;
+    constexpr double margin = 12, plateHeight = 48, usualCard = 190;
     const double middle = area.x + area.width / 2, plateTop = area.bottom() - margin - plateHeight;
     addStretched(parent, "card", area);
-    const Ref<GUIImage> image = parent.add(make<GUIImage>(), {middle, (area.y + plateTop) / 2});
+    const double larger = std::max(1.0, area.width / usualCard);
+    const Ref<GUIImage> image = parent.addGroup({middle, (area.y + plateTop) / 2, larger})->add(make<GUIImage>());
     if (!picture.empty()) GUIAssets::drawImage(*image, picture, true);
-    image->setMaxSize(area.width - 2 * margin, plateTop - area.y - 2 * margin);
+    image->setMaxSize((area.width - 2 * margin) / larger, (plateTop - area.y - 2 * margin) / larger);
     addStretched(parent, "plate_violet", {area.x + margin, plateTop, area.width - 2 * margin, plateHeight});
     parent.addText("sign", {area.x + margin + 4, plateTop, area.width - 2 * margin - 8, plateHeight}, amount,
                    {.vAlign = IText::MIDDLE, .multiline = false});

@@ -9,7 +9,8 @@ class CelebrationPopup : public MobilePopupWindow {
 protected:
     explicit CelebrationPopup(const char* fanfare);
 
-    void addEffects(const char* fourthFirework);
+    // All but what it is about: that stands in the middle of the sky, and the balloons leave it this much room.
+    void addStage(int titleText, const char* fourthFirework, double room);
     void addButtons(const Callback<>& share);  // both close the window
 
 public:

@@ -8,8 +8,9 @@
 namespace fern::packer {
 namespace {
 
-// It rises from its origin and out of the screen, with a passenger or without.
-Clip makeBalloon(const std::string& name, const Colour& colour, int frames, const Clip* passenger = nullptr) {
+// It rises to its origin and sways there until it has come to rest, with a passenger or without.
+Clip makeBalloon(const std::string& name, const Colour& colour, int rise, const Clip* passenger = nullptr) {
+    constexpr int frames = 300;
     Drawing balloon;
     balloon.stroke(Path("M0,46 C-10,70 10,90 0,118"), ink::outline, 2);
     balloon.shape(Path("M0,42 L-8,54 L8,54 Z"), colour.lit(0.85));
@@ -21,24 +22,26 @@ Clip makeBalloon(const std::string& name, const Colour& colour, int frames, cons
     Clip clip = named("fx_window_balloon_" + name);
     const int picture = clip.add(std::move(balloon));
     clip.animations["1"] = animated(frames, [=](double share, Frame& sprites) {
-        const double sway = std::sin(share * turn * 1.5 + frames), alpha = std::min(1.0, (1 - share) * 12 - 0.2);
-        if (alpha > 0) sprites.push_back({picture, Matrix::placed(26 * sway, -1040 * share, 1, 1, 7 * sway), alpha});
+        const double below = 480 * std::pow(1 - std::min(1.0, share * frames / rise), 3);
+        const double sway = (1 - share) * std::sin(share * turn * 4 + rise);
+        sprites.push_back({picture, Matrix::placed(14 * sway, below, 1, 1, 5 * sway)});
     });
     return clip;
 }
 
-// It falls from its origin, without end.
+// It falls from its origin, without end, and is gone before it reaches what stands below.
 Clip makeConfettiRain() {
     Clip clip = named("fx_window_confetti");
     const std::vector<int> papers = addConfettiPapers(clip);
     clip.animations["1"] = animated(150, [=](double share, Frame& sprites) {
         std::mt19937 random(9);
         std::uniform_real_distribution<double> chance(0, 1);
-        for (std::size_t i = 0; i < 18; ++i) {
+        for (std::size_t i = 0; i < 12; ++i) {
             const double side = 280 * chance(random) - 140, age = std::fmod(share + chance(random), 1.0);
             const double flutter = std::cos(age * turn * 6 + double(i));
-            sprites.push_back({papers[i % papers.size()], Matrix::placed(side + 16 * flutter, 840 * age, 1.4,
-                                                                         0.4 + std::abs(flutter), 900 * age)});
+            sprites.push_back({papers[i % papers.size()],
+                               Matrix::placed(side + 16 * flutter, 250 * age, 1.4, 0.4 + std::abs(flutter), 400 * age),
+                               std::min(1.0, 5 * (1 - age))});
         }
     });
     return clip;
@@ -153,12 +156,12 @@ std::vector<int> addConfettiPapers(Clip& clip) {
 std::vector<Clip> makeFestivities(const std::filesystem::path& art) {
     const Clip squirrel = readFigure(art / "figures", "squirrel");
     std::vector<Clip> clips;
-    clips.push_back(makeBalloon("blue", Colour("blue"), 110));
-    clips.push_back(makeBalloon("red", Colour("heart"), 95));
-    clips.push_back(makeBalloon("orange", Colour("energy"), 125));
-    clips.push_back(makeBalloon("green", Colour("leaf"), 102));
-    clips.push_back(makeBalloon("blue_squirrel", Colour("blue"), 150, &squirrel));
-    clips.push_back(makeBalloon("purple_squirrel", Colour("violet"), 138, &squirrel));
+    clips.push_back(makeBalloon("blue", Colour("blue"), 40));
+    clips.push_back(makeBalloon("red", Colour("heart"), 34));
+    clips.push_back(makeBalloon("orange", Colour("energy"), 52));
+    clips.push_back(makeBalloon("green", Colour("leaf"), 46));
+    clips.push_back(makeBalloon("blue_squirrel", Colour("blue"), 60, &squirrel));
+    clips.push_back(makeBalloon("purple_squirrel", Colour("violet"), 66, &squirrel));
     clips.push_back(makeConfettiRain());
     clips.push_back(makeFirework("blue", Colour("blue").lit(1.2), 44));
     clips.push_back(makeFirework("purple", Colour("violet").lit(1.2), 52));

@@ -6,6 +6,7 @@
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/CallbackValue.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "link/ClientToServer.h"
 #include "social/Facebook.h"
 #include "world/map/TransformationUtil.h"
@@ -43,25 +44,30 @@ Ref<MobilePopupWindow> MobileFacebookTeasePopup::create(const Value& arguments) 
 }
 
 MobileFacebookTeasePopup::MobileFacebookTeasePopup(const Callback<>& connected) {
-    addBoardFrame(*this, {.title = titleText, .skyline = "village_violet"});
-    addImage("tease_friends", {-250, 20});
-    addText("expansion_name", {-10, -170, 490, 60}, G::cnt->getLockit(headlineText), {.vAlign = IText::MIDDLE});
-    addText("information", {10, -100, 450, 110}, G::cnt->getLockit(bodyText));
-    addReward();
-    addButton("ok", "button_mobile_green_ipad", {235, 250}, G::cnt->getLockit(connectText),
+    addBoardFrame(*this, {.title = titleText});
+    const Rectangle page = getPage(*this), words{page.right() - 464, page.y + 40, 424, 390};
+    addLandscape(*this, page, {.picture = "view_sky"});
+    addImage("tease_friends", {(page.x + words.x) / 2, 116, 1.1});
+    addStretched(*this, "card", words);
+    addText("heading", {words.x + 20, words.y + 20, words.width - 40, 60}, G::cnt->getLockit(headlineText),
+            {.vAlign = IText::MIDDLE});
+    addText("ink", {words.x + 24, words.y + 84, words.width - 48, 110}, G::cnt->getLockit(bodyText),
+            {.vAlign = IText::MIDDLE});
+    addReward({words.x + 20, words.y + 210, words.width - 40, 160});
+    addButton("ok", "button_mobile_green_ipad", buttonPlace({words.x + 62, words.bottom() + 26, 300, 84}),
+              G::cnt->getLockit(connectText),
               bind(this, [this, connected] { answer(unowned([connected] { connect(connected); })); }));
     center();
 }
 
-void MobileFacebookTeasePopup::addReward() {
-    const Ref<GUIContainer> paper = addGroup({235, 90});
-    paper->addImage("tease_paper");
-    paper->addText("hint_3", {-210, -56, 420, 40}, G::cnt->getLockit(rewardText), {.vAlign = IText::MIDDLE});
-    paper->addText("amount_4", {-190, -8, 130, 56}, std::to_string(rewardAmount()),
-                   {.hAlign = IText::RIGHT, .vAlign = IText::MIDDLE});
-    paper->addImage("rune_upper_bar", {-22, 20});
-    paper->addText("amount_4", {16, -8, 180, 56}, G::cnt->getLockit(runesText),
-                   {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
+void MobileFacebookTeasePopup::addReward(const Rectangle& area) {
+    const double left = area.x + 160, width = area.right() - left - 10;
+    addStretched(*this, "inset_violet", area);
+    GUIAssets::drawImage(*add(make<GUIImage>(), {area.x + 92, area.center().y, 1.05}), "resources/currency_magic_rune",
+                         true);
+    addText("ink", {left, area.y + 30, width, 40}, G::cnt->getLockit(rewardText), {.vAlign = IText::MIDDLE});
+    addText("heading", {left, area.y + 74, width, 56},
+            std::to_string(rewardAmount()) + " " + G::cnt->getLockit(runesText), {.vAlign = IText::MIDDLE});
 }
 
 void MobileFacebookTeasePopup::connect(const Callback<>& connected) {

@@ -12,7 +12,7 @@ public:
     explicit MobileFacebookTeasePopup(const Callback<>& connected);
 
 private:
-    void addReward();
+    void addReward(const Rectangle& area);
     static void connect(const Callback<>& connected);
 };
 

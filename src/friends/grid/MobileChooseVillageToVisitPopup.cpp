@@ -5,6 +5,7 @@
 #include "core/G.h"
 #include "gui/lists/GUISwipedGridContainer.h"
 #include "gui/lists/PaginationDots.h"
+#include "gui/widgets/GUIImage.h"
 #include "gui/windows/Frames.h"
 #include "social/VisitManager.h"
 
@@ -36,12 +37,20 @@ void MobileChooseVillageToVisitPopup::addGrid(const Friends::List& players) {
     const double height = roomForCards - (count > rows * columns ? dotsHeight : 0);
     const double scale = std::min((getEffectivePopupWidth() - 4 * gap) / (columns * columnPitch - gap),
                                   height / (rows * rowPitch - gap));
-    const double middle = contentTop - 4 + height / 2;
+    const double middle = contentTop - 4 + (usedRows == 1 ? scale * rowPitch / 2 : height / 2);
+    if (usedRows == 1) addNeighbours();
     const auto grid =
         add(make<GUISwipedGridContainer>(rows, columns, columnPitch, rowPitch),
             {-scale * columnPitch * (usedColumns - 1) / 2, middle - scale * rowPitch * (usedRows - 1) / 2, scale});
     for (const Ref<FriendData>& player : players) grid->addSlot(createSlot(player));
     PaginationDots::addBelow(*this, *grid, 358);
+}
+
+// They stand where a second row would be.
+void MobileChooseVillageToVisitPopup::addNeighbours() {
+    addBand(*this, "grass_big", 180, getScreenArea().bottom() + 2);
+    addImage("invite_suggested", {-150, 200, 1.3});
+    addImage("invite_network", {150, 216, 1.3});
 }
 
 void MobileChooseVillageToVisitPopup::handleClose() {

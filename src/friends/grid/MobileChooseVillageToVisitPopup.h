@@ -24,6 +24,7 @@ protected:
 
 private:
     void addGrid(const Friends::List& players);
+    void addNeighbours();
 };
 
 }  // namespace fern

@@ -5,6 +5,7 @@
 #include "friends/PlayerLook.h"
 #include "gui/pictures/GUIAssets.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "social/neighbours/FriendData.h"
 
 namespace fern {
@@ -27,10 +28,10 @@ void MobileVillageSlot::dispose() {
 void MobileVillageSlot::addBasicGraphics(std::string_view buttonStyle, std::string_view buttonText,
                                          const Callback<>& tapped) {
     addImage("neighbour_card");
-    GUIAssets::drawImage(*add(make<GUIImage>(), {0, -48}), PlayerLook::villageOf(friendData_->id), true);
-    addImage("village_frame", {0, -48});
+    GUIAssets::drawImage(*add(make<GUIImage>(), {0, -53, 1, 0.94}), PlayerLook::villageOf(friendData_->id), true);
+    addImage("village_frame", {0, -53, 1, 0.94});
     setTopText(friendData_->name());
-    button_ = addButton("ok", buttonStyle, {74, 100, 0.94, 0.72}, buttonText, tapped);
+    button_ = addButton("ok", buttonStyle, buttonPlace({-72, 74, 292, 58}), buttonText, tapped);
     FriendParts::addFramedAvatar(*this, friendData_->id, {-168, 70, 0.92});
     FriendParts::addLevelStar(*this, friendData_->level, {-120, 112, 0.86});
 }
@@ -38,7 +39,7 @@ void MobileVillageSlot::addBasicGraphics(std::string_view buttonStyle, std::stri
 // A new field, since the new name may need the other kind of font.
 void MobileVillageSlot::setTopText(std::string_view text) {
     disposeChild(topText_);
-    topText_ = MobileUserNameTextField::addName(*this, "village_name_4", {-68, 41, 284, 34}, text);
+    topText_ = MobileUserNameTextField::addName(*this, "village_name_4", {-68, 32, 284, 38}, text);
 }
 
 }  // namespace fern

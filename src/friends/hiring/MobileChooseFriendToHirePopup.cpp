@@ -5,7 +5,9 @@
 #include "friends/hiring/FriendHireSlot.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "gui/windows/MobilePopupManager.h"
+#include "gui/windows/Speech.h"
 
 namespace fern {
 
@@ -21,7 +23,7 @@ Ref<MobilePopupWindow> MobileChooseFriendToHirePopup::create(const Value& argume
 
 MobileChooseFriendToHirePopup::MobileChooseFriendToHirePopup(Callback<std::string> hired)
     : MobileChooseVillageToVisitPopup({.statisticPrefix = ""}), hired_(std::move(hired)) {
-    addBoardFrame(*this, {.title = titleText, .skyline = "village_brown"});
+    addBoardFrame(*this, {.title = titleText});
 }
 
 Friends::List MobileChooseFriendToHirePopup::getFriends() {
@@ -35,11 +37,12 @@ Ref<MobileVillageSlot> MobileChooseFriendToHirePopup::createSlot(const Ref<Frien
 }
 
 void MobileChooseFriendToHirePopup::setupNoFriendsLayout() {
-    addImage("grass_ground_ipad", {-300, 230, 1.3, 1.2});
-    addImage("tutor_quest_happy", {-300, 205});
-    addImage("comic_cloud_ipad", {150, 20});
-    addText("information", {-50, -100, 440, 150}, G::cnt->getLockit(nobodyText), {.vAlign = IText::MIDDLE});
-    addButton("invite", "button_mobile_blue_ipad", {170, 110, 1, 0.85}, G::cnt->getLockit(inviteText),
+    addLandscape(*this, getPage(*this), {.picture = "view_sky"});
+    addImage("grass_shadow_ipad", {-270, 300});
+    addImage("tutor_quest_happy", {-270, 260, 1.2});
+    addSpeech(*this, {-130, -130, 540, 250}, -10, Tail::left);
+    addText("ink", {-100, -110, 480, 110}, G::cnt->getLockit(nobodyText), {.vAlign = IText::MIDDLE});
+    addButton("invite", "button_mobile_blue_ipad", buttonPlace({-10, 16, 300, 76}), G::cnt->getLockit(inviteText),
               bind(this, &MobileChooseFriendToHirePopup::invite));
 }
 

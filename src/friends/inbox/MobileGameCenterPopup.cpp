@@ -47,7 +47,7 @@ MobileGameCenterPopup::MobileGameCenterPopup() {
     addBackdrop(*this);
     addBand(*this, "grass_big", 226, 426);
     addImage("inbox_mailbox", {-40, 276});
-    addImage("squirrel_portrait_connection", {66, 296, 0.7});
+    addImage("squirrel_portrait_connection", {66, 290, 0.6});
     list_ = add(make<GUIScrollView>(), {0, contentTop - 4 + InboxSlot::height / 2});
     list_->initialize({0, cardPitch}, visibleCards);
     drag_ = make<ListDrag>(list_);

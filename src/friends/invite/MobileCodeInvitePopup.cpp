@@ -8,6 +8,8 @@
 #include "friends/FriendParts.h"
 #include "gui/controls/EditableTextField.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "platform/device/Device.h"
 #include "social/Facebook.h"
 
@@ -30,6 +32,11 @@ constexpr int invalidText = 4655;
 
 constexpr int codeLength = 8;
 
+constexpr double gap = 14, margin = 16;
+constexpr double buttonHeight = 72, buttonGap = 8;
+
+Rectangle codeIn(const Rectangle& card) { return {card.x + margin, card.y + 308, card.width - 2 * margin, 84}; }
+
 std::string withCode(int text) { return LockitUtil::getText(text, {G::player->getPlayerCode()}); }
 
 struct Share {
@@ -50,9 +57,11 @@ Ref<MobilePopupWindow> MobileCodeInvitePopup::create(const Value&) { return make
 
 MobileCodeInvitePopup::MobileCodeInvitePopup() {
     FriendParts::addFrameWithBackButton(*this, titleText, unowned(FriendParts::backToFriendsList));
-    addText("information", {-460, -226, 920, 60}, G::cnt->getLockit(explanationText), {.vAlign = IText::MIDDLE});
-    addOwnCode();
-    addFriendsCode();
+    const Rectangle page = getPage(*this);
+    const double width = (page.width - gap) / 2, top = page.y + 50, height = page.bottom() - top;
+    addText("ink", {page.x, page.y - 6, page.width, 50}, G::cnt->getLockit(explanationText), {.vAlign = IText::MIDDLE});
+    addOwnCode({page.x, top, width, height});
+    addFriendsCode({page.x + width + gap, top, width, height});
     hideMarks();
     center();
 
@@ -61,36 +70,47 @@ MobileCodeInvitePopup::MobileCodeInvitePopup() {
 
 MobileCodeInvitePopup::~MobileCodeInvitePopup() = default;
 
-void MobileCodeInvitePopup::addOwnCode() {
-    const Ref<GUIContainer> paper = addGroup({-240, 30});
-    paper->addImage("code_paper");
-    paper->addText("hint_3", {-200, -150, 400, 44}, G::cnt->getLockit(ownCodeText), {.vAlign = IText::MIDDLE});
-    paper->addText("player_code", {-200, -76, 400, 84}, G::player->getPlayerCode(), {.vAlign = IText::MIDDLE});
+void MobileCodeInvitePopup::addCard(const Rectangle& card, std::string_view picture, int headingText) {
+    const Rectangle view{card.x + margin, card.y + margin, card.width - 2 * margin, 230};
+    addStretched(*this, "card", card);
+    addLandscape(*this, view, {.picture = "view_sky", .variety = headingText});
+    addImage(picture, {view.center().x, view.center().y + 18, 1.05});
+    addText("heading_small", {view.x, view.bottom() + 8, view.width, 46}, G::cnt->getLockit(headingText),
+            {.vAlign = IText::MIDDLE});
+    addStretched(*this, "inset", codeIn(card));
+}
+
+void MobileCodeInvitePopup::addOwnCode(const Rectangle& card) {
+    addCard(card, "invite_code", ownCodeText);
+    addText("player_code", codeIn(card), G::player->getPlayerCode(), {.vAlign = IText::MIDDLE});
 
     std::vector<Share> shares = {byMail, byFeed};
     if (platform::Device::instance().canSendSMS()) shares.insert(shares.begin(), byMessage);
-    const double pitch = 426.0 / double(shares.size());
-    double x = (pitch - 426) / 2;
+    const double pitch = (card.width - 2 * margin + buttonGap) / double(shares.size());
+    double x = card.x + margin;
     for (const Share& share : shares) {
-        paper->addButton(share.id, "button_mobile_blue_ipad", {x, 118, (pitch - 8) / 310, 0.8},
-                         G::cnt->getLockit(share.text), unowned(share.send));
+        addButton(share.id, "button_mobile_blue_ipad",
+                  buttonPlace({x, card.bottom() - margin - buttonHeight, pitch - buttonGap, buttonHeight}),
+                  G::cnt->getLockit(share.text), unowned(share.send));
         x += pitch;
     }
 }
 
-void MobileCodeInvitePopup::addFriendsCode() {
-    addImage("code_paper", {240, 30});
-    addText("hint_3", {40, -120, 400, 44}, G::cnt->getLockit(friendsCodeText), {.vAlign = IText::MIDDLE});
-    addImage("code_field", {240, -4});
-    field_ = listeners.own(EditableTextField::over(*this, "hint_3", {90, -24, 300, 44}));
+void MobileCodeInvitePopup::addFriendsCode(const Rectangle& card) {
+    addCard(card, "invite_suggested", friendsCodeText);
+    const Rectangle code = codeIn(card);
+    field_ =
+        listeners.own(EditableTextField::over(*this, "player_code", {code.x + 10, code.y + 4, code.width - 20, 74}));
     field_->setMaxChars(codeLength);
     field_->textInput.add(bind(this, &MobileCodeInvitePopup::hideMarks));
-    addButton("invite_code", "button_mobile_green_ipad", {240, 148, 0.9, 0.8}, G::cnt->getLockit(inviteText),
-              bind(this, &MobileCodeInvitePopup::invite));
+    addButton("invite_code", "button_mobile_green_ipad",
+              buttonPlace({code.x, card.bottom() - margin - buttonHeight, code.width, buttonHeight}),
+              G::cnt->getLockit(inviteText), bind(this, &MobileCodeInvitePopup::invite));
 
-    sentMark_ = FriendParts::addSentMark(*this, {270, 72});
-    invalidMark_ = addGroup({240, 72});
-    invalidMark_->addImage("cross_red", {-130, 0});
+    const double marksY = code.bottom() + 24;
+    sentMark_ = FriendParts::addSentMark(*this, {code.center().x + 30, marksY});
+    invalidMark_ = addGroup({code.center().x, marksY});
+    invalidMark_->addImage("cross_red", {-130, 0, 0.8});
     invalidMark_->addText("condition_undone", {-98, -24, 290, 48}, G::cnt->getLockit(invalidText),
                           {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
 }

@@ -14,8 +14,9 @@ public:
     ~MobileCodeInvitePopup() override;
 
 private:
-    void addOwnCode();
-    void addFriendsCode();
+    void addCard(const Rectangle& card, std::string_view picture, int headingText);
+    void addOwnCode(const Rectangle& card);
+    void addFriendsCode(const Rectangle& card);
     void invite();
     void onResponse(const Value& response);
     void hideMarks();

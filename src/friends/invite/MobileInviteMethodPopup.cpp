@@ -5,6 +5,7 @@
 #include "friends/FriendParts.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "social/Facebook.h"
 
@@ -28,7 +29,7 @@ const Method methods[] = {
      [] { G::popwMgr->removeCurrentPopupAndShowNew(PopupEnum::INVITE_CODE_POPUP); }},
 };
 
-constexpr double gap = 14;
+constexpr double gap = 14, cardHeight = 532;
 
 }  // namespace
 
@@ -42,19 +43,20 @@ MobileInviteMethodPopup::MobileInviteMethodPopup() {
     const Rectangle page = getPage(*this);
     const double width = (page.width - 2 * gap) / 3;
     double x = page.x;
+    int variety = 0;
     for (const Method& method : methods) {
         const double middle = x + width / 2;
-        addStretched(*this, "card", {x, page.y, width, 500});
+        addStretched(*this, "card", {x, page.y, width, cardHeight});
         addText("heading_small", {x + 16, page.y + 16, width - 32, 84}, G::cnt->getLockit(method.descriptionText),
                 {.vAlign = IText::MIDDLE});
-        addStretched(*this, "inset_green", {x + 16, page.y + 112, width - 32, 270});
-        addImage(method.picture, {middle, page.y + 250, 1.1});
-        addButton(method.id, "button_mobile_blue_ipad", buttonPlace({x + 16, page.y + 408, width - 32, 72}),
+        addLandscape(*this, {x + 16, page.y + 108, width - 32, 316}, {.picture = "view_sky", .variety = variety++});
+        addImage(method.picture, {middle, page.y + 296, 1.15});
+        addButton(method.id, "button_mobile_blue_ipad", buttonPlace({x + 16, page.y + 440, width - 32, 76}),
                   G::cnt->getLockit(method.buttonText), unowned(method.choose));
         x += width + gap;
     }
-    addText("ink_small", {page.x, page.y + 514, page.width, 44}, G::cnt->getLockit(networkNoteText),
-            {.vAlign = IText::MIDDLE});
+    addText("ink_small", {page.x, page.y + cardHeight, page.width, page.height - cardHeight},
+            G::cnt->getLockit(networkNoteText), {.vAlign = IText::MIDDLE});
     center();
 }
 

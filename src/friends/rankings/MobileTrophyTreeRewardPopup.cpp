@@ -4,6 +4,8 @@
 #include "core/G.h"
 #include "economy/RewardUtil.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
 #include "world/camera/Camera.h"
@@ -17,7 +19,9 @@ constexpr int messageText = 6322;
 constexpr int placeText = 6316;
 constexpr int okText = 6258;
 
-constexpr double pictureSize = 170;
+constexpr Rectangle view{-420, -226, 420, 384};
+constexpr double columnLeft = 20, columnWidth = 396;
+constexpr double pictureSize = 230;
 
 }  // namespace
 
@@ -34,40 +38,43 @@ MobileTrophyTreeRewardPopup::MobileTrophyTreeRewardPopup(const Value& reward, in
     : MobilePopupWindow({.fullscreen = false, .overTopPanel = true}) {
     const Callback<> close = bind(this, &MobileTrophyTreeRewardPopup::handleClose);
     addImage("wood_board_ipad");
-    addText("level_up", {-340, -276, 680, 62}, G::cnt->getLockit(titleText));
-    addText("information", {-400, -208, 800, 36}, G::cnt->getLockit(messageText));
-    addPlaceLine(place);
-    addDescription(reward);
+    addImage("window_title_ipad", {0, -302, 1.61, 1.54});
+    addText("viniette", {-258, -324, 516, 44}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
+    addLandscape(*this, view, {.variety = 3});
     addPicture(reward);
-    addButton("ok", "button_mobile_green_ipad", {0, 232}, G::cnt->getLockit(okText), close);
+    addText("ink", {columnLeft, -226, columnWidth, 76}, G::cnt->getLockit(messageText), {.vAlign = IText::MIDDLE});
+    addPlace(place);
+    addDescription(reward);
+    addButton("ok", "button_mobile_green_ipad", buttonPlace({-150, 184, 300, 84}), G::cnt->getLockit(okText), close);
     add(make<GUIXButton>("mobile", close), {430, -280});
     center();
     listeners.on(G::camera->screenResized, bind(this, &MobileTrophyTreeRewardPopup::center));
 }
 
-void MobileTrophyTreeRewardPopup::addPlaceLine(int place) {
-    constexpr int gap = 10;
-    const TextOptions left{.hAlign = IText::LEFT, .vAlign = IText::MIDDLE};
-    const auto label = addText("information", {0, -170, 400, 44}, G::cnt->getLockit(placeText), left);
-    const auto number = addText("amount_4", {0, -170, 200, 44}, std::to_string(place), left);
-    label->setX(-(label->getProperTextWidth() + gap + number->getProperTextWidth()) / 2);
-    number->setX(label->x() + label->getProperTextWidth() + gap);
+void MobileTrophyTreeRewardPopup::addPlace(int place) {
+    const double middle = columnLeft + columnWidth / 2;
+    addText("ink_small", {columnLeft, -144, columnWidth, 32}, G::cnt->getLockit(placeText));
+    addImage("ranking_laurel", {middle, -44});
+    addText("heading_large", {middle - 50, -84, 100, 76}, std::to_string(place), {.vAlign = IText::MIDDLE});
 }
 
 void MobileTrophyTreeRewardPopup::addDescription(const Value& reward) {
     const Value row = RewardUtil::getRewardData(reward);
-    addText("dog_name", {-400, -116, 800, 44}, G::cnt->getLockit(row["name_text_id"]));
+    addText("heading", {columnLeft, 36, columnWidth, 52}, G::cnt->getLockit(row["name_text_id"]));
+    const TextBox box{columnLeft, 90, columnWidth, 60};
     if (reward["type"][2] == Tables::DECORATIONS)
-        addText("hint_3", {-400, -66, 800, 40}, "%i{hud_icon_happiness} " + row["happiness_reward"].toText());
+        addText("ink", box, "%i{hud_icon_happiness} " + row["happiness_reward"].toText());
     else if (!row["description_text_id"].isMissing())
-        addText("hint_2", {-400, -70, 800, 52}, G::cnt->getLockit(row["description_text_id"]));
+        addText("ink_small", box, G::cnt->getLockit(row["description_text_id"]));
 }
 
 void MobileTrophyTreeRewardPopup::addPicture(const Value& reward) {
-    picture_ = add(make<GUIImage>(), {0, 70});
+    picture_ = add(make<GUIImage>(), {view.center().x, view.y + 220});
     picture_->imageCreated.add(bind(this, &MobileTrophyTreeRewardPopup::fitPicture));
     GUIAssets::drawImage(*picture_, RewardUtil::getRewardImageName(reward), true);
-    addText("amount_2", {40, 132, 160, 50}, "x" + reward["amount"].toText(), {.hAlign = IText::LEFT});
+    const Rectangle plate{view.right() - 116, view.bottom() - 62, 100, 46};
+    addStretched(*this, "plate_green", plate);
+    addText("sign", plate, "x" + reward["amount"].toText(), {.vAlign = IText::MIDDLE, .multiline = false});
 }
 
 void MobileTrophyTreeRewardPopup::fitPicture() {

@@ -15,7 +15,7 @@ public:
     void handleClose() override;
 
 private:
-    void addPlaceLine(int place);
+    void addPlace(int place);
     void addDescription(const Value& reward);
     void addPicture(const Value& reward);
     void fitPicture();

@@ -45,14 +45,15 @@ Ref<MobilePopupWindow> MobileFriendVisitPopup::createForExtraAwards(const Value&
 MobileFriendVisitPopup::MobileFriendVisitPopup(const std::string& friendId, const Value& awards,
                                                const Callback<>& confirmed)
     : friendData_(G::partnerMgr->getFriendData(friendId)) {
-    addBoardFrame(*this, {.title = titleText, .skyline = "village_brown"});
+    addBoardFrame(*this, {.title = titleText});
+    addBand(*this, "grass_big", awards.size() > 0 ? 196 : 110, getScreenArea().bottom() + 2);
     GUIAssets::drawImage(*add(make<GUIImage>(), {-226, -126, 1.1}), PlayerLook::villageOf(friendId), true);
     addImage("village_frame", {-226, -126, 1.1});
     addSpeech(*this, greetingArea, -96, Tail::left);
     FriendParts::addFramedAvatar(*this, friendId, {-44, -96, 1.3});
     showGreeting();
     friendData_->callWhenNameAndAvatarFilled(bind(this, &MobileFriendVisitPopup::showGreeting));
-    addAwards(awards);
+    awards.size() > 0 ? addAwards(awards) : addGift();
     addButton("ok", "button_mobile_green_ipad", buttonPlace({-140, 268, 280, 76}), G::cnt->getLockit(confirmText),
               bind(this, [this, confirmed] { answer(confirmed); }));
     center();
@@ -76,6 +77,14 @@ void MobileFriendVisitPopup::addAwards(const Value& awards) {
                                         "x" + award["amount"].toText());
         x += width + gap;
     }
+}
+
+// What is in it, only the server knows.
+void MobileFriendVisitPopup::addGift() {
+    addImage("glow", {0, 140, 1.2});
+    addImage("grass_shadow_ipad", {0, 222, 1.1});
+    addImage("visit_gift", {0, 130});
+    for (const Point star : {Point{-150, 60}, {146, 90}, {104, 30}}) addImage("sparkle", star);
 }
 
 }  // namespace fern

@@ -19,6 +19,7 @@ public:
 private:
     void showGreeting();
     void addAwards(const Value& awards);
+    void addGift();
 
     const Ref<FriendData> friendData_;
     Ref<GUIContainer> greeting_;

@@ -20,45 +20,50 @@ const char* pick(const char* const (&names)[count], int index) {
 }
 
 // The further out they stand, the nearer they are.
-void addTrees(GUIContainer& group, const Rectangle& area, int variety) {
+void addTrees(GUIContainer& group, const Rectangle& area, double horizon, int variety) {
     const int count = std::clamp(int(area.width / 220), 1, 3);
     const double size = std::clamp(area.height * 0.32 / 112, 0.5, 1.25);
     for (const int side : {-1, 1})
         for (int i = count - 1; i >= 0; --i) {
             const double scale = size * (1 - 0.13 * i), inwards = frame + (62 + 96 * i) * size;
             const double x = side < 0 ? area.x + inwards : area.right() - inwards;
-            const double foot = horizonOf(area) + (26 - 7 * i) * size;
+            const double foot = horizon + (26 - 7 * i) * size;
             group.add(GUIAssets::getImage(pick(trees, variety + i + (side < 0 ? 0 : 3)), "thumbnails/"),
                       {x, foot - 56 * scale, scale});
         }
 }
 
-// On a page they leave the middle to its words.
-void addClouds(GUIContainer& group, const Rectangle& area, int variety, bool isPage) {
-    const double aside = isPage ? 0.1 : 0.26;
-    const double sky = horizonOf(area) - area.y;
+void addClouds(GUIContainer& group, const Rectangle& area, double horizon, int variety, double aside) {
+    const double sky = horizon - area.y;
     const double scale = std::clamp(std::min(area.width / 620, sky / 160), 0.4, 0.9);
-    group.addImage(pick(clouds, variety), {area.x + area.width * aside, area.y + sky * 0.3, scale});
-    group.addImage(pick(clouds, variety + 1), {area.right() - area.width * aside, area.y + sky * 0.42, scale * 0.8});
+    const double inwards = std::max(area.width * aside, frame + 86 * scale);
+    group.addImage(pick(clouds, variety), {area.x + inwards, area.y + sky * 0.3, scale});
+    group.addImage(pick(clouds, variety + 1), {area.right() - inwards, area.y + sky * 0.42, scale * 0.8});
 }
 
-void addFlowers(GUIContainer& group, const Rectangle& area) {
-    const double depth = area.bottom() - horizonOf(area);
+void addFlowers(GUIContainer& group, const Rectangle& area, double horizon) {
+    const double depth = area.bottom() - horizon;
     for (double x = 90; x < area.width - 80; x += 210)
-        group.addImage("tufts", {area.x + x, horizonOf(area) + depth * (int(x) % 420 == 90 ? 0.72 : 0.45)});
+        group.addImage("tufts", {area.x + x, horizon + depth * (int(x) % 420 == 90 ? 0.72 : 0.45)});
 }
 
 }  // namespace
 
-double horizonOf(const Rectangle& area) { return area.y + area.height * 0.425; }
+double horizonOf(const Rectangle& area, std::string_view picture) {
+    return area.y + area.height * (picture == "view_sky" ? 0.64 : 0.425);
+}
 
 Ref<GUIContainer> addLandscape(GUIContainer& parent, const Rectangle& area, const Landscape& landscape) {
+    const double horizon = horizonOf(area, landscape.picture);
     const Ref<GUIContainer> group = parent.addGroup();
     addStretched(*group, landscape.picture, area);
-    if (landscape.picture.ends_with("day"))
-        addClouds(*group, area, landscape.variety, landscape.picture.starts_with("page"));
-    addTrees(*group, area, landscape.variety);
-    addFlowers(*group, area);
+    // They leave the middle to the words of a page, and to a face.
+    if (landscape.picture == "view_day")
+        addClouds(*group, area, horizon, landscape.variety, 0.26);
+    else if (landscape.picture == "page_day" || landscape.picture == "view_sky")
+        addClouds(*group, area, horizon, landscape.variety, 0.1);
+    addTrees(*group, area, horizon, landscape.variety);
+    addFlowers(*group, area, horizon);
     return group;
 }
 

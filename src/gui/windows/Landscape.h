@@ -9,11 +9,13 @@
 namespace fern {
 
 struct Landscape {
-    std::string_view picture = "view_day";  // framed; "page_day" fills a page. Both also by "_evening" and "_night"
-    int variety = 0;                        // other trees and clouds, so that neighbours differ
+    // Framed; "page_day" fills a page. Both also by "_evening" and "_night". In "view_sky" the meadow begins further
+    // down, so that the face of whoever stands there is seen against the sky.
+    std::string_view picture = "view_day";
+    int variety = 0;  // other trees and clouds, so that neighbours differ
 };
 
 Ref<GUIContainer> addLandscape(GUIContainer& parent, const Rectangle& area, const Landscape& landscape = {});
-double horizonOf(const Rectangle& area);  // where the meadow begins
+double horizonOf(const Rectangle& area, std::string_view picture = "view_day");  // where the meadow begins
 
 }  // namespace fern

@@ -6,6 +6,7 @@
 #include "core/G.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "hud/bottom/MobileBottomPanel.h"
 #include "hud/MobileGUI.h"
@@ -33,14 +34,21 @@ Ref<MobilePopupWindow> MobileHappinessLevelUpPopup::create(const Value& argument
 }
 
 MobileHappinessLevelUpPopup::MobileHappinessLevelUpPopup(int bonusCount) {
-    addBoardFrame(*this, {.title = titleText, .skyline = "village_violet"});
-    addText("level_up", {-460, -200, 920, 70}, G::cnt->getLockit(headlineText));
-    addImage("happiness_garden", {0, 30});
-    house_ = addImage("happiness_house", {-70, 10});
-    bonus_ = addText("heading_large", {10, -24, 150, 76}, {}, {.vAlign = IText::MIDDLE});
-    addText("hint_3", {-420, 170, 840, 44}, G::cnt->getLockit(hintText));
-    addButton("open_shop", "button_mobile_green_ipad", {0, 290}, G::cnt->getLockit(shopText),
-              bind(this, &MobileHappinessLevelUpPopup::openShop));
+    addBoardFrame(*this, {.title = titleText});
+    const Rectangle page = getPage(*this), words{-210, page.y + 34, 420, 350};
+    addLandscape(*this, page, {.picture = "view_sky", .variety = 1});
+    addImage("humming_gardener", {(page.x + words.x) / 2 + 4, 170});
+    addImage("humming_fisher", {(page.right() + words.right()) / 2 - 4, 170});
+    addStretched(*this, "card", words);
+    addText("heading", {words.x + 16, words.y + 18, words.width - 32, 60}, G::cnt->getLockit(headlineText),
+            {.vAlign = IText::MIDDLE});
+    addStretched(*this, "inset_green", {words.x + 20, words.y + 88, words.width - 40, 168});
+    house_ = addImage("happiness_house", {-64, words.y + 170});
+    bonus_ = addText("heading_large", {16, words.y + 134, 150, 76}, {}, {.vAlign = IText::MIDDLE});
+    addText("ink", {words.x + 16, words.y + 264, words.width - 32, 76}, G::cnt->getLockit(hintText),
+            {.vAlign = IText::MIDDLE});
+    addButton("open_shop", "button_mobile_green_ipad", buttonPlace({-150, words.bottom() + 30, 300, 84}),
+              G::cnt->getLockit(shopText), bind(this, &MobileHappinessLevelUpPopup::openShop));
     updateBonusCount(bonusCount);
     center();
 }

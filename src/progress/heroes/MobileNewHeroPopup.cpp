@@ -19,21 +19,31 @@ Ref<MobilePopupWindow> MobileNewHeroPopup::create(const Value& arguments) {
 }
 
 MobileNewHeroPopup::MobileNewHeroPopup(std::string_view heroId) {
-    const Value hero = G::cnt->getData(Tables::HERO, heroId);
+    const Value row = G::cnt->getData(Tables::HERO, heroId);
     std::vector<std::string> lines;
-    for (const Value& textId : hero["description_text_id"].items()) lines.push_back(G::cnt->getLockit(textId));
+    for (const Value& textId : row["description_text_id"].items()) lines.push_back(G::cnt->getLockit(textId));
 
-    addBoardFrame(*this, {.title = titleText, .skyline = "village_brown"});
-    const Rectangle view{-480, contentTop - 4, 400, 560};
-    addLandscape(*this, view);
-    addImage("grass_shadow_ipad", {view.center().x, 252, 1.2});
-    addImage(heroId, {view.center().x, 214, 1.25});
-    addStretched(*this, "card", {-64, -120, 544, 330});
-    addText("heading_large", {-44, -90, 504, 60}, G::cnt->getLockit(hero["name_text_id"]));
-    addText("ink", {-34, -10, 484, 200}, join(lines, "\n"));
-    addButton("ok", "button_mobile_green_ipad", buttonPlace({200, 260, 280, 76}), G::cnt->getLockit(okText),
-              bind(this, &MobileNewHeroPopup::handleClose));
+    addBoardFrame(*this, {.title = titleText});
+    const Rectangle page = getPage(*this), words{page.right() - 440, page.y + 96, 400, 280};
+    const Point hero{(page.x + words.x) / 2 + 40, page.bottom() - 84};
+    addLandscape(*this, page, {.picture = "view_sky"});
+    addHome(heroId, {hero.x - 170, hero.y - 160});
+    addImage("grass_shadow_ipad", {hero.x, hero.y, 1.2});
+    addImage(heroId, {hero.x, hero.y - 40, 1.3});
+    addStretched(*this, "card", words);
+    addText("heading_large", {words.x + 20, words.y + 30, words.width - 40, 70},
+            G::cnt->getLockit(row["name_text_id"]));
+    addText("ink", {words.x + 30, words.y + 104, words.width - 60, words.height - 130}, join(lines, "\n"),
+            {.vAlign = IText::MIDDLE});
+    addButton("ok", "button_mobile_green_ipad", buttonPlace({words.x + 50, words.bottom() + 24, 300, 84}),
+              G::cnt->getLockit(okText), bind(this, &MobileNewHeroPopup::handleClose));
     center();
+}
+
+void MobileNewHeroPopup::addHome(std::string_view heroId, Point place) {
+    if (!G::cnt->hasRow(Tables::HERO_BUILDING, heroId, "hero")) return;
+    const Value home = G::cnt->getData(Tables::HERO_BUILDING, heroId, {}, "hero")["id"];
+    GUIAssets::drawImage(*add(make<GUIImage>(), {place.x, place.y, 2}), "thumbnails/" + home.toText(), true);
 }
 
 }  // namespace fern

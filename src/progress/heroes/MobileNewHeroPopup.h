@@ -9,6 +9,9 @@ class MobileNewHeroPopup : public MobilePopupWindow {
 public:
     static Ref<MobilePopupWindow> create(const Value& arguments);
     explicit MobileNewHeroPopup(std::string_view heroId);
+
+private:
+    void addHome(std::string_view heroId, Point place);  // nothing for a hero without one
 };
 
 }  // namespace fern

@@ -5,7 +5,6 @@
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
-#include "platform/base/Utf.h"
 #include "social/Facebook.h"
 
 namespace fern {
@@ -36,10 +35,7 @@ Ref<MobilePopupWindow> MobileLevelUpPopup::create(const Value& arguments) {
 }
 
 MobileLevelUpPopup::MobileLevelUpPopup(const std::string& level, int energyBonus) : CelebrationPopup("level_up") {
-    addBackdrop(*this, {.skyline = "village_violet"});
-    addImage("rays", {0, -116, 1.3})->setMouseEnabled(false);
-    addEffects("fx_firework_purple");
-    addTitleBar(*this, {.title = toUpper(G::cnt->getLockit(titleText)), .closeButton = false});
+    addStage(titleText, "fx_firework_purple", 130);
     addImage("level_up_star", {0, -122, 1.05});
     addText("amount", {-70, -150, 140, 70}, level, {.vAlign = IText::MIDDLE});
     addCards(cardsOf(G::cnt->getData(Tables::LEVEL, level), energyBonus));

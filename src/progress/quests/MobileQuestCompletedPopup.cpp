@@ -4,7 +4,6 @@
 #include "core/G.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
-#include "platform/base/Utf.h"
 #include "progress/quests/QuestReward.h"
 #include "quests/tutorial/Tutorial.h"
 #include "social/Facebook.h"
@@ -26,11 +25,8 @@ MobileQuestCompletedPopup::MobileQuestCompletedPopup(std::string_view questId)
     : CelebrationPopup("finish_quest"),
       row_(G::cnt->getData(Tutorial::isCompleted() ? Tables::QUESTS : Tables::TUTORIAL_QUEST, questId)),
       title_(G::cnt->getLockit(row_["title_text_id"])) {
-    addBackdrop(*this, {.skyline = "village_violet"});
-    addImage("rays", {0, -116, 1.3})->setMouseEnabled(false);
-    addEffects("fx_firework_yellow");
-    addTitleBar(*this, {.title = toUpper(G::cnt->getLockit(titleText)), .closeButton = false});
-    addText("heading_large", {-400, -190, 800, 130}, G::cnt->getLockit(finishedText),
+    addStage(titleText, "fx_firework_yellow", 240);
+    addText("heading_large", {-230, -210, 460, 180}, G::cnt->getLockit(finishedText),
             {.parameters = {title_}, .vAlign = IText::MIDDLE});
     addRewards();
     addButtons(bind(this, [this] { G::facebook->feed("quest_finish", {title_}); }));

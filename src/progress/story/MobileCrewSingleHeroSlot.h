@@ -16,7 +16,7 @@ public:
 
 private:
     void addSpeaker(double side, std::string_view picture);
-    Ref<GUIContainer> addLine(double side, const Value& textId);
+    Ref<GUIContainer> addLine(double side, std::string_view speaker, const Value& textId);
 
     const double speakerX_;
     std::array<Ref<GUIContainer>, 4> lines_;

@@ -18,7 +18,7 @@ constexpr int titleText = 4531;
 constexpr int thanksText = 4532;
 constexpr int okText = 159;
 
-constexpr double gap = 14, cardHeight = 226, widestCard = 190;
+constexpr double gap = 14, cardHeight = 300, widestCard = 260;
 
 }  // namespace
 
@@ -28,12 +28,17 @@ Ref<MobilePopupWindow> MobileNotificationRewardPopup::create(const Value& argume
 
 MobileNotificationRewardPopup::MobileNotificationRewardPopup(std::string notificationType, Value rewards)
     : notificationType_(std::move(notificationType)), rewards_(std::move(rewards)) {
-    addLandscape(*this, getScreenArea().grown(2), {.picture = "page_day"});
-    addStretched(*this, "card", {-360, -296, 720, 150});
-    addText("heading_large", {-340, -286, 680, 70}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
-    addText("ink", {-340, -216, 680, 60}, G::cnt->getLockit(thanksText), {.vAlign = IText::MIDDLE});
+    const Rectangle screen = getScreenArea().grown(2);
+    addLandscape(*this, {screen.x, contentTop - 30, screen.width, screen.bottom() - contentTop + 30},
+                 {.picture = "page_day"});
+    addTitleBar(*this, {.title = titleText, .closeButton = false});
+    addStretched(*this, "card", {-300, -216, 600, 84});
+    addText("ink", {-284, -208, 568, 68}, G::cnt->getLockit(thanksText), {.vAlign = IText::MIDDLE});
     addCards();
-    addButton("ok", "button_mobile_green_ipad", {0, 290}, G::cnt->getLockit(okText),
+    for (const double side : {-1.0, 1.0}) addImage("grass_shadow_ipad", {260 * side, 342, 0.8});
+    addImage("squirrel_portrait_connection", {-260, 270, 0.8});
+    addImage("reward_gift", {260, 270});
+    addButton("ok", "button_mobile_green_ipad", buttonPlace({-150, 264, 300, 84}), G::cnt->getLockit(okText),
               bind(this, &MobileNotificationRewardPopup::handleClose));
     center();
     // The state of the next village holds them already.
@@ -44,11 +49,21 @@ void MobileNotificationRewardPopup::addCards() {
     const double count = double(std::max<std::size_t>(1, rewards_.size()));
     const double width = std::min(widestCard, (getPage(*this).width - gap * (count - 1)) / count);
     double x = -(count * (width + gap) - gap) / 2;
+    addBalloons(-x);
     for (const Value& reward : rewards_.items()) {
-        CelebrationPopup::addRewardCard(*this, {x, -80, width, cardHeight}, RewardUtil::getRewardImageName(reward),
+        CelebrationPopup::addRewardCard(*this, {x, -104, width, cardHeight}, RewardUtil::getRewardImageName(reward),
                                         reward["amount"].toText());
         x += width + gap;
     }
+}
+
+// Two beside each end of the row, where there is room for them.
+void MobileNotificationRewardPopup::addBalloons(double rowEnd) {
+    if (getPage(*this).right() - rowEnd < 240) return;
+    addImage("balloon_red", {-rowEnd - 70, 6, 1.2});
+    addImage("balloon_blue", {-rowEnd - 170, 44, 1.2});
+    addImage("balloon_yellow", {rowEnd + 70, 28, 1.2});
+    addImage("balloon_violet", {rowEnd + 170, -4, 1.2});
 }
 
 void MobileNotificationRewardPopup::destroy() {

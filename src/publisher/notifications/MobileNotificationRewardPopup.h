@@ -14,6 +14,7 @@ public:
 
 private:
     void addCards();
+    void addBalloons(double rowEnd);
 
     const std::string notificationType_;
     Value rewards_;  // until they have fallen

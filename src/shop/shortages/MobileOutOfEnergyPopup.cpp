@@ -53,8 +53,8 @@ MobileOutOfEnergyPopup::~MobileOutOfEnergyPopup() = default;
 
 void MobileOutOfEnergyPopup::addHero() {
     const Rectangle page = getPage(*this), view{page.x, page.y, page.width, viewHeight};
-    addLandscape(*this, view);
-    addImage("hero_tired", {view.x + 250, view.bottom() - 128, 0.92});
+    addLandscape(*this, view, {.picture = "view_sky"});
+    addImage("hero_tired", {view.x + 280, view.bottom() - 118, 0.84});
 
     const Rectangle words{view.right() - 434, view.y + 22, 410, viewHeight - 44};
     addStretched(*this, "card", words);

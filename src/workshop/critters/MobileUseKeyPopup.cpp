@@ -32,7 +32,8 @@ MobileUseKeyPopup::MobileUseKeyPopup(const Callback<>& usedClicked, const Callba
     : releaseRsrcAmount_(releaseRsrcAmount), releaseRsrcName_(std::move(releaseRsrcName)) {
     const Value key = G::cnt->getData(Tables::RESOURCES, releaseRsrcName_);
     const Rectangle screen = getScreenArea().grown(2);
-    addLandscape(*this, {screen.x, contentTop - 30, screen.width, screen.bottom() - contentTop + 30}, {.picture = "page_day"});
+    addLandscape(*this, {screen.x, contentTop - 30, screen.width, screen.bottom() - contentTop + 30},
+                 {.picture = "page_day"});
     addTitleBar(*this, {.title = titleLockit});
     addStretched(*this, "card", {-300, -216, 600, 84});
     addText("ink", {-284, -208, 568, 68}, G::cnt->getLockit(descriptionLockit), {.vAlign = IText::MIDDLE});
@@ -42,8 +43,8 @@ MobileUseKeyPopup::MobileUseKeyPopup(const Callback<>& usedClicked, const Callba
     addImage("light_way", {196, 70});
     useKey_ = addButton("ok", "button_mobile_green_ipad", {0, buttonsY, 1, 0.9}, G::cnt->getLockit(useText),
                         bind(this, &MobileUseKeyPopup::answer, usedClicked));
-    showMe_ = addButton("show", "button_mobile_green_ipad", {buttonsApart, buttonsY, 1, 0.9}, G::cnt->getLockit(showMeText),
-                        bind(this, &MobileUseKeyPopup::answer, showMeClicked));
+    showMe_ = addButton("show", "button_mobile_green_ipad", {buttonsApart, buttonsY, 1, 0.9},
+                        G::cnt->getLockit(showMeText), bind(this, &MobileUseKeyPopup::answer, showMeClicked));
     center();
 
     updateButtons();
@@ -62,7 +63,6 @@ void MobileUseKeyPopup::addCage() {
     const Ref<GUIContainer> cage = addGroup({0, 196, 2.4});
     cage->setMouseEnabled(false);
     cage->node->addRenderable(Look{"dog_cage", "in"}.clip());
-    addImage("padlock1_ipad", {0, 94, 0.6});
 }
 
 void MobileUseKeyPopup::updateButtons() {
