@@ -2,6 +2,7 @@
 
 #include <AL/al.h>
 #include <AL/alc.h>
+#include <AL/alext.h>
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
@@ -11,7 +12,7 @@
 #include "platform/base/Property.h"
 #include "platform/run/BackgroundWork.h"
 #include "platform/run/Clock.h"
-#include "platform/sound/SoundFile.h"
+#include "platform/sound/SoundStream.h"
 
 namespace fern::platform {
 
@@ -43,7 +44,9 @@ public:
 private:
     Mixer() {
         for (auto* channels : {&playing_, &stopped_, &silent_}) channels->reserve(mostChannels);
-        if (ALCdevice* device = alcOpenDevice(nullptr)) context_ = alcCreateContext(device, nullptr);
+        // Many loud sounds at once are held below full scale. None needs the memory for echoes made while it plays.
+        constexpr ALCint wishes[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, ALC_MAX_AUXILIARY_SENDS, 0, 0};
+        if (ALCdevice* device = alcOpenDevice(nullptr)) context_ = alcCreateContext(device, wishes);
         if (!context_) return;
         alcMakeContextCurrent(context_);
         std::atexit([] { instance().close(); });
@@ -62,89 +65,29 @@ private:
     std::vector<Ref<Channel>> silent_;   // for a whole frame by now
 };
 
-ALenum formatOf(const SoundFile& file) { return file.channels() == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16; }
-
 // Short sounds lie on the device as a whole. Of music and fanfares, each channel has only the next seconds there.
 class FileSound final : public Sound {
 public:
-    explicit FileSound(SoundFile file) : file_(std::move(file)) {
+    explicit FileSound(std::vector<std::uint8_t> bytes) : file_(std::make_shared<SoundFile>(std::move(bytes))) {
         constexpr double longestWhole = 1000;
         if (!Mixer::instance().hasDevice() || length() > longestWhole) return;
-        const std::vector<std::int16_t> samples = file_.decode();
+        const std::vector<std::int16_t> samples = file_->decode();
         alGenBuffers(1, &buffer_);
-        alBufferData(buffer_, formatOf(file_), samples.data(), ALsizei(samples.size() * sizeof samples[0]),
-                     file_.rate());
+        alBufferData(buffer_, formatOf(*file_), samples.data(), ALsizei(samples.size() * sizeof samples[0]),
+                     file_->rate());
     }
     ~FileSound() override {
         if (buffer_) alDeleteBuffers(1, &buffer_);
     }
 
-    double length() const override { return file_.milliseconds(); }
+    double length() const override { return file_->milliseconds(); }
     Ref<SoundChannel> play(double startMilliseconds, int repeats, double volume) override;
-    const SoundFile& file() const { return file_; }
+    const std::shared_ptr<const SoundFile>& file() const { return file_; }
     ALuint buffer() const { return buffer_; }  // 0 for a long one
 
 private:
-    SoundFile file_;
+    const std::shared_ptr<const SoundFile> file_;
     ALuint buffer_ = 0;
-};
-
-// Feeds a source with a long sound while it plays.
-class Stream {
-public:
-    Stream(ALuint source, const SoundFile& file, double start, double passes)
-        : source_(source), file_(file), reader_(file), passesLeft_(passes),
-          samples_(std::size_t(file.rate() / 2 * file.channels())), free_(parts_.size()) {
-        alGenBuffers(ALsizei(parts_.size()), parts_.data());
-        std::ranges::copy(parts_, free_.begin());
-        for (int part = 0; part < partsAtStart; ++part) feed(start);
-    }
-    ~Stream() { alDeleteBuffers(ALsizei(parts_.size()), parts_.data()); }
-
-    // Adds half a second while there are less than four. A source that the busy game had left hungry goes on where the
-    // sound has come to by now.
-    void feed(double position) {
-        takeBackPlayed();
-        if (free_.size() == parts_.size()) reader_.moveTo(position);
-        const std::size_t count = free_.empty() ? 0 : read();
-        if (count == 0) return;
-        alBufferData(free_.back(), formatOf(file_), samples_.data(), ALsizei(count * sizeof samples_[0]), file_.rate());
-        alSourceQueueBuffers(source_, 1, &free_.back());
-        free_.pop_back();
-        ALint state = 0;
-        alGetSourcei(source_, AL_SOURCE_STATE, &state);
-        if (state != AL_PLAYING) alSourcePlay(source_);
-    }
-
-private:
-    static constexpr int partsAtStart = 4;  // the frame in which a sound begins may be a long one
-
-    void takeBackPlayed() {
-        ALint played = 0;
-        alGetSourcei(source_, AL_BUFFERS_PROCESSED, &played);
-        for (; played > 0; --played) alSourceUnqueueBuffers(source_, 1, &free_.emplace_back());
-    }
-
-    // The next pass begins in the same part in which the last one ends.
-    std::size_t read() {
-        if (passesLeft_ <= 0) return 0;
-        std::size_t count = reader_.read(samples_);
-        while (count < samples_.size() && --passesLeft_ > 0) {
-            reader_.moveTo(0);
-            const std::size_t more = reader_.read(std::span(samples_).subspan(count));
-            if (more == 0) passesLeft_ = 0;
-            count += more;
-        }
-        return count;
-    }
-
-    const ALuint source_;
-    const SoundFile& file_;
-    SoundReader reader_;
-    double passesLeft_;
-    std::vector<std::int16_t> samples_;
-    std::array<ALuint, 8> parts_{};
-    std::vector<ALuint> free_;  // those that wait for samples
 };
 
 // The clock tells where a channel stands, so that it keeps the game's time with and without a device.
@@ -155,16 +98,10 @@ public:
         passes_ = repeats == Sound::endless ? std::numeric_limits<double>::infinity() : std::max(repeats, 0) + 1.0;
         if (Mixer::instance().hasDevice()) makeHeard(start);
     }
-    ~Channel() override {
-        if (source_) alDeleteSources(1, &source_);
-    }
 
     bool hasEnded() const { return Clock::preciseNow() - began_ >= passes_ * sound_->length(); }
 
-    void keepHeard() {
-        alSourcef(source_, AL_GAIN, float(volume_));
-        if (stream_) stream_->feed(position());
-    }
+    void keepHeard() { setGain(volume_); }
 
     double position() const override {
         if (isStopped_) return stoppedAt_;
@@ -173,30 +110,35 @@ public:
     double volume() const override { return volume_; }
     void setVolume(double volume) override {
         volume_ = std::clamp(volume, 0.0, 1.0);
-        if (!isStopped_) alSourcef(source_, AL_GAIN, float(volume_));
+        if (!isStopped_) setGain(volume_);
     }
     // What ends in the middle of a wave clicks, so it falls silent before it goes.
     void stop() override {
         if (isStopped_) return;
         stoppedAt_ = position();
         isStopped_ = true;
-        alSourcef(source_, AL_GAIN, 0);
+        setGain(0);
         Mixer::instance().remove(this);
     }
 
 private:
     // What begins in the middle of a wave clicks, too, so it rises from silence with the next frame.
     void makeHeard(double start) {
-        alGenSources(1, &source_);
-        alSourcef(source_, AL_GAIN, start > 0 ? 0 : float(volume_));
+        source_ = std::make_shared<SoundSource>();
+        setGain(start > 0 ? 0 : volume_);
         if (!sound_->buffer()) {
-            stream_ = std::make_unique<Stream>(source_, sound_->file(), start, passes_);
+            stream_ = SoundStream::play(source_, sound_->file(), began_, passes_);
             return;
         }
-        alSourcei(source_, AL_BUFFER, ALint(sound_->buffer()));
-        alSourcei(source_, AL_LOOPING, passes_ > 1);
-        alSourcef(source_, AL_SEC_OFFSET, float(start / 1000));
-        alSourcePlay(source_);
+        const ALuint source = source_->name;
+        alSourcei(source, AL_BUFFER, ALint(sound_->buffer()));
+        alSourcei(source, AL_LOOPING, passes_ > 1);
+        alSourcef(source, AL_SEC_OFFSET, float(start / 1000));
+        alSourcePlay(source);
+    }
+
+    void setGain(double gain) {
+        if (source_) alSourcef(source_->name, AL_GAIN, float(gain));
     }
 
     Ref<FileSound> sound_;
@@ -205,8 +147,8 @@ private:
     double volume_;
     double stoppedAt_ = 0;
     bool isStopped_ = false;
-    std::unique_ptr<Stream> stream_;
-    ALuint source_ = 0;
+    std::shared_ptr<SoundSource> source_;  // none without a device
+    std::shared_ptr<SoundStream> stream_;  // of a long sound
 };
 
 // Listeners may start and stop other channels.
@@ -239,7 +181,7 @@ const Property* SoundChannel::property(std::string_view name) const {
 }
 
 Ref<Sound> Sound::decode(std::span<const std::uint8_t> bytes) {
-    return make<FileSound>(SoundFile({bytes.begin(), bytes.end()}));
+    return make<FileSound>(std::vector(bytes.begin(), bytes.end()));
 }
 void Sound::openDevice() { Mixer::instance(); }
 void Sound::mixWithOthers() { SDL_SetHint(SDL_HINT_AUDIO_CATEGORY, "ambient"); }
