@@ -90,6 +90,7 @@ TEST_F(Windows, AnAnswerDuringTheOpeningCountsOnceAndClosesWhenItEnds) {
 
 TEST_F(Windows, TakeTouchesAMomentAfterTheyStand) {
     const auto window = show();
+    window->rest(0.1);  // so it does already
     for (int tenths = 0; tenths < 5; ++tenths) {
         EXPECT_FALSE(window->mouseEnabled()) << tenths;
         village.pass(0.1);

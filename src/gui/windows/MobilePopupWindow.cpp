@@ -105,6 +105,7 @@ void MobilePopupWindow::setDecided(bool decided) {
 void MobilePopupWindow::updateTouches() { setMouseEnabled(!isResting_ && !isDecided_ && !isRemoved_); }
 
 void MobilePopupWindow::rest(double seconds) {
+    if (!animationCompleted) return;  // it rests until it stands
     if (rest_) rest_->kill();
     isResting_ = true;
     updateTouches();
