@@ -10,12 +10,7 @@ namespace fern {
 
 using platform::Clock;
 
-namespace {
-std::int64_t timeSlept() { return Clock::millisecondsSince1970() - Clock::now(); }
-}  // namespace
-
-AppActivationMonitor::AppActivationMonitor()
-    : activeSince_(double(Clock::now()) - CONNECTION_INITIALIZATION_DELAY), sleptBefore_(timeSlept()) {}
+AppActivationMonitor::AppActivationMonitor() : activeSince_(double(Clock::now()) - CONNECTION_INITIALIZATION_DELAY) {}
 
 void AppActivationMonitor::addActivationListeners(const Ref<platform::Stage>& stage) {
     stage->addEventListener("activate", bind(this, &AppActivationMonitor::onActivate));
@@ -24,10 +19,8 @@ void AppActivationMonitor::addActivationListeners(const Ref<platform::Stage>& st
 }
 
 void AppActivationMonitor::noticeSleep() {
-    constexpr int longest = 60'000;
-    if (!G::hasBeenInitialized) return;
-    const std::int64_t slept = timeSlept();
-    if (slept - std::exchange(sleptBefore_, slept) <= longest || !G::main->standsVillage()) return;
+    constexpr int longest = 60;
+    if (!G::main->standsVillage() || G::c2s->isReconnecting() || G::timeMgr->getSecondsSlept() <= longest) return;
     shouldAutoReload = true;
     G::c2s->onFail();
 }

@@ -28,7 +28,6 @@ private:
 
     static constexpr double never = std::numeric_limits<double>::max();
     double activeSince_;
-    std::int64_t sleptBefore_;  // milliseconds by which the device's own clock is ahead
 };
 
 }  // namespace fern

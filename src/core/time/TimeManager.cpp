@@ -6,6 +6,7 @@ namespace fern {
 
 namespace {
 std::int64_t processSeconds() { return platform::Clock::now() / 1000; }
+std::int64_t processStart() { return platform::Clock::secondsSince1970() - processSeconds(); }
 }  // namespace
 
 TimeManager::TimeManager() {
@@ -18,11 +19,14 @@ TimeManager::TimeManager() {
 void TimeManager::init(std::int64_t stamp) {
     programStartServerTime_ = stamp;
     startDifference_ = processSeconds();
+    processStart_ = processStart();
 }
 
 std::int64_t TimeManager::getCurrentTime() const {
     return programStartServerTime_ + processSeconds() - startDifference_;
 }
+
+std::int64_t TimeManager::getSecondsSlept() const { return processStart() - processStart_; }
 
 void TimeManager::callAndAddToTimer(const Callback<>& handler) {
     handler();

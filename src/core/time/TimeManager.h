@@ -16,6 +16,8 @@ public:
     // The server's time is `stamp` now. Until it is known, time counts from the start of the process.
     void init(std::int64_t stamp);
     std::int64_t getCurrentTime() const;
+    // By how much it has fallen behind since then, because it stands still while the device sleeps.
+    std::int64_t getSecondsSlept() const;
 
     // Calls the handler at once, and then every second.
     void callAndAddToTimer(const Callback<>& handler);
@@ -33,6 +35,7 @@ public:
 private:
     std::int64_t programStartServerTime_ = 0;
     std::int64_t startDifference_ = 0;
+    std::int64_t processStart_ = 0;  // by the device's own clock, which goes on while it sleeps
     Signal<> animation_;
     const Ref<platform::Timer> seconds_ = make<platform::Timer>(1000);
     const Ref<platform::Timer> animations_ = make<platform::Timer>(15000);
