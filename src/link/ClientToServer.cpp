@@ -116,6 +116,7 @@ void ClientToServer::onFail() {
 void ClientToServer::onSecondLogin() {
     disableSending();
     if (std::exchange(phase_, Phase::asking) == Phase::asking) return;  // the answer opens a new session in any case
+    if (G::newVersionAvailable) return G::main->reload();               // no session of this game will do
     if (G::hasBeenInitialized)
         G::main->endVillage();
     else
