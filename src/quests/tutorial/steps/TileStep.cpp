@@ -34,8 +34,8 @@ void TileStep::onStart() {
     showArrows({markerPoint_}, G::camera->currentZoom());
 
     showRibbon(false);  // its tick would do nothing yet, and hide the plot
-    G::inputMgr->registerForInputAction(bind(this, &TileStep::check), afterThePlacement);
-    check();
+    G::inputMgr->registerForInputAction(bind(this, &TileStep::onTap), afterThePlacement);
+    if (const Ref<WorldObject> moved = TouchUtil::movedObject) moveToPlot(*moved, moved->getCurrentPosition());
 }
 
 Value TileStep::maskOf(const Value& objectId) {
@@ -52,15 +52,22 @@ void TileStep::showMarker() {
     marker_->attachAtNode(*markerPoint_, nullptr);
 }
 
-// What is dropped a tile short looks right, and so it is.
-void TileStep::check() {
+// The object itself may lie over the plot. Then it has stayed where it was, and the tap was meant for the plot.
+void TileStep::onTap(platform::TouchEvent& tap) {
     const Ref<WorldObject> moved = TouchUtil::movedObject;
-    if (!moved || !targetTile_) return;
-    const TileCoords there = TransformationUtil::getTileUnderPoint(moved->getCurrentPosition())->coords;
+    if (!moved) return;
+    moveToPlot(*moved, moved->getCurrentPosition());
+    moveToPlot(*moved, TransformationUtil::stageToWorld({tap.stageX, tap.stageY}));
+}
+
+// What is dropped a tile short looks right, and so it is.
+void TileStep::moveToPlot(WorldObject& moved, Point place) {
+    if (!targetTile_) return;
+    const TileCoords there = TransformationUtil::getTileUnderPoint(place)->coords;
     const TileCoords& wanted = targetTile_->coords;
     if (std::abs(there.column - wanted.column) > 1 || std::abs(there.row - wanted.row) > 1) return;
     const Point centre = TransformationUtil::tileCoordsToWorld(wanted.row, wanted.column);
-    moved->updatePosition(centre.x, centre.y);
+    moved.updatePosition(centre.x, centre.y);
     onCompleted();
     AbstractPlacementBehaviour::locked = true;
 }

@@ -6,6 +6,8 @@
 
 namespace fern {
 
+class WorldObject;
+
 // Marks a plot, and waits until what is being placed stands on it: [object id, first column, first row, columns and
 // rows from there to its anchor].
 class TileStep : public TutorialStep {
@@ -20,7 +22,8 @@ private:
 
     static Value maskOf(const Value& objectId);
     void showMarker();
-    void check();
+    void onTap(platform::TouchEvent& tap);
+    void moveToPlot(WorldObject& moved, Point place);  // if the place is near enough
     static void showRibbon(bool visible);
 
     Ref<Tile> targetTile_;
