@@ -4,12 +4,17 @@
 #include "friends/MobileUserNameTextField.h"
 #include "friends/rankings/RankingLook.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "social/neighbours/FriendData.h"
 
 namespace fern {
 
-HarbourRankingSlot::HarbourRankingSlot(const Ref<FriendData>& friendData, Kind kind)
-    : friendData_(friendData), kind_(kind) {
+namespace {
+constexpr const char* medals[] = {"ranking_gold", "ranking_silver", "ranking_bronze"};
+}
+
+HarbourRankingSlot::HarbourRankingSlot(const Ref<FriendData>& friendData, double width, Kind kind)
+    : friendData_(friendData), width_(width), kind_(kind) {
     setMouseEnabled(false);
 }
 
@@ -18,15 +23,23 @@ HarbourRankingSlot::~HarbourRankingSlot() = default;
 int HarbourRankingSlot::getRankingPlace() const { return friendData_->rankingPlace; }
 
 void HarbourRankingSlot::show() {
-    const TextOptions right{.hAlign = IText::RIGHT, .vAlign = IText::MIDDLE};
-    addImage(kind_ == own ? "ranking_own_row" : "ranking_row");
-    addText("option_title", {-370, -22, 80, 44}, std::to_string(getRankingPlace()) + ".", right);
-    FriendParts::addFramedAvatar(*this, friendData_->id, {-246, 0, 0.44});
-    FriendParts::addLevelStar(*this, friendData_->level, {-196, 0, 0.8});
-    add(make<MobileUserNameTextField>(friendData_, kind_ == own ? "village_invite" : "upperbar_number_2", 300, 40),
-        {-168, -20});
-    addText("village_name", {120, -20, 190, 40}, RankingLook::pointsText(*friendData_), right);
-    addImage("currency_anchor", {342, 0})->setMaxSize(44, 44);
+    const double left = -width_ / 2, right = width_ / 2, name = left + 178, points = right - 218;
+    addStretched(*this, kind_ == own ? "card_gold" : "card", {left, -30, width_, 60});
+    addPlace(left + 42);
+    FriendParts::addFramedAvatar(*this, friendData_->id, {left + 104, 0, 0.4});
+    FriendParts::addLevelStar(*this, friendData_->level, {left + 150, 0, 0.72});
+    add(make<MobileUserNameTextField>(friendData_, "ink", points - name, 44, false, IText::LEFT), {name, -22});
+    addText("ink", {points, -22, 160, 44}, RankingLook::pointsText(*friendData_),
+            {.hAlign = IText::RIGHT, .vAlign = IText::MIDDLE, .multiline = false});
+    addImage("currency_anchor", {right - 32, 0})->setMaxSize(38, 38);
+}
+
+void HarbourRankingSlot::addPlace(double x) {
+    const int place = getRankingPlace();
+    const bool hasMedal = place >= 1 && place <= int(std::size(medals));
+    if (hasMedal) addImage(medals[place - 1], {x, 0});
+    addText(hasMedal ? "sign" : "ink", {x - 34, -22, 68, 44}, std::to_string(place),
+            {.vAlign = IText::MIDDLE, .multiline = false});
 }
 
 }  // namespace fern

@@ -7,12 +7,12 @@ namespace fern {
 
 class FriendData;
 
-// A line of a harbour ranking: place, level, name and points.
+// A line of a harbour ranking: place, face, level, name and points. The best three wear medals.
 class HarbourRankingSlot : public GUIContainer, public IRankingItem {
 public:
     enum Kind { listed, own };  // the player's own line stands out, beneath the list
 
-    explicit HarbourRankingSlot(const Ref<FriendData>& friendData, Kind kind = listed);
+    HarbourRankingSlot(const Ref<FriendData>& friendData, double width, Kind kind = listed);
     ~HarbourRankingSlot() override;
 
     void show() override;
@@ -21,7 +21,10 @@ public:
     int getRankingPlace() const override;
 
 private:
+    void addPlace(double x);
+
     const Ref<FriendData> friendData_;
+    const double width_;
     const Kind kind_;
 };
 

@@ -14,6 +14,7 @@ namespace fern {
 
 namespace {
 
+constexpr int bookmarkText = 7070;
 constexpr int titleText = 7087;
 constexpr int noNeighboursText = 7097;
 constexpr int inviteText = 1977;
@@ -29,8 +30,10 @@ std::string inviteLabel() {
 
 }  // namespace
 
-MobileHarbourFriendsRankingTab::MobileHarbourFriendsRankingTab(const Ref<TradingBuilding>& harbour)
-    : MobileHarbourRankingTab(harbour, "icon_ranking_friends", titleText) {
+MobileHarbourFriendsRankingTab::MobileHarbourFriendsRankingTab(const Ref<TradingBuilding>& harbour,
+                                                               const Rectangle& area)
+    : MobileHarbourRankingTab(harbour, area,
+                              {.icon = "icon_ranking_friends", .bookmark = bookmarkText, .title = titleText}) {
     holdEverything();
     harbour->onFriendsRankingPageLoaded.add(bind(this, &MobileHarbourFriendsRankingTab::onFriends));
 }
@@ -38,8 +41,8 @@ MobileHarbourFriendsRankingTab::MobileHarbourFriendsRankingTab(const Ref<Trading
 void MobileHarbourFriendsRankingTab::show() {
     MobileHarbourRankingTab::show();
     if (!Friends::getNeighboursCopy().empty()) return;
-    container_->addText("hint_3", {-380, 0, 760, 44}, G::cnt->getLockit(noNeighboursText));
-    container_->addButton("invite", "button_mobile_green_ipad", {0, 110, 1.3, 1}, inviteLabel(),
+    container_->addText("ink", {area_.x, 0, area_.width, 60}, G::cnt->getLockit(noNeighboursText));
+    container_->addButton("invite", "button_mobile_blue_ipad", {area_.center().x, 110, 1.3, 1}, inviteLabel(),
                           bind(G::facebook, &Facebook::invite));
 }
 

@@ -7,7 +7,7 @@ namespace fern {
 // The harbour ranking of the neighbours and the player, who are numbered among themselves.
 class MobileHarbourFriendsRankingTab : public MobileHarbourRankingTab {
 public:
-    explicit MobileHarbourFriendsRankingTab(const Ref<TradingBuilding>& harbour);
+    MobileHarbourFriendsRankingTab(const Ref<TradingBuilding>& harbour, const Rectangle& area);
 
     void show() override;
 

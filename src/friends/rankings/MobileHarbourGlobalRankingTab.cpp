@@ -5,11 +5,13 @@
 namespace fern {
 
 namespace {
+constexpr int bookmarkText = 4290;
 constexpr int titleText = 7089;
-}
+}  // namespace
 
-MobileHarbourGlobalRankingTab::MobileHarbourGlobalRankingTab(const Ref<TradingBuilding>& harbour)
-    : MobileHarbourRankingTab(harbour, "icon_ranking_global", titleText) {
+MobileHarbourGlobalRankingTab::MobileHarbourGlobalRankingTab(const Ref<TradingBuilding>& harbour, const Rectangle& area)
+    : MobileHarbourRankingTab(harbour, area,
+                              {.icon = "icon_ranking_global", .bookmark = bookmarkText, .title = titleText}) {
     harbour->onGlobalRankingPageLoaded.add(bind(this, &MobileHarbourGlobalRankingTab::updateData));
 }
 

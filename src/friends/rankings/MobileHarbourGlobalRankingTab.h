@@ -7,7 +7,7 @@ namespace fern {
 // The harbour ranking of all players.
 class MobileHarbourGlobalRankingTab : public MobileHarbourRankingTab {
 public:
-    explicit MobileHarbourGlobalRankingTab(const Ref<TradingBuilding>& harbour);
+    MobileHarbourGlobalRankingTab(const Ref<TradingBuilding>& harbour, const Rectangle& area);
 
 private:
     void onInfoLoaded(const Value& info) override;

@@ -12,11 +12,16 @@
 
 namespace fern {
 
-MobileHarbourRankingTab::MobileHarbourRankingTab(const Ref<TradingBuilding>& harbour, std::string_view icon,
-                                                 int titleText)
-    : MobileBaseRankingTab({.visibleSlots = 7, .firstPlace = 1, .origin = {0, -151}, .offset = {0, 66}}),
-      harbour_(harbour), titleText_(titleText) {
-    if (!G::stateMgr->isInFriendMode()) setLabel(icon);
+namespace {
+constexpr double halfRow = 30, rowPitch = 66;
+}
+
+MobileHarbourRankingTab::MobileHarbourRankingTab(const Ref<TradingBuilding>& harbour, const Rectangle& area,
+                                                 const Labels& labels)
+    : MobileBaseRankingTab(
+          {.visibleSlots = 7, .firstPlace = 1, .origin = {area.center().x, area.y + halfRow}, .offset = {0, rowPitch}}),
+      harbour_(harbour), area_(area), titleText_(labels.title) {
+    if (!G::stateMgr->isInFriendMode()) setLabel(labels.icon, labels.bookmark);
 }
 
 MobileHarbourRankingTab::~MobileHarbourRankingTab() = default;
@@ -46,14 +51,15 @@ void MobileHarbourRankingTab::onInfoLoaded(const Value& info) {
 }
 
 Ref<IRankingItem> MobileHarbourRankingTab::createSlot(const Value& row) {
-    return make<HarbourRankingSlot>(RankingsManager::toFriendData(row));
+    return make<HarbourRankingSlot>(RankingsManager::toFriendData(row), area_.width);
 }
 
 void MobileHarbourRankingTab::showPlayerSlot(const Value& row) {
     if (isHidden() || row.isNothing()) return;
     container_->disposeChild(playerSlot_);
-    const auto slot = make<HarbourRankingSlot>(RankingsManager::toFriendData(row), HarbourRankingSlot::own);
-    playerSlot_ = container_->add(slot, {0, 311});
+    const auto slot =
+        make<HarbourRankingSlot>(RankingsManager::toFriendData(row), area_.width, HarbourRankingSlot::own);
+    playerSlot_ = container_->add(slot, {area_.center().x, area_.bottom() - halfRow});
     slot->show();
 }
 

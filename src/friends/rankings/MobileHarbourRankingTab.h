@@ -15,13 +15,18 @@ public:
     void hide() override;
 
 protected:
-    MobileHarbourRankingTab(const Ref<TradingBuilding>& harbour, std::string_view icon, int titleText);
+    struct Labels {
+        std::string_view icon;
+        int bookmark, title;  // text ids
+    };
+    MobileHarbourRankingTab(const Ref<TradingBuilding>& harbour, const Rectangle& area, const Labels& labels);
 
     virtual void onInfoLoaded(const Value& info);  // comes before the first page
     Ref<IRankingItem> createSlot(const Value& row) override;
     void showPlayerSlot(const Value& row);
 
     const Ref<TradingBuilding> harbour_;
+    const Rectangle area_;
     Value playerRow_;  // with the place among all players; nothing while the player has none
 
 private:

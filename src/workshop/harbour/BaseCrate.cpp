@@ -16,7 +16,7 @@
 #include "shop/OutOfResourceUtil.h"
 #include "shop/shortages/ResourceModel.h"
 #include "shop/shortages/ResourceParts.h"
-#include "workshop/harbour/MobileHarbourOrderTab.h"
+#include "workshop/harbour/HarbourPage.h"
 #include "workshop/harbour/Squash.h"
 #include "workshop/harbour/TradeRewards.h"
 
@@ -34,9 +34,10 @@ constexpr const char* chargeStat = "spent_buy_resource_harbour";
 
 }  // namespace
 
-BaseCrate::BaseCrate(const Ref<TradingBuilding>& harbour, const TradingItem& crate, const char* plainBox)
+BaseCrate::BaseCrate(const Ref<TradingBuilding>& harbour, const TradingItem& crate,
+                     const Ref<GUIContainer>& detailsPlace, const char* plainBox)
     : harbour_(harbour), item_(crate), plainBox_(plainBox), model_(make<ResourceModel>(crate.id, crate.amount)),
-      box_(add(make<GUIImage>())) {
+      box_(add(make<GUIImage>())), detailsPlace_(detailsPlace) {
     containerId = crate.id;
     model_->updated.add(bind(this, &BaseCrate::update));
     box_->addListener("touchTap", bind(this, [this] { squash(*this); }));
@@ -84,7 +85,8 @@ void BaseCrate::show() {
     MobileTab::show();
     container_->setMouseEnabled(false);
     container_->addImage("order_chosen");
-    details_ = parent()->addGroup(MobileHarbourOrderTab::detailsPlace);
+    details_ = detailsPlace_->addGroup();
+    addStretched(*details_, "card", HarbourPage::details);
     addDescription();
     buttons_ = details_->addGroup();
     buttons_->setVisible(!item_.loaded);
@@ -93,8 +95,8 @@ void BaseCrate::show() {
 }
 
 void BaseCrate::hide() {
-    // A parent that is being disposed of takes the details along.
-    if (details_ && parent() && !parent()->isDisposed()) parent()->disposeChild(details_);
+    // A place that is being disposed of takes the details along.
+    if (!detailsPlace_->isDisposed()) detailsPlace_->disposeChild(details_);
     details_ = buttons_ = nullptr;
     goldButton_ = loadButton_ = nullptr;
     productName_ = nullptr;

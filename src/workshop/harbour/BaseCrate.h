@@ -27,7 +27,9 @@ protected:
     static constexpr double buttonScale = 0.95;
     static constexpr int buyY = 36, askY = 124, loadY = 212;
 
-    BaseCrate(const Ref<TradingBuilding>& harbour, const TradingItem& crate, const char* plainBox);
+    // Its details go into a container that lies at their middle.
+    BaseCrate(const Ref<TradingBuilding>& harbour, const TradingItem& crate, const Ref<GUIContainer>& detailsPlace,
+              const char* plainBox);
     ~BaseCrate() override;
     void created() override;
 
@@ -55,6 +57,7 @@ private:
     const Ref<ResourceModel> model_;
     const Ref<GUIImage> box_;
     Ref<GUIContainer> face_;  // the goods, or a tick
+    const Ref<GUIContainer> detailsPlace_;
     Ref<GUIContainer> details_;
     Ref<GUITextField> productName_;
     Ref<GUIButton> goldButton_;

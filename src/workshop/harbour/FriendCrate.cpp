@@ -37,8 +37,9 @@ void payWhenTaken(const TradingItem& crate) {
 
 }  // namespace
 
-FriendCrate::FriendCrate(const Ref<TradingBuilding>& harbour, const TradingItem& crate)
-    : BaseCrate(harbour, crate, LOCKED_TO_FRIEND_ASSET_ID) {}
+FriendCrate::FriendCrate(const Ref<TradingBuilding>& harbour, const TradingItem& crate,
+                         const Ref<GUIContainer>& details)
+    : BaseCrate(harbour, crate, details, LOCKED_TO_FRIEND_ASSET_ID) {}
 
 void FriendCrate::loadOnShip() {
     loadButton_->disable();

@@ -18,36 +18,37 @@ Ref<MobilePopupWindow> HarbourShipPopup::create(const Value& arguments) {
     return make<HarbourShipPopup>(arguments[0].as<TradingBuilding>());
 }
 
-HarbourShipPopup::HarbourShipPopup(const Ref<TradingBuilding>& harbour)
-    : bookmarks_(make<MobileRadioButtonGroup>()), orderTab_(make<MobileHarbourOrderTab>(harbour)) {
+HarbourShipPopup::HarbourShipPopup(const Ref<TradingBuilding>& harbour) : bookmarks_(make<MobileRadioButtonGroup>()) {
     center();
     listeners.on(G::camera->screenResized, bind(this, &HarbourShipPopup::center));
     listeners.on(harbour->onLockStatusChanged, bind(this, &HarbourShipPopup::onLockChanged));
     bookmarks_->onChangedSignal.add(unowned([](MobileRadioButton& chosen) { currentBookmark_ = chosen.id; }));
 
-    addBackdrop(*this, {.picture = "bg_wood_small_ipad"});
-    addStretched(*this, "board", {-492, tabFoot - 6, 984, 604});
+    const HarbourPage page(addTabBoard(*this));
     addCloseButton(*this)->setY(tabFoot - 42);
-    const auto friends = make<MobileHarbourFriendsRankingTab>(harbour);
-    const auto everybody = make<MobileHarbourGlobalRankingTab>(harbour);
-    addTab(ORDER, orderTab_, *orderTab_->bookmarkLabel);
-    addTab(FRIENDS_RANKING, friends, *friends->bookmarkLabel);
-    addTab(GLOBAL_RANKING, everybody, *everybody->bookmarkLabel);
+    addScene(page.scene);
+    orderTab_ = make<MobileHarbourOrderTab>(harbour, page);
+    addTab(ORDER, orderTab_);
+    addTab(FRIENDS_RANKING, make<MobileHarbourFriendsRankingTab>(harbour, page.main));
+    addTab(GLOBAL_RANKING, make<MobileHarbourGlobalRankingTab>(harbour, page.main));
 }
 
 HarbourShipPopup::~HarbourShipPopup() = default;
 
-void HarbourShipPopup::addTab(Bookmark bookmark, const Ref<MobileTab>& tab, GUIContainer& label) {
-    const int x = -402 + 150 * int(bookmark), y = int(tabFoot) - 36;
+void HarbourShipPopup::addScene(const Rectangle& area) {
+    addImage("harbour_scene", area.center());
+    addImage("fisher", {area.x + 82, area.y + 504, 0.6});
+}
+
+void HarbourShipPopup::addTab(Bookmark bookmark, const Ref<LabelledTab>& tab) {
+    const double x = tabsLeft(*this) + 70 + 150 * int(bookmark), y = tabFoot - 42;
     const bool isVisiting = G::stateMgr->isInFriendMode();
     const auto button = make<MobileRadioButton>(bookmark, tab, "dock_bookmark_active_ipad", "dock_bookmark_ipad");
     button->addTo(*this, x, y);
     bookmarks_->addToGroup(button);
     button->setPressed(bookmark == (isVisiting ? int(ORDER) : currentBookmark_));
     button->setVisible(!isVisiting);
-    label.setPosition(x, y);
-    label.setMouseEnabled(false);
-    add(tab);
+    add(tab)->bookmarkLabel->setPosition(x, y);
 }
 
 void HarbourShipPopup::onLockChanged(bool unlocked) {

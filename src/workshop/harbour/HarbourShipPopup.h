@@ -6,7 +6,7 @@ namespace fern {
 
 class MobileHarbourOrderTab;
 class MobileRadioButtonGroup;
-class MobileTab;
+class LabelledTab;
 class TradingBuilding;
 
 // The window of a harbour: the ship's order and two rankings, each behind a bookmark. A visitor sees only the order.
@@ -22,13 +22,14 @@ public:
 private:
     enum Bookmark { ORDER, FRIENDS_RANKING, GLOBAL_RANKING };
 
-    void addTab(Bookmark bookmark, const Ref<MobileTab>& tab, GUIContainer& label);
+    void addScene(const Rectangle& area);
+    void addTab(Bookmark bookmark, const Ref<LabelledTab>& tab);
     void onLockChanged(bool unlocked);
 
     inline static int& currentBookmark_ = perGame(0);
 
     const Ref<MobileRadioButtonGroup> bookmarks_;
-    const Ref<MobileHarbourOrderTab> orderTab_;
+    Ref<MobileHarbourOrderTab> orderTab_;
 };
 
 }  // namespace fern

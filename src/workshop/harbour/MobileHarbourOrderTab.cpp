@@ -29,17 +29,23 @@ constexpr int captionText = 7081;
 constexpr int leavesInText = 7082;
 constexpr int chooseCrateText = 7084;
 constexpr int arrivesInText = 7085;
+constexpr int bookmarkText = 7210;
 
 constexpr int SPEED_UP_REFRESH_TIMEOUT = 1;
-constexpr int cratesInRow = 4;
+constexpr int cratesInRow = 4, crateRows = 2;
+constexpr Point crateRoom{124, 131};  // of each, with its distance to the next
+constexpr double largestCrate = 1.3;
+constexpr double headingHeight = 54;
+constexpr double widePage = 800, shipWidth = 274, shipHeight = 152;
 
 bool isVisiting() { return G::stateMgr->isInFriendMode(); }
 int secondsUntil(std::int64_t time) { return Value(time - G::timeMgr->getCurrentTime()).toInt(); }
 
 }  // namespace
 
-MobileHarbourOrderTab::MobileHarbourOrderTab(const Ref<TradingBuilding>& harbour) : harbour_(harbour) {
-    if (!isVisiting()) bookmarkLabel->addImage("dock_main");
+MobileHarbourOrderTab::MobileHarbourOrderTab(const Ref<TradingBuilding>& harbour, const HarbourPage& page)
+    : harbour_(harbour), page_(page) {
+    if (!isVisiting()) setLabel("dock_main", bookmarkText);
 }
 
 MobileHarbourOrderTab::~MobileHarbourOrderTab() = default;
@@ -70,38 +76,66 @@ void MobileHarbourOrderTab::hide() {
 
 void MobileHarbourOrderTab::setupGraphics(const Value& loadedList) {
     speedUpRow_ = G::cnt->getData(Tables::STATE_CHANGE, "complete_work", {"target_state"});
-    const Rectangle details{detailsPlace.x - 166, detailsPlace.y - 268, 332, 536};
-    addStretched(*container_, "card", details);
-    if (selectedIndex_ < 0) addInvitation(details);
-    container_->addText("heading", {-464, -216, 330, 54}, G::cnt->getLockit(captionText),
-                        {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
-    addCrates(loadedList);
-    if (!isVisiting()) completion_ = container_->add(make<ShipmentCompletionComponent>(harbour_));
-    addCountdown();
+    if (selectedIndex_ < 0) addInvitation();
+
+    // What the shipment pays stands below the crates, on a wide page beside them.
+    Rectangle crates = page_.main, ship = page_.main;
+    if (page_.main.width > widePage) {
+        ship.width = shipWidth;
+        ship.x = page_.main.right() - shipWidth;
+        crates.width -= shipWidth + HarbourPage::gap;
+    } else {
+        ship.height = shipHeight;
+        ship.y = page_.main.bottom() - shipHeight;
+        crates.height -= shipHeight + HarbourPage::gap;
+    }
+    addHeading(crates);
+    addCrates(isVisiting() ? page_.main : crates, loadedList);
+    if (!isVisiting()) {
+        completion_ = container_->add(make<ShipmentCompletionComponent>(harbour_, ship));
+        if (canSpeedUpTrader()) offerSpeedUp(ShipmentCompletionComponent::buttonPlaceIn(ship));
+    }
     G::timerMgr->addObject(this, getTime(), TIME_ID);
 }
 
-// Before a crate is tapped, the ship lies at the pier, and the fisher asks for one.
-void MobileHarbourOrderTab::addInvitation(const Rectangle& area) {
+// Before a crate is tapped, the fisher asks for one.
+void MobileHarbourOrderTab::addInvitation() {
+    const Rectangle& scene = page_.scene;
     invitation_ = container_->addGroup();
-    invitation_->addImage("harbour_scene", {area.x + area.width / 2, area.y + area.height / 2});
-    invitation_->addImage("fisher", {area.x + 82, area.y + 504, 0.6});
-    invitation_->addImage("harbour_bubble", {area.x + 232, area.y + 372});
-    invitation_->addText("ink_small", {area.x + 158, area.y + 340, 160, 62}, G::cnt->getLockit(chooseCrateText),
+    invitation_->addImage("harbour_bubble", {scene.x + 232, scene.y + 372});
+    invitation_->addText("ink_small", {scene.x + 158, scene.y + 340, 160, 62}, G::cnt->getLockit(chooseCrateText),
                          {.vAlign = IText::MIDDLE});
+}
+
+void MobileHarbourOrderTab::addHeading(const Rectangle& area) {
+    const double middle = area.y + headingHeight / 2 - 10, time = area.right() - 204;
+    container_->addText("heading", {area.x, middle - 27, time - 36 - area.x, 54}, G::cnt->getLockit(captionText),
+                        {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
+    container_->addImage("clock", {time - 20, middle});
+    timeText_ = container_->addText("ink_small", {time, middle - 20, 204, 40}, {},
+                                    {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
+    showTime(getTime());
 }
 
 // --- Crates
 
-void MobileHarbourOrderTab::addCrates(const Value& loadedList) {
+// As large as they fit, with equal distances.
+void MobileHarbourOrderTab::addCrates(const Rectangle& area, const Value& loadedList) {
+    const double height = area.height - headingHeight;
+    const double scale =
+        std::min({largestCrate, area.width / cratesInRow / crateRoom.x, height / crateRows / crateRoom.y});
+    const Point pitch{area.width / cratesInRow / scale, height / crateRows / scale};
+    const Ref<GUIContainer> grid =
+        container_->addGroup({area.x + pitch.x * scale / 2, area.y + headingHeight + pitch.y * scale / 2, scale});
+    const Ref<GUIContainer> details = container_->addGroup(page_.scene.center());
     crates_ = make<MobileRadioButtonGroup>();
     crates_->onChangedSignal.add(bind(this, &MobileHarbourOrderTab::onCrateTap));
     int position = 0;
     for (const TradingItem& item : harbour_->getItemsList()) {
-        const Ref<BaseCrate> card = isVisiting() ? Ref<BaseCrate>(make<FriendCrate>(harbour_, item))
-                                                 : Ref<BaseCrate>(make<PlayerCrate>(harbour_, item));
+        const Ref<BaseCrate> card = isVisiting() ? Ref<BaseCrate>(make<FriendCrate>(harbour_, item, details))
+                                                 : Ref<BaseCrate>(make<PlayerCrate>(harbour_, item, details));
         const auto button = make<MobileRadioButton>(position, card, card);
-        button->addTo(*container_, -398 + 138 * (position % cratesInRow), -78 + 148 * (position / cratesInRow));
+        button->addTo(*grid, pitch.x * (position % cratesInRow), pitch.y * (position / cratesInRow));
         crates_->addToGroup(button);
         button->setPressed(position == selectedIndex_);
         if (std::ranges::count(loadedList.items(), Value(item.index)) > 0) card->markAsLoaded(true);
@@ -116,14 +150,8 @@ void MobileHarbourOrderTab::onCrateTap(MobileRadioButton& button) {
 
 // --- The countdown
 
-void MobileHarbourOrderTab::addCountdown() {
-    const bool offersSpeedUp = canSpeedUpTrader();
-    container_->addImage("clock", {-110, -188});
-    timeText_ = container_->addText("ink_small", {-84, -208, 188, 40}, {},
-                                    {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
-    showTime(getTime());
-    if (!offersSpeedUp) return;
-    speedUpButton_ = container_->addButton("buy", "button_gold_ipad", {shipPlace.x, shipPlace.y, 0.62, 0.9}, getSpeedUpTraderLabel(),
+void MobileHarbourOrderTab::offerSpeedUp(const Place& place) {
+    speedUpButton_ = container_->addButton("buy", "button_gold_ipad", place, getSpeedUpTraderLabel(),
                                            bind(this, &MobileHarbourOrderTab::speedUpTrader));
     G::timerMgr->addObject(this, SPEED_UP_REFRESH_TIMEOUT, SPEED_UP_ID);
 }

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "core/time/TimerManager.h"
-#include "gui/controls/MobileTab.h"
+#include "friends/rankings/LabelledTab.h"
+#include "workshop/harbour/HarbourPage.h"
 
 namespace fern {
 
@@ -11,15 +12,10 @@ class ShipmentCompletionComponent;
 class TradingBuilding;
 
 // The ship's order: its crates, the countdown to its arrival or departure, and the button that hurries it.
-class MobileHarbourOrderTab : public MobileTab, public ITimer {
+class MobileHarbourOrderTab : public LabelledTab, public ITimer {
 public:
-    static constexpr Point detailsPlace{296, 68};  // the middle of the paper on which a crate tells more
-    static constexpr Point shipPlace{-2, 268};
-
-    explicit MobileHarbourOrderTab(const Ref<TradingBuilding>& harbour);
+    MobileHarbourOrderTab(const Ref<TradingBuilding>& harbour, const HarbourPage& page);
     ~MobileHarbourOrderTab() override;
-
-    const Ref<GUIContainer> bookmarkLabel = addGroup();  // the window puts it on the bookmark
 
     void show() override;  // fills itself once the crates are known
     void hide() override;
@@ -32,9 +28,10 @@ private:
 
     void setupGraphics(const Value& loadedList);
     void setupOwnGraphics() { setupGraphics({}); }
-    void addInvitation(const Rectangle& area);
-    void addCountdown();
-    void addCrates(const Value& loadedList);
+    void addInvitation();
+    void addHeading(const Rectangle& area);
+    void addCrates(const Rectangle& area, const Value& loadedList);
+    void offerSpeedUp(const Place& place);
     void onCrateTap(MobileRadioButton& button);
 
     int getTime() const;
@@ -47,6 +44,7 @@ private:
     void speedUpTrader();
 
     const Ref<TradingBuilding> harbour_;
+    const HarbourPage page_;
     Value speedUpRow_;
     int selectedIndex_ = -1;  // outlasts a rebuild
     int shownSeconds_ = 0;

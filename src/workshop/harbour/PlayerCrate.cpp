@@ -16,8 +16,9 @@ constexpr int askText = 70;
 constexpr const char* LOADED_ASSET_ID = "popups/order_box";
 }  // namespace
 
-PlayerCrate::PlayerCrate(const Ref<TradingBuilding>& harbour, const TradingItem& crate)
-    : BaseCrate(harbour, crate, LOADED_ASSET_ID) {
+PlayerCrate::PlayerCrate(const Ref<TradingBuilding>& harbour, const TradingItem& crate,
+                         const Ref<GUIContainer>& details)
+    : BaseCrate(harbour, crate, details, LOADED_ASSET_ID) {
     if (!crate.loaded) harbour->onItemLoadedByFriend.add(bind(this, &PlayerCrate::onLoadedByFriend));
     if (crate.index > 0) noteFirstSight();
 }

@@ -7,7 +7,7 @@ namespace fern {
 // A crate of the player's own ship, which friends can be asked to fill.
 class PlayerCrate : public BaseCrate {
 public:
-    PlayerCrate(const Ref<TradingBuilding>& harbour, const TradingItem& crate);
+    PlayerCrate(const Ref<TradingBuilding>& harbour, const TradingItem& crate, const Ref<GUIContainer>& details);
     ~PlayerCrate() override;
 
     void show() override;

@@ -10,7 +10,6 @@
 #include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "gui/windows/RewardPicture.h"
-#include "workshop/harbour/MobileHarbourOrderTab.h"
 #include "workshop/harbour/TradeRewards.h"
 
 namespace fern {
@@ -23,26 +22,48 @@ constexpr int sendTitleText = 7180;
 constexpr int sendQuestionText = 7181;
 
 constexpr int REWARDS_REFRESH_TIMEOUT = 10, REFRESH_ID = 0;
-constexpr int IN_LINE = 3, OFFSET_X = 114, OFFSET_Y = 50;
+
+// Of a low card, and of a high one.
+struct Layout {
+    int inLine;
+    Point first, pitch;  // of the rewards, from the upper left corner
+    int pictureSize;
+    std::string_view amountStyle;
+};
+constexpr Layout low{3, {40, 92}, {114, 50}, 44, "ink_small"}, high{1, {82, 164}, {0, 92}, 72, "ink_large"};
+
+bool isHigh(const Rectangle& area) { return area.height > area.width; }
 
 }  // namespace
 
-ShipmentCompletionComponent::ShipmentCompletionComponent(const Ref<TradingBuilding>& harbour)
+GUIContainer::Place ShipmentCompletionComponent::buttonPlaceIn(const Rectangle& area) {
+    if (isHigh(area)) return buttonPlace({area.x + 16, area.bottom() - 92, area.width - 32, 76});
+    return buttonPlace({area.right() - 204, area.center().y - 28, 188, 76});
+}
+
+ShipmentCompletionComponent::ShipmentCompletionComponent(const Ref<TradingBuilding>& harbour, const Rectangle& area)
     : harbour_(harbour), crates_(harbour->getItemsList()) {
-    addStretched(*this, "card", {-464, 182, 564, 152});
-    addText("ink_small", {-444, 192, 330, 36}, G::cnt->getLockit(captionText), {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
-    sendButton_ = addButton("send", "button_mobile_green_ipad",
-                            {MobileHarbourOrderTab::shipPlace.x, MobileHarbourOrderTab::shipPlace.y, 0.6, 0.9},
-                            G::cnt->getLockit(sendText), bind(this, &ShipmentCompletionComponent::askToSend));
+    const Layout& layout = isHigh(area) ? high : low;
+    addStretched(*this, "card", area);
+    if (isHigh(area))
+        addText("ink", {area.x + 16, area.y + 14, area.width - 32, 84}, G::cnt->getLockit(captionText),
+                {.vAlign = IText::MIDDLE});
+    else
+        addText("ink_small", {area.x + 20, area.y + 10, area.width - 40, 36}, G::cnt->getLockit(captionText),
+                {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
+    sendButton_ = addButton("send", "button_mobile_green_ipad", buttonPlaceIn(area), G::cnt->getLockit(sendText),
+                            bind(this, &ShipmentCompletionComponent::askToSend));
     sendButton_->setEnabled(harbour->takesCargo());
     sendButton_->setVisible(harbour->isUnlocked());
 
     const Value rewards = getFinishReward();
     for (int i = 0; i < int(rewards.size()); ++i) {
-        const int x = -424 + OFFSET_X * (i % IN_LINE), y = 258 + OFFSET_Y * (i / IN_LINE);
-        add(make<RewardPicture>(rewards[i], RewardLook{.size = 44, .amountStyle = {}}), {x, y});
-        amounts_.push_back(
-            addText("ink_small", {x + 27, y - 20, 62, 40}, {}, {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false}));
+        const double x = area.x + layout.first.x + layout.pitch.x * (i % layout.inLine);
+        const double y = area.y + layout.first.y + layout.pitch.y * (i / layout.inLine);
+        add(make<RewardPicture>(rewards[i], RewardLook{.size = layout.pictureSize, .amountStyle = {}}), {x, y});
+        const double text = x + layout.pictureSize * 0.6;
+        amounts_.push_back(addText(layout.amountStyle, {text, y - 22, x + 100 - text, 44}, {},
+                                   {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false}));
     }
     update();
 }

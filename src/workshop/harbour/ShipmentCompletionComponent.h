@@ -11,8 +11,10 @@ class TradingBuilding;
 // What the whole shipment pays, which shrinks while the ship waits, and the button that sends the ship off.
 class ShipmentCompletionComponent : public GUIContainer, public ITimer {
 public:
-    explicit ShipmentCompletionComponent(const Ref<TradingBuilding>& harbour);
+    ShipmentCompletionComponent(const Ref<TradingBuilding>& harbour, const Rectangle& area);
     ~ShipmentCompletionComponent() override;
+
+    static Place buttonPlaceIn(const Rectangle& area);
 
     void disable();
 

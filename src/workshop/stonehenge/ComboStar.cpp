@@ -21,9 +21,9 @@ ComboStar::ComboStar() : steps_(G::cnt->getParameter("gacha_combo_star")) {
     count_ = addText("collection_amount", {-40, -14, 80, 36});
     addText("hint_1", {46, -30, 86, 60}, G::cnt->getLockit(labelText), {.vAlign = IText::MIDDLE});
 
-    cloud_ = addGroup({62, -70});
+    cloud_ = addGroup({52, -76});
     cloud_->addImage("achi_cloud_3");
-    cloudText_ = cloud_->addText("hint_1", {-94, -30, 188, 50}, {}, {.vAlign = IText::MIDDLE});
+    cloudText_ = cloud_->addText("hint_1", {-86, -31, 172, 46}, {}, {.vAlign = IText::MIDDLE});
     cloud_->setMouseEnabled(false);
     cloud_->setVisible(false);
 }

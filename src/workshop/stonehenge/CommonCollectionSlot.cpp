@@ -6,10 +6,10 @@
 #include "economy/RewardUtil.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
-#include "media/Clips.h"
-#include "world/effects/AnimationFx.h"
+#include "shop/MapPicture.h"
 
 namespace fern {
 
@@ -19,48 +19,40 @@ constexpr int elementText = 6250;
 constexpr int collectText = 6251;
 
 constexpr double cardPitch = 162;
-constexpr double roomForCards = 490;
 
 }  // namespace
 
-CommonCollectionSlot::CommonCollectionSlot(Value collection) : collection_(std::move(collection)) {}
+CommonCollectionSlot::CommonCollectionSlot(Value collection, double pageWidth)
+    : collection_(std::move(collection)), width_(pageWidth - 40) {}
 CommonCollectionSlot::~CommonCollectionSlot() = default;
 
 void CommonCollectionSlot::setupGraphics() {
     addText("heading", {-230, -272, 460, 56}, G::cnt->getLockit(collection_["name_text_id"]),
             {.vAlign = IText::MIDDLE});
-    addText("hint_2", {-226, -204, 260, 160}, G::cnt->getLockit(collection_["description_text_id"]),
+    const double half = (width_ - 16) / 2;
+    addReward(collection_["rewards"][0], {-width_ / 2, -208, half, 176});
+    addText("ink", {width_ / 2 - half, -208, half, 176}, G::cnt->getLockit(collection_["description_text_id"]),
             {.vAlign = IText::MIDDLE});
-    addReward(collection_["rewards"][0]);
     addElements();
-    button_ = addButton("ok", "button_mobile_green_ipad", {0, 222, 0.9}, G::cnt->getLockit(collectText),
+    button_ = addButton("ok", "button_mobile_green_ipad", {0, 228, 0.9}, G::cnt->getLockit(collectText),
                         bind(this, &CommonCollectionSlot::collect));
     showAmounts();
     G::player->statusChanged.add(bind(this, &CommonCollectionSlot::showAmounts));
 }
 
-void CommonCollectionSlot::addReward(const Value& reward) {
-    const Ref<GUIContainer> spot = addGroup({140, -124});
-    if (!RewardUtil::hasRewardClip(reward)) {
-        const Ref<GUIImage> picture = spot->add(make<GUIImage>());
-        GUIAssets::drawImage(*picture, RewardUtil::getRewardImageName(reward), true);
-        return picture->setMaxSize(MAX_WIDTH, MAX_HEIGHT);
+// As it will stand in the valley, if it will.
+void CommonCollectionSlot::addReward(const Value& reward, const Rectangle& area) {
+    const Rectangle inside{area.x + 24, area.y + 22, area.width - 48, area.height - 38};
+    if (RewardUtil::hasRewardClip(reward)) {
+        const std::string_view table = reward["type"][2].text();
+        addLandscape(*this, area, {.variety = 2});
+        add(make<MapPicture>(table, G::cnt->getData(table, reward["type"][0]), inside, true));
+        return;
     }
-
-    const Ref<GUIContainer> holder = spot->addGroup();
-    const Ref<lumencore::Clip> clip = Clips::make(RewardUtil::getRewardClipName(reward));
-    holder->setMouseEnabled(false);
-    holder->node->addRenderable(clip);
-    clip->playAnimation(RewardUtil::getRewardClipAnimationName(reward));
-    rewardFx_ = make<AnimationFx>();
-    rewardFx_->setParent(holder->node, clip);
-    rewardFx_->enable();
-    clip->callAfterLoad(bind(holder, [shown = holder.get(), data = clip.get()] {
-        const lumencore::Bounds& bounds = data->getBounds();
-        const double fit = std::min({1.0, MAX_WIDTH / data->width(), MAX_HEIGHT / data->height()});
-        shown->setScale(fit);
-        shown->setPosition(-fit * (bounds.left + bounds.right) / 2, -fit * (bounds.top + bounds.bottom) / 2);
-    }));
+    addStretched(*this, "inset_violet", area);
+    const Ref<GUIImage> picture = add(make<GUIImage>(), area.center());
+    GUIAssets::drawImage(*picture, RewardUtil::getRewardImageName(reward), true);
+    picture->setMaxSize(int(inside.width), int(inside.height));
 }
 
 void CommonCollectionSlot::addElements() {
@@ -78,11 +70,11 @@ void CommonCollectionSlot::addElements() {
 }
 
 double CommonCollectionSlot::cardScale() const {
-    return std::min(1.0, roomForCards / (cardPitch * double(collection_["elements"].size())));
+    return std::min(1.0, width_ / (cardPitch * double(collection_["elements"].size())));
 }
 
 Point CommonCollectionSlot::placeOfCard(std::size_t index) const {
-    return {cardPitch * cardScale() * (double(index) - (double(collection_["elements"].size()) - 1) / 2), 66};
+    return {cardPitch * cardScale() * (double(index) - (double(collection_["elements"].size()) - 1) / 2), 76};
 }
 
 std::optional<Point> CommonCollectionSlot::placeOfElement(const Value& resourceId) const {
@@ -117,7 +109,6 @@ void CommonCollectionSlot::collect() {
 void CommonCollectionSlot::destroySlot() {
     if (!isInitied()) return;
     G::player->statusChanged.remove(bind(this, &CommonCollectionSlot::showAmounts));
-    if (rewardFx_) std::exchange(rewardFx_, nullptr)->disable();
     button_ = nullptr;
     amounts_.clear();
     GridSlot::destroySlot();

@@ -4,14 +4,10 @@
 
 namespace fern {
 
-class AnimationFx;
-
 // The page of one collection of the stone circle: one of each of its elements is traded for its reward.
 class CommonCollectionSlot : public GridSlot {
 public:
-    static constexpr int MAX_WIDTH = 190, MAX_HEIGHT = 170;  // of the reward
-
-    explicit CommonCollectionSlot(Value collection);
+    CommonCollectionSlot(Value collection, double pageWidth);
     ~CommonCollectionSlot() override;
 
     std::optional<Point> placeOfElement(const Value& resourceId) const;
@@ -21,7 +17,7 @@ public:
 
 private:
     void setupGraphics() override;
-    void addReward(const Value& reward);
+    void addReward(const Value& reward, const Rectangle& area);
     void addElements();
     Point placeOfCard(std::size_t index) const;
     double cardScale() const;
@@ -29,10 +25,10 @@ private:
     void collect();
 
     const Value collection_;
+    const double width_;
     bool isAvailable_ = true;
     Ref<GUIButton> button_;
     std::vector<Ref<GUITextField>> amounts_;  // by element
-    Ref<AnimationFx> rewardFx_;
 };
 
 }  // namespace fern

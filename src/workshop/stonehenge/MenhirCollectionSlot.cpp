@@ -15,25 +15,32 @@ constexpr int hintText = 6248;
 
 }  // namespace
 
-MenhirCollectionSlot::MenhirCollectionSlot(int owned) : owned_(owned) {}
+MenhirCollectionSlot::MenhirCollectionSlot(int owned, double pageWidth) : isWide_(pageWidth > 600), owned_(owned) {}
 MenhirCollectionSlot::~MenhirCollectionSlot() = default;
 
-// Three above, two below.
-Point MenhirCollectionSlot::placeOfCard(int index) {
-    return index < 3 ? Point{162.0 * (index - 1), -114} : Point{162 * (index - 3.5), 75};
+// All in a row, or three above and two below.
+Point MenhirCollectionSlot::placeOfCard(int index) const {
+    if (isWide_) return {126.0 * (index - 2), -38};
+    return index < 3 ? Point{158.0 * (index - 1), -108} : Point{158 * (index - 3.5), 88};
 }
 
 void MenhirCollectionSlot::setupGraphics() {
+    const Point size = isWide_ ? Point{118, 306} : Point{146, 184};
+    const double nameHeight = isWide_ ? 70 : 36, margin = 10;
+    const Rectangle card{-size.x / 2, -size.y / 2, size.x, size.y};
+    const Rectangle view{card.x + margin, card.y + margin, card.width - 2 * margin,
+                         card.height - nameHeight - 2 * margin};
     addText("heading", {-230, -272, 460, 56}, G::cnt->getLockit(headingText), {.vAlign = IText::MIDDLE});
     for (const MobileGachaPopup::Menhir& menhir : MobileGachaPopup::menhirMap) {
-        const Ref<GUIContainer> card = addGroup(placeOfCard(int(ticks_.size())));
-        addStretched(*card, "card", {-74, -90, 148, 180});
-        addStretched(*card, "inset_violet", {-64, -50, 128, 130});
-        card->addText("hint_1", {-68, -84, 136, 32}, G::cnt->getLockit(menhir.name), {.vAlign = IText::MIDDLE, .multiline = false});
-        GUIAssets::drawImage(*card->add(make<GUIImage>(), {0, 15}), menhir.img, true);
-        ticks_.push_back(card->addImage("thick_green_ipad", {42, 54}));
+        const Ref<GUIContainer> group = addGroup(placeOfCard(int(ticks_.size())));
+        addStretched(*group, "card", card);
+        addStretched(*group, "inset_violet", view);
+        group->addText("hint_1", {card.x + 6, view.bottom() + 4, card.width - 12, nameHeight},
+                       G::cnt->getLockit(menhir.name), {.vAlign = IText::MIDDLE, .multiline = isWide_});
+        GUIAssets::drawImage(*group->add(make<GUIImage>(), {0, view.center().y, view.height / 150}), menhir.img, true);
+        ticks_.push_back(group->addImage("thick_green_ipad", {view.right() - 26, view.bottom() - 24}));
     }
-    addText("hint_2", {-226, 180, 452, 90}, G::cnt->getLockit(hintText), {.vAlign = IText::MIDDLE});
+    addText("ink", {-240, 196, 480, 74}, G::cnt->getLockit(hintText), {.vAlign = IText::MIDDLE});
     showTicks();
 }
 

@@ -7,10 +7,10 @@ namespace fern {
 // The page of the five menhirs, with a tick for each that stands in the circle.
 class MenhirCollectionSlot : public GridSlot {
 public:
-    explicit MenhirCollectionSlot(int owned);
+    MenhirCollectionSlot(int owned, double pageWidth);
     ~MenhirCollectionSlot() override;
 
-    static Point placeOfCard(int index);
+    Point placeOfCard(int index) const;
     void addMenhir();
 
     void destroySlot() override;
@@ -19,6 +19,7 @@ private:
     void setupGraphics() override;
     void showTicks();
 
+    const bool isWide_;
     int owned_;
     std::vector<Ref<GUIImage>> ticks_;
 };

@@ -20,6 +20,7 @@ namespace {
 constexpr int titleText = 6265;
 
 constexpr double pageHeight = 50;
+constexpr double postWidth = 20;
 
 }  // namespace
 
@@ -29,14 +30,15 @@ Ref<MobilePopupWindow> MobileGachaPopup::create(const Value& arguments) {
 
 MobileGachaPopup::MobileGachaPopup(const Ref<Stonehenge>& circle) : circle_(circle) {
     const Rectangle screen = getScreenArea();
-    pageMiddle_ = {screen.width / 4 + 4, pageHeight};
+    const double top = contentTop - 30, height = screen.bottom() + 2 - top, half = (screen.width - postWidth) / 2;
+    pageMiddle_ = {(half + postWidth) / 2, pageHeight};
+    pageWidth_ = half;
     addBackdrop(*this);
     addGrid();
-    addStretched(*this, "night_circle",
-                 {screen.x - 2, contentTop - 30, 2 - screen.x, screen.y + screen.height - contentTop + 32});
-    addStretched(*this, "stone_circle_post", {-10, contentTop - 30, 20, screen.y + screen.height - contentTop + 32});
+    addStretched(*this, "night_circle", {screen.x - 2, top, half + 4, height});
+    addStretched(*this, "stone_circle_post", {-postWidth / 2, top, postWidth, height});
     closeButton_ = addTitleBar(*this, {.title = titleText}).closeButton;
-    panel_ = add(make<MobileStonehengeSlot>(circle, *this), {-screen.width / 4 - 4, 0});
+    panel_ = add(make<MobileStonehengeSlot>(circle, *this, half), {-pageMiddle_.x, 0});
     center();
     listeners.onServerMessage("gacha_reward", bind(this, &MobileGachaPopup::onRewardReceived));
 }
@@ -49,9 +51,9 @@ void MobileGachaPopup::addGrid() {
     std::ranges::stable_sort(collections, {}, [](const Value& row) { return row["position"].toReal(); });
 
     grid_ = add(make<GUISwipedGridContainer>(1, 1, 0, 0, 900, 100), pageMiddle_);
-    grid_->addSlot(menhirPage_ = make<MenhirCollectionSlot>(circle_->menhirCount));
+    grid_->addSlot(menhirPage_ = make<MenhirCollectionSlot>(circle_->menhirCount, pageWidth_));
     for (const Value& collection : collections)
-        grid_->addSlot(collectionPages_.emplace_back(make<CommonCollectionSlot>(collection)));
+        grid_->addSlot(collectionPages_.emplace_back(make<CommonCollectionSlot>(collection, pageWidth_)));
     const auto dots = make<PaginationDots>(*grid_, "swipe_orient 1_ipad");
     add(dots, {pageMiddle_.x - dots->span() / 2.0, 346});
 }
@@ -74,8 +76,7 @@ std::optional<Point> MobileGachaPopup::collectReward() {
         return Point{pageMiddle_.x + card.x, pageMiddle_.y + card.y};
     };
     if (Stonehenge::isMenhir(lastReward_))
-        return turnTo(0,
-                      MenhirCollectionSlot::placeOfCard(std::min(circle_->menhirCount, Stonehenge::mostMenhirs - 1)));
+        return turnTo(0, menhirPage_->placeOfCard(std::min(circle_->menhirCount, Stonehenge::mostMenhirs - 1)));
     for (std::size_t i = 0; i < collectionPages_.size(); ++i)
         if (const auto card = collectionPages_[i]->placeOfElement(lastReward_["type"])) return turnTo(i + 1, *card);
     return {};

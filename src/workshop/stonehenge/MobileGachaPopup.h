@@ -47,6 +47,7 @@ private:
 
     const Ref<Stonehenge> circle_;
     Point pageMiddle_;  // of the right half
+    double pageWidth_ = 0;
     Ref<GUISwipedGridContainer> grid_;
     Ref<MenhirCollectionSlot> menhirPage_;
     std::vector<Ref<CommonCollectionSlot>> collectionPages_;

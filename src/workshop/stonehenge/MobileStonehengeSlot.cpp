@@ -53,10 +53,10 @@ std::vector<std::string> getImagesToDrawAnim() {
 
 }  // namespace
 
-MobileStonehengeSlot::MobileStonehengeSlot(const Ref<Stonehenge>& circle, MobileGachaPopup& window)
+MobileStonehengeSlot::MobileStonehengeSlot(const Ref<Stonehenge>& circle, MobileGachaPopup& window, double width)
     : circle_(circle), window_(window) {
     topText_ = addText("sign", {-236, -228, 472, 56}, {}, {.vAlign = IText::MIDDLE});
-    stonehengeAnim_ = add(make<StonehengeAnim>(), {0, 126});
+    stonehengeAnim_ = add(make<StonehengeAnim>(width * 0.76), {0, 108});
     stonehengeAnim_->addListener("touchTap", bind(this, &MobileStonehengeSlot::userTriggered));
     timeLeftText_ = addText("hint_1_white", {-20, 342, 256, 30}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
     comboStar_ = add(make<ComboStar>(), {-194, 298});
@@ -81,8 +81,8 @@ void MobileStonehengeSlot::enter(State state) {
     const auto& look = looks[int(state)];
     std::string label = G::cnt->getLockit(look.label);
     if (state == State::empty) label += " " + priceLabel(G::cnt->getParameter("gacha_draw_cost"));
-    disposeChild(std::exchange(
-        drawBtn_, addButton("ok", look.button, {108, 298, 0.8, 0.9}, label, bind(this, &MobileStonehengeSlot::userTriggered))));
+    disposeChild(std::exchange(drawBtn_, addButton("ok", look.button, {108, 298, 0.8, 0.9}, label,
+                                                   bind(this, &MobileStonehengeSlot::userTriggered))));
     drawBtn_->setEnabled(state != State::stopping);
 
     stonehengeAnim_->setMouseEnabled(state == State::rewardToClaim);
@@ -115,7 +115,7 @@ void MobileStonehengeSlot::userTriggered() {
 
 void MobileStonehengeSlot::setupDrawAnim() {
     if (isDisposed()) return;
-    gachaDrawAnim_ = add(make<GachaDrawAnimation>(getImagesToDrawAnim()), {0, 108});
+    gachaDrawAnim_ = add(make<GachaDrawAnimation>(getImagesToDrawAnim()), {0, 84});
     gachaDrawAnim_->imageChanged.add(bind(this, &MobileStonehengeSlot::showGlowAtNextMenhir));
     gachaDrawAnim_->drawCompleted.add(bind(this, &MobileStonehengeSlot::reveal));
     gachaDrawAnim_->startAnimation();

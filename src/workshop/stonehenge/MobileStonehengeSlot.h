@@ -15,7 +15,7 @@ class StonehengeAnim;
 //     charged, empty -> stopping (the reel slows down) -> rewardToClaim -> charged, empty (the reward flies)
 class MobileStonehengeSlot : public GUIContainer {
 public:
-    MobileStonehengeSlot(const Ref<Stonehenge>& circle, MobileGachaPopup& window);
+    MobileStonehengeSlot(const Ref<Stonehenge>& circle, MobileGachaPopup& window, double width);
     ~MobileStonehengeSlot() override;
 
     void rewardDrawn(const Value& reward);

@@ -1,42 +1,42 @@
 #include "workshop/stonehenge/StonehengeAnim.h"
 
-#include "buildings/special/Stonehenge.h"
-#include "media/Clips.h"
+#include "gui/widgets/Widgets.h"
 #include "workshop/stonehenge/ClipWidget.h"
+#include "workshop/stonehenge/MobileGachaPopup.h"
 
 namespace fern {
 
 namespace {
 
-constexpr double circleScale = 1.2;
+constexpr double groundWidth = 450;
+constexpr const char* asleep = "resources/runestone_asleep";
 
-// In the order in which they are won: top, upper left, upper right, lower left, lower right.
+// Where their feet are, at the ground's own width: top, upper left, upper right, lower left, lower right.
 constexpr struct {
-    Point star, glow;
-} menhirPlaces[] = {{{0, -105}, {0, -120}},
-                    {{-112, -66}, {-134, -70}},
-                    {{112, -66}, {134, -70}},
-                    {{-69, -4}, {-84, 10}},
-                    {{69, -4}, {84, 10}}};
+    Point foot;
+    double scale;
+} places[] = {{{0, -82}, 1.02}, {{-118, -48}, 1.1}, {{118, -48}, 1.1}, {{-182, 36}, 1.2}, {{182, 36}, 1.2}};
 
 }  // namespace
 
-StonehengeAnim::StonehengeAnim() : clip_(Clips::make("stonehenge")) {
-    const Ref<GUIContainer> circle = addGroup({0, 0, circleScale});
-    stones_ = circle->addGroup();
-    stones_->node->addRenderable(clip_);
-    altar_ = circle->add(make<ClipWidget>("fx_altar_gacha"), {0, -23, 1.8});
-    for (const auto& place : menhirPlaces) {
-        fx_[GLOW_FX].push_back(add(make<ClipWidget>("fx_glow_gacha"), {place.glow.x, place.glow.y, 2.5}));
-        fx_[STARS_FX].push_back(circle->add(make<ClipWidget>("fx_shining_star"), {place.star.x, place.star.y, 1.2}));
+StonehengeAnim::StonehengeAnim(double width) {
+    const double spread = width / groundWidth;
+    ground_ = addImage("stone_ground", {0, 0, spread, 1});
+    for (const auto& [foot, scale] : places) {
+        const Point middle{foot.x * spread, foot.y - 50 * scale};
+        fx_[GLOW_FX].push_back(add(make<ClipWidget>("fx_glow_gacha"), {middle.x, middle.y, 2.5}));
+        stones_.push_back(add(make<GUIImage>(), {middle.x, middle.y, scale}));
+        fx_[STARS_FX].push_back(add(make<ClipWidget>("fx_shining_star"), {middle.x, middle.y - 20, 1.4}));
     }
+    altar_ = add(make<ClipWidget>("fx_altar_gacha"), {0, -16, 2.2});
 }
 
 StonehengeAnim::~StonehengeAnim() = default;
 
 void StonehengeAnim::showMenhirs(int count) {
     menhirCount_ = count;
-    clip_->playAnimation(Stonehenge::animationFor(count));
+    for (int i = 0; i < int(stones_.size()); ++i)
+        GUIAssets::drawImage(*stones_[std::size_t(i)], i < count ? MobileGachaPopup::menhirMap[i].img : asleep, true);
 }
 
 void StonehengeAnim::showFxAtMenhir(Fx kind, int index, bool once) {
@@ -60,7 +60,8 @@ void StonehengeAnim::showAltarFx() { altar_->play(); }
 void StonehengeAnim::hideAltarFx() { altar_->setVisible(false); }
 
 void StonehengeAnim::addListener(lumencore::EventType type, const lumencore::Listener& listener) {
-    stones_->addListener(type, listener);
+    ground_->addListener(type, listener);
+    for (const Ref<GUIImage>& stone : stones_) stone->addListener(type, listener);
 }
 
 }  // namespace fern

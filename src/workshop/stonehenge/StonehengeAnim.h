@@ -4,17 +4,15 @@
 
 namespace fern {
 
-namespace lumencore {
-class Clip;
-}
 class ClipWidget;
 
-// The stone circle in its window, with the lights of its altar and its menhirs.
+// The stone circle in its window: a wide arc of menhirs around the altar, with their lights. The rune of a stone that
+// has not been won yet is dark.
 class StonehengeAnim : public GUIContainer {
 public:
     enum Fx { STARS_FX, GLOW_FX };
 
-    StonehengeAnim();
+    explicit StonehengeAnim(double width);  // of the ground on which they stand
     ~StonehengeAnim() override;
 
     void showMenhirs(int count);
@@ -25,13 +23,13 @@ public:
     void showAltarFx();
     void hideAltarFx();
 
-    void addListener(lumencore::EventType type, const lumencore::Listener& listener) override;  // to the stones
+    void addListener(lumencore::EventType type, const lumencore::Listener& listener) override;  // to ground and stones
 
 private:
-    const Ref<lumencore::Clip> clip_;
-    Ref<GUIContainer> stones_;
+    Ref<GUIImage> ground_;
+    std::vector<Ref<GUIImage>> stones_;   // in the order in which they are won, as the lights
+    std::vector<Ref<ClipWidget>> fx_[2];  // by kind
     Ref<ClipWidget> altar_;
-    std::vector<Ref<ClipWidget>> fx_[2];  // by kind, then by menhir
     int menhirCount_ = 0;
 };
 
