@@ -32,7 +32,7 @@ void RankingsManager::showOwedReward() {
 
 Ref<FriendData> RankingsManager::toFriendData(const Value& row) {
     const auto player = make<FriendData>();
-    player->setName(row["nick"].toText());
+    player->setName(row["nick"]);
     player->id = row["player_id"].toText();
     player->level = row["level"].toInt();
     player->rankingPoints = row["ranking_point"].toInt();

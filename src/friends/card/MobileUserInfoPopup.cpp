@@ -113,7 +113,7 @@ void MobileUserInfoPopup::addButtons() {
 void MobileUserInfoPopup::fill(const Value& info) {
     if (friendData_->id.empty()) {
         friendData_->id = playerId_;
-        friendData_->setName(info["nick"].isMissing() ? "" : info["nick"].toText());
+        friendData_->setName(info["nick"]);
     }
     add(make<MobileUserNameTextField>(friendData_, "expansion_name", 440, 56), {-220, -156});
     FriendParts::addFramedAvatar(*this, playerId_, {-290, -10, 1.2});

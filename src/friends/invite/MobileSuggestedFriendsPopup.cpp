@@ -23,7 +23,7 @@ Friends::List MobileSuggestedFriendsPopup::getFriends() {
     for (const Value& row : proposal_["players"].items()) {
         players.push_back(FriendData::getEmptyFriendData(row["user_id"].toText()));
         players.back()->level = row["level"].toInt();
-        players.back()->setName(row["nick"].isMissing() ? "" : row["nick"].toText());
+        players.back()->setName(row["nick"]);
     }
     return players;
 }

@@ -68,7 +68,7 @@ void FriendData::onUserData(const Value& user) {
 }
 
 void FriendData::updateData(const Value& info) {
-    setName(info["nick"].toText());
+    setName(info["nick"]);
     level = info["level"].toInt();
     lastActionTime = info["last_action"].toInt64();
     rankingPoints = info["event_ranking_points"].toInt();

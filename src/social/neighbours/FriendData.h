@@ -36,7 +36,7 @@ public:
     // What the social network says, else the nick, else a word for somebody without one.
     std::string name() const;
     std::string firstName() const;
-    void setName(std::string_view nick) { nick_ = nick; }
+    void setName(const Value& nick) { nick_ = nick.isMissing() ? "" : nick.toText(); }
     std::string strippedId() const;  // on the social network
     bool isFacebookFriend() const { return id.starts_with("AP"); }
     std::string getWorkPlace() const { return hiredInBuildings.empty() ? "" : hiredInBuildings.front(); }
