@@ -5,6 +5,7 @@
 #include "gui/pictures/GUIAssets.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "media/SoundEffectManager.h"
 #include "platform/base/Utf.h"
 #include "quests/tutorial/Tutorial.h"
@@ -36,7 +37,7 @@ void CelebrationPopup::addStage(int titleText, const char* fourthFirework, doubl
     const double edge = getEffectivePopupWidth() / 2 - 20, sky = edge - room;
     addBackdrop(*this);
     addImage("rays", {0, -116, 1.3})->setMouseEnabled(false);
-    addBand(*this, "grass_big", meadowTop, getScreenArea().bottom() + 2);
+    addMeadow(*this, meadowTop);
     addRepeatableAnimation("fx_firework_blue", 0.3 * sky - edge, -150);
     addRepeatableAnimation("fx_firework_purple", edge - 0.3 * sky, -160);
     addRepeatableAnimation("fx_firework_green", 0.7 * sky - edge, -90);

@@ -46,7 +46,7 @@ Ref<MobilePopupWindow> MobileFacebookTeasePopup::create(const Value& arguments) 
 MobileFacebookTeasePopup::MobileFacebookTeasePopup(const Callback<>& connected) {
     addBoardFrame(*this, {.title = titleText});
     const Rectangle page = getPage(*this), words{page.right() - 464, page.y + 40, 424, 390};
-    addLandscape(*this, page, {.picture = "view_sky"});
+    addLandscape(*this, page, {.picture = "view_sky", .trees = Trees::left});
     addImage("tease_friends", {(page.x + words.x) / 2, 116, 1.1});
     addStretched(*this, "card", words);
     addText("heading", {words.x + 20, words.y + 20, words.width - 40, 60}, G::cnt->getLockit(headlineText),

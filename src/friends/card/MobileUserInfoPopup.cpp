@@ -12,7 +12,9 @@
 #include "core/time/TimeManager.h"
 #include "friends/FriendParts.h"
 #include "friends/MobileUserNameTextField.h"
+#include "friends/PlayerLook.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
 #include "link/Dispatcher.h"
@@ -31,9 +33,12 @@ constexpr int levelText = 7096;
 constexpr int actionsText = 7076;
 constexpr int lastLoginText = 7077;
 
-constexpr int rowPitch = 58;
-constexpr int valueLeft = 60, valueWidth = 180;
-const TextOptions fromLeft = {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE};
+constexpr Rectangle card{-410, -230, 820, 470};
+constexpr Point village{-162, -124};
+constexpr Rectangle besideVillage{86, -210, 304, 172};
+constexpr Rectangle facts{-236, -18, 626, 112};
+constexpr double factGap = 12;
+constexpr Rectangle mainButton{-150, 130, 300, 84};
 
 // An answer does not say whom it is about, so each goes to the oldest question, whether or not its card is still open.
 std::deque<Callback<const Value&>>& openQuestions = perGame<std::deque<Callback<const Value&>>>();
@@ -77,7 +82,9 @@ MobileUserInfoPopup::MobileUserInfoPopup(std::string playerId)
     : MobilePopupWindow({.fullscreen = false}), playerId_(std::move(playerId)),
       isFriend_(playerId_ == Friends::TUTOR_ID || G::partnerMgr->friends->getNeighbourById(playerId_)),
       friendData_(G::partnerMgr->getFriendData(playerId_)) {
-    addImage("player_card", {0, 30});
+    addStretched(*this, "card", card);
+    GUIAssets::drawImage(*add(make<GUIImage>(), village), PlayerLook::villageOf(playerId_), true);
+    addImage("village_frame", village);
     addButtons();
     listeners.onScreenTap(bind(this, &MobileUserInfoPopup::closeAfterTap));
     listeners.onBackKey(bind(this, &MobilePopupWindow::handleClose));
@@ -97,15 +104,16 @@ void MobileUserInfoPopup::dispose() {
 
 void MobileUserInfoPopup::addButtons() {
     if (!isFriend_) {
-        inviteButton_ = addButton("ok", "button_mobile_blue_ipad", {0, 180, 0.9}, G::cnt->getLockit(inviteText),
-                                  bind(this, &MobileUserInfoPopup::invite));
+        inviteButton_ = addButton("ok", "button_mobile_blue_ipad", buttonPlace(mainButton),
+                                  G::cnt->getLockit(inviteText), bind(this, &MobileUserInfoPopup::invite));
         FriendParts::enableWhilePlaceIsFree(inviteButton_);
         return;
     }
-    addButton("ok", "button_mobile_green_ipad", {0, 180, 0.9}, G::cnt->getLockit(visitText),
+    addButton("ok", "button_mobile_green_ipad", buttonPlace(mainButton), G::cnt->getLockit(visitText),
               bind(this, &MobileUserInfoPopup::visit));
     if (isRemovable(*friendData_))
-        addButton("ok", "icon_trash", {-290, 180, 1.15}, {}, bind(this, &MobileUserInfoPopup::askToRemove));
+        addButton("ok", "icon_trash", {-316, mainButton.center().y, 1.15}, {},
+                  bind(this, &MobileUserInfoPopup::askToRemove));
 }
 
 // --- What the server says of the player
@@ -115,26 +123,31 @@ void MobileUserInfoPopup::fill(const Value& info) {
         friendData_->id = playerId_;
         friendData_->setName(info["nick"]);
     }
-    add(make<MobileUserNameTextField>(friendData_, "expansion_name", 440, 56), {-220, -156});
-    FriendParts::addFramedAvatar(*this, playerId_, {-290, -10, 1.2});
+    add(make<MobileUserNameTextField>(friendData_, "heading", besideVillage.width, 60),
+        {besideVillage.x, besideVillage.y});
+    FriendParts::addFramedAvatar(*this, playerId_, {-316, 16, 1.2});
 
-    int y = -76;
-    addRow(y, levelText);
-    FriendParts::addLevelStar(*this, info["level"].toInt(), {valueLeft + 26, y + 22});
-    if (isFriend_) addActions(y += rowPitch);
-    addRow(y += rowPitch, lastLoginText);
-    addText("hint_3", {valueLeft, y, valueWidth, 46},
-            LockitUtil::getFormattedDateText(info["last_login"].toInt64(), true), fromLeft);
+    int place = 0;
+    const Rectangle level = addFact(place++, levelText);
+    FriendParts::addLevelStar(*this, info["level"].toInt(), {level.center().x, level.center().y});
+    if (isFriend_) addActions(addFact(place++, actionsText));
+    addText("ink", addFact(place, lastLoginText), LockitUtil::getFormattedDateText(info["last_login"].toInt64(), true),
+            {.vAlign = IText::MIDDLE});
     addBadges(info);
 }
 
-void MobileUserInfoPopup::addRow(int y, int labelText) {
-    addText("hint", {-195, y, 245, 46}, G::cnt->getLockit(labelText), fromLeft);
+// Gives where its value goes.
+Rectangle MobileUserInfoPopup::addFact(int place, int labelText) {
+    const int count = isFriend_ ? 3 : 2;
+    const double width = (facts.width + factGap) / count - factGap;
+    const Rectangle fact{facts.x + place * (width + factGap), facts.y, width, facts.height};
+    addStretched(*this, "inset", fact);
+    addText("ink_small", {fact.x + 8, fact.y + 10, width - 16, 34}, G::cnt->getLockit(labelText));
+    return {fact.x + 8, fact.y + 48, width - 16, 52};
 }
 
-void MobileUserInfoPopup::addActions(int y) {
-    addRow(y, actionsText);
-    actionsText_ = addText("hint_3", {valueLeft, y, valueWidth, 46}, {}, fromLeft);
+void MobileUserInfoPopup::addActions(const Rectangle& area) {
+    actionsText_ = addText("ink", area, {}, {.vAlign = IText::MIDDLE});
 
     const std::int64_t refill = G::cnt->getParameter("pez_regeneration_timeout").toInt64();
     const std::int64_t waited = G::timeMgr->getCurrentTime() - friendData_->lastEnergyReplenishTime;
@@ -169,13 +182,14 @@ void MobileUserInfoPopup::addBadges(const Value& info) {
     for (const Value& ranking : info["trading_ranking"].items())
         if (ranking[1].toInt() > 0) badges.emplace_back(ranking[0].toText() + "_icon", ranking[1].toInt());
 
-    constexpr double pitch = 126;
-    const Ref<GUIContainer> column = addGroup({310, -160, 3.0 / double(std::max<std::size_t>(3, badges.size()))});
-    double y = 50;
+    const double pitch = besideVillage.width / double(std::max<std::size_t>(1, badges.size()));
+    const double scale = std::min(1.0, pitch / 104);
+    double x = besideVillage.x + pitch / 2;
     for (const auto& [picture, number] : badges) {
-        column->addImage(picture, {0, y})->setMaxSize(100, 100);
-        column->addText("hint_3", {-60, y + 40, 120, 34}, std::to_string(number));
-        y += pitch;
+        const Ref<GUIContainer> badge = addGroup({x, besideVillage.bottom() - 66, scale});
+        badge->addImage(picture)->setMaxSize(84, 84);
+        badge->addText("ink", {-50, 36, 100, 34}, std::to_string(number));
+        x += pitch;
     }
 }
 

@@ -21,8 +21,8 @@ public:
 private:
     void addButtons();
     void fill(const Value& info);
-    void addRow(int y, int labelText);
-    void addActions(int y);
+    Rectangle addFact(int place, int labelText);
+    void addActions(const Rectangle& area);
     void showActions(std::int64_t count);
     void showWait(int seconds);
     void addBadges(const Value& info);

@@ -7,6 +7,7 @@
 #include "gui/lists/PaginationDots.h"
 #include "gui/widgets/GUIImage.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "social/VisitManager.h"
 
 namespace fern {
@@ -48,7 +49,7 @@ void MobileChooseVillageToVisitPopup::addGrid(const Friends::List& players) {
 
 // They stand where a second row would be.
 void MobileChooseVillageToVisitPopup::addNeighbours() {
-    addBand(*this, "grass_big", 180, getScreenArea().bottom() + 2);
+    addMeadow(*this, 180);
     addImage("invite_suggested", {-150, 200, 1.3});
     addImage("invite_network", {150, 216, 1.3});
 }

@@ -8,6 +8,7 @@
 #include "gui/pictures/GUIAssets.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "gui/windows/Speech.h"
 #include "progress/CelebrationPopup.h"
 #include "social/PartnerManager.h"
@@ -46,7 +47,7 @@ MobileFriendVisitPopup::MobileFriendVisitPopup(const std::string& friendId, cons
                                                const Callback<>& confirmed)
     : friendData_(G::partnerMgr->getFriendData(friendId)) {
     addBoardFrame(*this, {.title = titleText});
-    addBand(*this, "grass_big", awards.size() > 0 ? 196 : 110, getScreenArea().bottom() + 2);
+    addMeadow(*this, awards.size() > 0 ? 196 : 110);
     GUIAssets::drawImage(*add(make<GUIImage>(), {-226, -126, 1.1}), PlayerLook::villageOf(friendId), true);
     addImage("village_frame", {-226, -126, 1.1});
     addSpeech(*this, greetingArea, -96, Tail::left);

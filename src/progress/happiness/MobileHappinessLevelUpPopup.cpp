@@ -36,7 +36,7 @@ Ref<MobilePopupWindow> MobileHappinessLevelUpPopup::create(const Value& argument
 MobileHappinessLevelUpPopup::MobileHappinessLevelUpPopup(int bonusCount) {
     addBoardFrame(*this, {.title = titleText});
     const Rectangle page = getPage(*this), words{-210, page.y + 34, 420, 350};
-    addLandscape(*this, page, {.picture = "view_sky", .variety = 1});
+    addLandscape(*this, page, {.picture = "view_sky", .trees = Trees::none});
     addImage("humming_gardener", {(page.x + words.x) / 2 + 4, 170});
     addImage("humming_fisher", {(page.right() + words.right()) / 2 - 4, 170});
     addStretched(*this, "card", words);

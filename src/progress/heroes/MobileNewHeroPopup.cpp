@@ -26,7 +26,7 @@ MobileNewHeroPopup::MobileNewHeroPopup(std::string_view heroId) {
     addBoardFrame(*this, {.title = titleText});
     const Rectangle page = getPage(*this), words{page.right() - 440, page.y + 96, 400, 280};
     const Point hero{(page.x + words.x) / 2 + 40, page.bottom() - 84};
-    addLandscape(*this, page, {.picture = "view_sky"});
+    addLandscape(*this, page, {.picture = "view_sky", .trees = Trees::left});
     addHome(heroId, {hero.x - 170, hero.y - 160});
     addImage("grass_shadow_ipad", {hero.x, hero.y, 1.2});
     addImage(heroId, {hero.x, hero.y - 40, 1.3});

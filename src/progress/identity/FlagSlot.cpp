@@ -2,16 +2,19 @@
 
 #include "gui/pictures/GUIAssets.h"
 #include "gui/widgets/GUIUnicodeTextField.h"
+#include "gui/windows/Frames.h"
 
 namespace fern {
 
 FlagSlot::FlagSlot(const Value& language) {
     containerId = language["id"].toText();
-    addImage("language_card")->addListener("touchTap", bind(this, [this] { tapped.dispatch(); }));
-    highlight_ = addImage("language_card_active");
-    add(GUIAssets::getImage(language["flag_img"].text(), "flags/"), {0, -22})->setMouseEnabled(false);
-    name_ = add(make<GUIUnicodeTextField>("choose_language", 200, 36, language["name"].text()), {-100, 28});
-    tick_ = addImage("thick_green_ipad", {0, 44, 0.7});
+    const Rectangle card{-width / 2, -height / 2, width, height};
+    addStretched(*this, "card", card)->addListener("touchTap", bind(this, [this] { tapped.dispatch(); }));
+    highlight_ = addStretched(*this, "card_gold", card);
+    add(GUIAssets::getImage(language["flag_img"].text(), "flags/"), {0, -26, 2.1})->setMouseEnabled(false);
+    add(make<GUIUnicodeTextField>("choose_language", width - 32, 40, language["name"].text()), {16 - width / 2, 48})
+        ->setMouseEnabled(false);
+    tick_ = addImage("thick_green_ipad", {width / 2 - 34, 34 - height / 2});
     for (const auto& part : {highlight_, tick_}) part->setMouseEnabled(false);
     setSelected(false);
 }
@@ -19,7 +22,6 @@ FlagSlot::FlagSlot(const Value& language) {
 void FlagSlot::setSelected(bool selected) {
     highlight_->setVisible(selected);
     tick_->setVisible(selected);
-    name_->setVisible(!selected);
 }
 
 }  // namespace fern

@@ -4,9 +4,11 @@
 
 namespace fern {
 
-// The card of one language: its flag, and its name or the tick.
+// The card of one language: its flag, its name, and a tick on the chosen one.
 class FlagSlot : public GUIContainer {
 public:
+    static constexpr double width = 300, height = 200;
+
     explicit FlagSlot(const Value& language);
 
     Signal<> tapped;
@@ -14,7 +16,7 @@ public:
     void setSelected(bool selected);
 
 private:
-    Ref<GUIContainer> highlight_, name_, tick_;
+    Ref<GUIContainer> highlight_, tick_;
 };
 
 }  // namespace fern

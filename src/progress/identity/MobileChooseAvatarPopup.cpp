@@ -6,6 +6,7 @@
 #include "economy/Player.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "link/ClientToServer.h"
 #include "platform/base/Utf.h"
 #include "publisher/OrboIntegration.h"
@@ -31,7 +32,7 @@ Ref<MobilePopupWindow> MobileChooseAvatarPopup::create(const Value&) { return ma
 MobileChooseAvatarPopup::MobileChooseAvatarPopup() : MobilePopupWindow({.overTopPanel = true}) {
     center();
     addBackdrop(*this, {.picture = "bg_blue_ipad", .skyline = "village_brown", .horizon = 75});
-    addBand(*this, "grass_big", 0, getScreenArea().bottom() + 2);
+    addMeadow(*this, 0);
     addAvatar("she", -190, 1);
     addAvatar("he", 190, -1);
     addImage("avatar_plate", {0, 275});

@@ -7,6 +7,7 @@
 #include "gui/lists/ListDrag.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "platform/base/Utf.h"
 #include "progress/identity/FlagLineSlot.h"
@@ -20,34 +21,38 @@ constexpr int titleText = 4426;
 constexpr int cancelText = 3903;
 constexpr int acceptText = 4292;
 constexpr std::size_t flagsInLine = 3;
+constexpr double gap = 14;
 }  // namespace
 
 Ref<MobilePopupWindow> MobileLanguageChoosePopup::create(const Value&) { return make<Self>(); }
 
 MobileLanguageChoosePopup::MobileLanguageChoosePopup() {
-    addBackdrop(*this, {.skyline = "village_brown"});
+    addLandscape(*this, getValley(*this), {.picture = "page_day"});
     addFlags();
     addTitleBar(*this, {.title = titleText, .closeButton = false});
-    addButton("cancel", "button_mobile_red_ipad", {-200, 290}, G::cnt->getLockit(cancelText),
-              bind(this, &Self::backToOptions), {.closesCurrentPopup = true});
-    addButton("ok", "button_mobile_green_ipad", {200, 290}, G::cnt->getLockit(acceptText), bind(this, &Self::accept));
+    addButton("cancel", "button_mobile_red_ipad", buttonPlace({-gap / 2 - 300, 264, 300, 84}),
+              G::cnt->getLockit(cancelText), bind(this, &Self::backToOptions), {.closesCurrentPopup = true});
+    addButton("ok", "button_mobile_green_ipad", buttonPlace({gap / 2, 264, 300, 84}), G::cnt->getLockit(acceptText),
+              bind(this, &Self::accept));
     center();
 }
 
 MobileLanguageChoosePopup::~MobileLanguageChoosePopup() = default;
 
 void MobileLanguageChoosePopup::addFlags() {
-    const Ref<GUIScrollView> list = add(make<GUIScrollView>(), {0, -30});
-    list->initialize({0, 156}, 2);
+    const std::span<const Value> languages = G::languageMgr->languageData.items();
+    const double firstLine = languages.size() > flagsInLine ? contentTop + 12 + FlagSlot::height / 2 : 138;
+    const Ref<GUIScrollView> list = add(make<GUIScrollView>(), {0, firstLine});
+    list->initialize({0, FlagSlot::height + gap}, 2);
     list->fadeOutsideView();
     drag_ = make<ListDrag>(list);
 
-    const std::span<const Value> languages = G::languageMgr->languageData.items();
     const double middle = (double(std::min(languages.size(), flagsInLine)) - 1) / 2;
     for (std::size_t first = 0; first < languages.size(); first += flagsInLine) {
         const auto line = make<FlagLineSlot>();
         for (std::size_t i = 0; i < flagsInLine && first + i < languages.size(); ++i)
-            flags_.push_back(line->add(make<FlagSlot>(languages[first + i]), {260 * (double(i) - middle), 0}));
+            flags_.push_back(
+                line->add(make<FlagSlot>(languages[first + i]), {(FlagSlot::width + gap) * (double(i) - middle), 0}));
         list->addScrollableItem(line);
     }
     for (const Ref<FlagSlot>& flag : flags_) {

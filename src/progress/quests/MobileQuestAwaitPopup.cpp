@@ -9,6 +9,7 @@
 #include "gui/PriceLabel.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "link/ClientToServer.h"
 #include "quests/Quest.h"
 #include "quests/requirements/CompletitionRequirement.h"
@@ -33,15 +34,23 @@ MobileQuestAwaitPopup::MobileQuestAwaitPopup(std::string_view questId, const Ref
     : row_(G::cnt->getData(Tables::QUESTS, questId)), requirement_(requirement), ownerQuest_(quest),
       stepLength_(G::cnt->getParameter("time_quest_skip_step_length").toInt()),
       stepCost_(G::cnt->getParameter("time_quest_skip_step_cost").toInt()) {
-    addBoardFrame(*this, {.title = G::cnt->getLockit(row_["title_text_id"]), .skyline = "village_brown"});
-    addText("ink", {-464, -216, 928, 84}, G::cnt->getLockit(row_["description_text_id"]), {.vAlign = IText::MIDDLE});
-    addStretched(*this, "card", {-400, -116, 800, 340});
-    addStretched(*this, "inset_green", {-376, -92, 220, 220});
-    addImage(requirement_->thumbnail, {-266, 18, 1.5});
-    addImage("quest_clock", {-56, 18, 1.2});
-    countdown_ = addText("heading_large", {10, -22, 360, 80}, {}, {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
+    addBoardFrame(*this, {.title = G::cnt->getLockit(row_["title_text_id"])});
+    addMeadow(*this, 210);
+    const Rectangle page = getPage(*this), card{page.x, page.y, page.width, 450};
+    const Rectangle view{card.x + 16, card.y + 16, 330, card.height - 32};
+    const double left = view.right() + 24, width = card.right() - left - 24, middle = left + width / 2;
+    addStretched(*this, "card", card);
+    addLandscape(*this, view, {.variety = 4});
+    addImage(requirement_->thumbnail, {view.center().x, view.center().y + 50, 1.9});
+    addText("ink", {left, card.y + 20, width, 130}, G::cnt->getLockit(row_["description_text_id"]),
+            {.vAlign = IText::MIDDLE});
+    addStretched(*this, "inset", {left, card.y + 166, width, 130});
+    addImage("quest_clock", {middle - 140, card.y + 231, 1.2});
+    countdown_ = addText("heading_large", {middle - 80, card.y + 191, 280, 80}, {},
+                         {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
     if (row_["tip_text_id"].isTrue())
-        addText("ink", {-376, 140, 752, 72}, G::cnt->getLockit(row_["tip_text_id"]), {.vAlign = IText::MIDDLE});
+        addText("ink", {left, card.y + 312, width, 118}, G::cnt->getLockit(row_["tip_text_id"]),
+                {.vAlign = IText::MIDDLE});
     addButtons();
     center();
 

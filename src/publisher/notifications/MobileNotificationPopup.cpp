@@ -6,6 +6,7 @@
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
+#include "gui/windows/Speech.h"
 #include "publisher/notifications/NotificationManager.h"
 
 namespace fern {
@@ -23,29 +24,31 @@ constexpr int declineText = 3903;
 Ref<MobilePopupWindow> MobileNotificationPopup::create(const Value&) { return make<MobileNotificationPopup>(); }
 
 MobileNotificationPopup::MobileNotificationPopup() {
-    const Rectangle page = getPage(*this), view{page.x, page.y, 400, 440};
-    const double left = view.right() + 15, width = page.right() - left, middle = left + width / 2;
     addBoardFrame(*this, {.title = titleText});
-    addLandscape(*this, view, {.variety = 1});
-    addImage("stone_rune_notification", {view.x + 130, view.y + 250, 1.2});
-    addImage("squirrel_notification", {view.x + 270, view.y + 300, 1.2});
+    const Rectangle page = getPage(*this), words{page.right() - 484, page.y + 40, 460, 330};
+    addLandscape(*this, page, {.picture = "view_sky", .variety = 1, .trees = Trees::left});
+    addImage("stone_rune_notification", {words.x - 320, 126, 1.3});
+    addImage("grass_shadow_ipad", {words.x - 150, 274, 0.9});
+    addImage("squirrel_portrait_connection", {words.x - 150, 190});
 
-    addStretched(*this, "card", {left, view.y, width, 360});
-    addText("ink", {left + 20, view.y + 14, width - 40, 190}, G::cnt->getLockit(invitationText), {.vAlign = IText::MIDDLE});
-    GUIAssets::drawImage(*add(make<GUIImage>(), {middle, view.y + 272, 1.1}), "resources/currency_magic_rune", true);
-
-    addImage("paper_emboss_ipad", {left + 36, 178, 0.4})->addListener("touchTap", bind(this, [this] {
-                                                                    setDontAskAgain(!tick_->visible());
-                                                                }));
-    tick_ = addImage("thick_green_ipad", {left + 40, 172, 0.8});
+    addSpeech(*this, words, 92, Tail::left);
+    addText("ink", {words.x + 24, words.y + 16, words.width - 48, 220}, G::cnt->getLockit(invitationText),
+            {.vAlign = IText::MIDDLE});
+    const Point box{words.x + 60, words.bottom() - 46};
+    addImage("paper_emboss_ipad", {box.x, box.y, 0.4})->addListener("touchTap", bind(this, [this] {
+                                                                        setDontAskAgain(!tick_->visible());
+                                                                    }));
+    tick_ = addImage("thick_green_ipad", {box.x + 4, box.y - 6, 0.8});
     tick_->setMouseEnabled(false);
-    addText("ink_small", {left + 76, 158, width - 80, 40}, G::cnt->getLockit(dontAskText),
+    addText("ink_small", {box.x + 42, box.y - 20, words.right() - box.x - 58, 40}, G::cnt->getLockit(dontAskText),
             {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
     setDontAskAgain(false);
 
-    addButton("ok", "button_mobile_red_ipad", {-175, 300, 1, 0.92}, G::cnt->getLockit(declineText),
+    const double width = (words.width - 14) / 2, y = words.bottom() + 30;
+    addButton("ok", "button_mobile_red_ipad", buttonPlace({words.x, y, width, 80}), G::cnt->getLockit(declineText),
               bind(this, &MobileNotificationPopup::handleClose));
-    addButton("ok", "button_mobile_green_ipad", {175, 300, 1, 0.92}, G::cnt->getLockit(allowText), bind(this, [this] {
+    addButton("ok", "button_mobile_green_ipad", buttonPlace({words.right() - width, y, width, 80}),
+              G::cnt->getLockit(allowText), bind(this, [this] {
                   answer(bind(G::notificationManager, &NotificationManager::enableNotifications, true));
               }));
     center();

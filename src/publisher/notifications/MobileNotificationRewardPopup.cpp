@@ -28,9 +28,7 @@ Ref<MobilePopupWindow> MobileNotificationRewardPopup::create(const Value& argume
 
 MobileNotificationRewardPopup::MobileNotificationRewardPopup(std::string notificationType, Value rewards)
     : notificationType_(std::move(notificationType)), rewards_(std::move(rewards)) {
-    const Rectangle screen = getScreenArea().grown(2);
-    addLandscape(*this, {screen.x, contentTop - 30, screen.width, screen.bottom() - contentTop + 30},
-                 {.picture = "page_day"});
+    addLandscape(*this, getValley(*this), {.picture = "page_day"});
     addTitleBar(*this, {.title = titleText, .closeButton = false});
     addStretched(*this, "card", {-300, -216, 600, 84});
     addText("ink", {-284, -208, 568, 68}, G::cnt->getLockit(thanksText), {.vAlign = IText::MIDDLE});

@@ -26,8 +26,7 @@ Ref<MobilePopupWindow> MobileCropUnlockPopup::create(const Value& arguments) {
 MobileCropUnlockPopup::MobileCropUnlockPopup(const Value& farmData, std::string_view table)
     : MobilePopupWindow({.openSound = "show_popup"}), plantId_(farmData["id"].toText()),
       isCrop_(table == Tables::CROPS) {
-    const Rectangle screen = getScreenArea().grown(2);
-    addLandscape(*this, {screen.x, contentTop - 30, screen.width, screen.bottom() - contentTop + 30}, {.picture = "page_day"});
+    addLandscape(*this, getValley(*this), {.picture = "page_day"});
     addTitleBar(*this, {.title = isCrop_ ? newCropText : newTreeText});
     addStretched(*this, "card", {-220, -216, 440, 84});
     addText("heading", {-204, -204, 408, 60}, G::cnt->getLockit(farmData["name_text_id"]),

@@ -85,10 +85,8 @@ void MobileDoghousePopup::addButtons() {
 // --- The two modes
 
 void MobileDoghousePopup::showValley(std::string_view picture) {
-    const Rectangle screen = getScreenArea().grown(2);
     valley_->removeAllChildren(true);
-    addLandscape(*valley_, {screen.x, contentTop - 30, screen.width, screen.bottom() - contentTop + 30},
-                 {.picture = picture});
+    addLandscape(*valley_, getValley(*this), {.picture = picture});
 }
 
 void MobileDoghousePopup::showResting() {

@@ -39,8 +39,7 @@ Ref<MobilePopupWindow> MobileSquirrelRewardsPopup::create(const Value& arguments
 MobileSquirrelRewardsPopup::MobileSquirrelRewardsPopup(Callback<std::string> resourceChosen)
     : resourceChosen_(std::move(resourceChosen)) {
     const std::vector<std::string> resources = GameUtil::getMissingResources(offers);
-    const Rectangle screen = getScreenArea().grown(2);
-    addLandscape(*this, {screen.x, contentTop - 30, screen.width, screen.bottom() - contentTop + 30}, {.picture = "page_day"});
+    addLandscape(*this, getValley(*this), {.picture = "page_day"});
     addTitleBar(*this, {.title = titleText, .closeButton = false});
     addStretched(*this, "card", {-340, -220, 680, 66});
     addText("ink", {-326, -214, 652, 54}, G::cnt->getLockit(savedText),

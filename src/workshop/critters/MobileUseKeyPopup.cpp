@@ -31,9 +31,7 @@ MobileUseKeyPopup::MobileUseKeyPopup(const Callback<>& usedClicked, const Callba
                                      int descriptionLockit, int releaseRsrcAmount, std::string releaseRsrcName)
     : releaseRsrcAmount_(releaseRsrcAmount), releaseRsrcName_(std::move(releaseRsrcName)) {
     const Value key = G::cnt->getData(Tables::RESOURCES, releaseRsrcName_);
-    const Rectangle screen = getScreenArea().grown(2);
-    addLandscape(*this, {screen.x, contentTop - 30, screen.width, screen.bottom() - contentTop + 30},
-                 {.picture = "page_day"});
+    addLandscape(*this, getValley(*this), {.picture = "page_day"});
     addTitleBar(*this, {.title = titleLockit});
     addStretched(*this, "card", {-300, -216, 600, 84});
     addText("ink", {-284, -208, 568, 68}, G::cnt->getLockit(descriptionLockit), {.vAlign = IText::MIDDLE});
