@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <array>
+#include <bit>
+
 #include "lumencore/clips/ClipDataManager.h"
 #include "lumencore/clips/VariableSpeedClip.h"
 #include "lumencore/material/MaterialManager.h"
@@ -31,6 +34,15 @@ Value animation(int frames, const std::string& texture) {
             {"frameVertexRangeLength", lengths},
             {"frameIndexRangeLength", indexLengths},
             {"frameTexture", textures}};
+}
+
+Bytes packed(const Value& numbers) {
+    Bytes bytes;
+    for (const Value& number : numbers.items()) {
+        const auto part = std::bit_cast<std::array<std::uint8_t, 4>>(float(number.toReal()));
+        bytes.insert(bytes.end(), part.begin(), part.end());
+    }
+    return bytes;
 }
 
 }  // namespace
@@ -113,7 +125,8 @@ TEST(Clip, AttachmentPointsHoldTheirKeys) {
 TEST(Clip, ArrivesLateAndShowsOnlyWholeFrames) {
     TestScene scene;
     scene.addTexture("red", 0xff0000);
-    const Value run = animation(3, "red");
+    Value run = animation(3, "red");
+    run.set("vertexData", packed(run["vertexData"]));
     Value(run["frameVertexRangeBegin"]).setAt(1, 9);
     Value(run["frameIndexRangeLength"]).setAt(2, 12);
     scene.write(

@@ -35,7 +35,11 @@ public:
         const int first = a["frameVertexRangeBegin"][frame].toInt(), count = a["frameVertexRangeLength"][frame].toInt();
         std::array<int, 4> found{};
         for (int quad = first; quad < first + count; quad += 4) {
-            auto number = [&](int corner, int part) { return a["vertexData"][(quad + corner) * 5 + part].toReal(); };
+            auto number = [&](int corner, int part) {
+                float value;
+                std::memcpy(&value, a["vertexData"].bytes().data() + ((quad + corner) * 5 + part) * 4, 4);
+                return double(value);
+            };
             const double across = (x - number(0, 0)) / (number(1, 0) - number(0, 0));
             const double down = (y - number(0, 1)) / (number(2, 1) - number(0, 1));
             if (across < 0 || across >= 1 || down < 0 || down >= 1) continue;

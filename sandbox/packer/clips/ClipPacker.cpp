@@ -86,31 +86,26 @@ public:
 
 private:
     Value writeAnimation(const Animation& animation) {
-        Value vertices = Value::list(), indices = Value::list();
+        std::vector<float> vertices;
         Value vertexBegin = Value::list(), vertexLength = Value::list();
-        Value indexBegin = Value::list(), indexLength = Value::list(), textures = Value::list();
+        Value indexLength = Value::list(), textures = Value::list();
         int first = 0;
         for (auto& frame : animation.frames) {
             for (auto& sprite : frame) writeQuad(sprite, vertices);
             const int count = int(vertices.size()) / 5 - first;
-            for (int quad = first; quad < first + count; quad += 4) {
-                for (int corner : {0, 1, 2, 1, 2, 3}) indices.push(quad + corner);
-            }
             vertexBegin.push(first);
             vertexLength.push(count);
-            indexBegin.push(first * 3 / 2);
             indexLength.push(count * 3 / 2);
             textures.push(texture_);
             first += count;
         }
         Value labels = Value::list();
         for (auto& [frame, label] : animation.labels) labels.push(Value::list({frame, label}));
+        const auto* bytes = reinterpret_cast<const std::uint8_t*>(vertices.data());
         return {{"totalFrames", animation.frames.size()},
-                {"vertexData", vertices},
-                {"indexData", indices},
+                {"vertexData", Bytes(bytes, bytes + vertices.size() * sizeof(float))},
                 {"frameVertexRangeBegin", vertexBegin},
                 {"frameVertexRangeLength", vertexLength},
-                {"frameIndexRangeBegin", indexBegin},
                 {"frameIndexRangeLength", indexLength},
                 {"frameTexture", textures},
                 {"hitmask", hitMask(animation.frames.front(), pictures_, scale_)},
@@ -118,14 +113,14 @@ private:
                 {"metaNodes", pointTracks(animation.points)}};
     }
 
-    void writeQuad(const Sprite& sprite, Value& vertices) {
+    void writeQuad(const Sprite& sprite, std::vector<float>& vertices) {
         auto& place = placed_[std::size_t(sprite.picture)];
         for (int corner = 0; corner < 4; ++corner) {
             const bool isRight = corner % 2, isLow = corner / 2;
             const Point p = sprite.place.apply(
                 Point{isRight ? place.area.right() : place.area.x, isLow ? place.area.bottom() : place.area.y});
             for (double value : {p.x, p.y, isRight ? place.u1 : place.u0, isLow ? place.v1 : place.v0, sprite.alpha}) {
-                vertices.push(std::round(value * 1e5) / 1e5);
+                vertices.push_back(float(value));
             }
             bounds_ = bounds_.united({p.x, p.y, 0.01, 0.01});
         }

@@ -1,6 +1,7 @@
 #include "lumencore/clips/ClipAnimationData.h"
 
 #include <algorithm>
+#include <cstring>
 
 #include "lumencore/textures/TextureManager.h"
 
@@ -8,8 +9,15 @@ namespace fern::lumencore {
 
 namespace {
 
-std::vector<Vertex> readVertices(const Value& list) {
-    const std::span<const Value> numbers = list.items();
+// Raw numbers are a vertex as the renderer has it.
+std::vector<Vertex> readVertices(const Value& data) {
+    if (data.kind() == Value::Kind::bytes) {
+        const Bytes& bytes = data.bytes();
+        std::vector<Vertex> vertices(bytes.size() / sizeof(Vertex));
+        std::memcpy(vertices.data(), bytes.data(), vertices.size() * sizeof(Vertex));
+        return vertices;
+    }
+    const std::span<const Value> numbers = data.items();
     std::vector<Vertex> vertices(numbers.size() / 5);
     const Value* next = numbers.data();
     const auto number = [&] { return float((next++)->toReal()); };
