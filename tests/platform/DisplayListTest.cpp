@@ -78,8 +78,9 @@ TEST(DisplayList, BitmapsKeepStraightAlpha) {
 TEST(DisplayList, RedrawsOnlyWhatChanged) {
     const auto stage = make<Stage>(200, 100);
     const auto update = [&] { return DisplayRenderer::update(*stage); };
-    EXPECT_EQ((PixelArea{0, 0, 200, 100}), update());
+    EXPECT_EQ(PixelArea(), update());
     EXPECT_TRUE(DisplayRenderer::isBlank());
+    EXPECT_TRUE(DisplayRenderer::pixels().empty());
 
     const auto bitmap = make<Bitmap>(10, 10, 0xff00ff00);
     const auto picture = make<Picture>(bitmap);
@@ -109,6 +110,12 @@ TEST(DisplayList, RedrawsOnlyWhatChanged) {
     }
     EXPECT_TRUE(DisplayRenderer::isBlank());
     for (const std::uint32_t pixel : DisplayRenderer::pixels()) ASSERT_EQ(0, pixel);
+
+    DisplayRenderer::releaseBlank();
+    EXPECT_TRUE(DisplayRenderer::pixels().empty());
+    stage->addChild(other);
+    EXPECT_EQ((PixelArea{150, 50, 10, 10}), update());
+    EXPECT_EQ(0xffffffff, DisplayRenderer::pixels()[55 * 200 + 155]);
 }
 
 TEST(DisplayList, FindsWhatPointersTouch) {

@@ -1,5 +1,6 @@
 #include "platform/gpu/DisplayLayer.h"
 
+#include "platform/run/Clock.h"
 #include "platform/stage/DisplayRenderer.h"
 #include "platform/stage/Stage.h"
 
@@ -26,7 +27,8 @@ void main() { color = texture(s0, place).bgra; })";
 
 void DisplayLayer::build(Gpu& gpu) {
     texture_ = refCast<GlTexture>(gpu.createTexture(stage_.stageWidth(), stage_.stageHeight()));
-    program_ = gpu.createProgram(vertexCode, fragmentCode);
+    if (program_ && program_->name()) return;  // of this context
+    program_ = refCast<GlProgram>(gpu.createProgram(vertexCode, fragmentCode));
     corners_ = gpu.createVertexBuffer(4, 2);
     corners_->upload(std::array<float, 8>{0, 0, 1, 0, 0, 1, 1, 1}, 0);
     indices_ = gpu.createIndexBuffer(6);
@@ -44,7 +46,8 @@ void DisplayLayer::draw(Gpu& gpu) {
     if (!changed.isEmpty())
         texture_->uploadRaw(changed.x, changed.y, changed.width, changed.height,
                             DisplayRenderer::pixels().data() + changed.y * width + changed.x, width);
-    if (DisplayRenderer::isBlank()) return;
+    if (DisplayRenderer::isBlank()) return rest();
+    lastShown_ = Clock::preciseNow();
 
     gpu.setProgram(program_);
     for (int sampler = 0; sampler < 4; ++sampler) gpu.setTexture(sampler, nullptr);
@@ -53,6 +56,14 @@ void DisplayLayer::draw(Gpu& gpu) {
     for (int slot = 1; slot < 5; ++slot) gpu.clearVertexInput(slot);
     gpu.setVertexInput(0, corners_, 0, VertexForm::float2);
     gpu.drawTriangles(indices_, 0, 2);
+}
+
+// What comes and goes keeps its memory. What stays away gives it back.
+void DisplayLayer::rest() {
+    constexpr double milliseconds = 3000;
+    if (Clock::preciseNow() - lastShown_ < milliseconds) return;
+    texture_ = nullptr;
+    DisplayRenderer::releaseBlank();
 }
 
 }  // namespace fern::platform

@@ -15,10 +15,12 @@ public:
 
 private:
     void build(Gpu& gpu);
+    void rest();
 
     Stage& stage_;
     Ref<GlTexture> texture_;
-    Ref<GpuProgram> program_;
+    double lastShown_ = 0;  // by the clock, in milliseconds
+    Ref<GlProgram> program_;
     Ref<VertexBuffer> corners_;
     Ref<IndexBuffer> indices_;
 };

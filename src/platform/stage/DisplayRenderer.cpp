@@ -20,7 +20,8 @@ struct Screen {
 
 // Neighbours become one area, so that nothing is drawn twice.
 void markOutdated(const Rectangle& part) {
-    PixelArea area = PixelArea::around(part).common({0, 0, screen.canvas->width(), screen.canvas->height()});
+    const Stage& stage = *screen.stage.peek();
+    PixelArea area = PixelArea::around(part).common({0, 0, stage.stageWidth(), stage.stageHeight()});
     if (area.isEmpty()) return;
     const auto touches = [&](const PixelArea& other) { return !area.common(other).isEmpty(); };
     for (auto other = std::ranges::find_if(screen.outdated, touches); other != screen.outdated.end();
@@ -62,15 +63,20 @@ void DisplayRenderer::visit(DisplayObject& object, const Matrix& parentPlace, bo
 PixelArea DisplayRenderer::update(Stage& stage) {
     if (screen.stage != &stage) {
         screen.stage = &stage;
-        screen.canvas.emplace(stage.stageWidth(), stage.stageHeight());
+        screen.canvas.reset();
         visit(stage, {}, true);
         markOutdated({0, 0, double(stage.stageWidth()), double(stage.stageHeight())});
     } else {
         visit(stage, {}, false);
     }
 
+    const std::vector<PixelArea> outdated = std::exchange(screen.outdated, {});
+    if (!screen.canvas) {
+        if (isBlank()) return {};
+        screen.canvas.emplace(stage.stageWidth(), stage.stageHeight());
+    }
     PixelArea changed;
-    for (const PixelArea& area : std::exchange(screen.outdated, {})) {
+    for (const PixelArea& area : outdated) {
         redraw(stage, area);
         changed = changed.united(area);
     }
@@ -93,6 +99,10 @@ void DisplayRenderer::redraw(const Stage& stage, const PixelArea& area) {
 bool DisplayRenderer::isBlank() {
     const Stage* stage = screen.stage.peek();
     return !stage || stage->drawnArea_.isEmpty();
+}
+
+void DisplayRenderer::releaseBlank() {
+    if (isBlank()) screen.canvas.reset();
 }
 
 std::span<const std::uint32_t> DisplayRenderer::pixels() {
