@@ -1,6 +1,7 @@
 #include "platform/io/Files.h"
 
 #include <algorithm>
+#include <array>
 #include <fcntl.h>
 #include <fstream>
 #include <optional>
@@ -32,13 +33,15 @@ fs::path whereLinksLead(const fs::path& path) {
 Bytes readFile(const fs::path& file) {
     std::error_code error;
     std::ifstream stream;
+    if (fs::is_regular_file(file, error)) stream.open(file, std::ios::binary);
+    if (!stream.is_open()) throw Error("The file \"" + file.string() + "\" cannot be read.");
     Bytes bytes;
-    if (fs::is_regular_file(file, error)) {
-        stream.open(file, std::ios::binary);
-        bytes.resize(fs::file_size(file));
-    }
-    if (!stream.is_open() || !stream.read(reinterpret_cast<char*>(bytes.data()), std::streamsize(bytes.size())))
-        throw Error("The file \"" + file.string() + "\" cannot be read.");
+    bytes.reserve(fs::file_size(file));
+    // Part by part: a vector that is resized first fills megabytes with zeros.
+    std::array<char, 1 << 16> part;
+    while (stream.read(part.data(), part.size()), stream.gcount() > 0)
+        bytes.insert(bytes.end(), part.begin(), part.begin() + stream.gcount());
+    if (stream.bad()) throw Error("The file \"" + file.string() + "\" broke off.");
     return bytes;
 }
 
