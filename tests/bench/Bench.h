@@ -34,6 +34,19 @@ public:
         return shortest;
     }
 
+    // How many times longer the first takes. They alternate for several rounds, and the least of each counts, so that a
+    // busy moment cannot spoil one of them.
+    template<class F, class G>
+    static double ratioOf(F&& call, G&& bareCall, int callsOfRound) {
+        constexpr int rounds = 8;
+        double seconds = std::numeric_limits<double>::infinity(), bareSeconds = seconds;
+        for (int round = 0; round < rounds; ++round) {
+            seconds = std::min(seconds, secondsOf(call, callsOfRound));
+            bareSeconds = std::min(bareSeconds, secondsOf(bareCall, callsOfRound));
+        }
+        return seconds / bareSeconds;
+    }
+
 private:
     struct Entry {
         Run run;

@@ -45,18 +45,16 @@ void runContent() {
     // Every row can be found by its id afterwards.
     std::unordered_map<std::string_view, Value> rows;
     Value tables;
-    const double reading = Bench::secondsOf(
-        [&] {
-            rows.clear();
-            tables = readAmf3(file);
-            rows.reserve(rowCount);
-            for (const Value& table : tables.items())
-                for (const Value& row : table["items"].items()) rows.emplace(row["id"].text(), row);
-        },
-        50);
+    const auto read = [&] {
+        rows.clear();
+        tables = readAmf3(file);
+        rows.reserve(rowCount);
+        for (const Value& table : tables.items())
+            for (const Value& row : table["items"].items()) rows.emplace(row["id"].text(), row);
+    };
     simdjson::dom::parser parser;
-    const double parsing = Bench::secondsOf([&] { (void)parser.parse(json).error(); }, 50);
-    Bench::report("content-ratio", reading / parsing);
+    const auto parse = [&] { (void)parser.parse(json).error(); };
+    Bench::report("content-ratio", Bench::ratioOf(read, parse, 10));
 }
 
 const Bench content(runContent);

@@ -23,13 +23,13 @@ const Bench signals([] {
     signal.add(bind(counter, &Counter::add));
     const std::function<void(int)> direct = [counter = counter.get()](int amount) { counter->add(amount); };
 
-    const double dispatched = Bench::secondsOf([&] {
+    const auto dispatchAll = [&] {
         for (int i = 0; i < calls; ++i) signal.dispatch(i);
-    });
-    const double called = Bench::secondsOf([&] {
+    };
+    const auto callAll = [&] {
         for (int i = 0; i < calls; ++i) direct(i);
-    });
-    Bench::report("signal-ratio", dispatched / called);
+    };
+    Bench::report("signal-ratio", Bench::ratioOf(dispatchAll, callAll, 50));
 });
 
 struct Leaf : Object {
