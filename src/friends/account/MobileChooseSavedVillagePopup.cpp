@@ -12,6 +12,7 @@
 #include "gui/pictures/GUIAssets.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "link/ClientToServer.h"
 #include "platform/run/Clock.h"
 #include "social/Facebook.h"
@@ -28,10 +29,12 @@ constexpr int deviceWarningText = 4321;
 constexpr int warningTitleText = 4322;
 constexpr int deviceText = 4323;
 constexpr int savedText = 4324;
+
+constexpr double gap = 14;
 }  // namespace
 
 struct MobileChooseSavedVillagePopup::Side {
-    double x;
+    int side;                              // of the middle
     std::array<const char*, 3> buildings;  // in its picture
     const char* buttonId;
     const char* button;
@@ -41,7 +44,7 @@ struct MobileChooseSavedVillagePopup::Side {
 };
 
 const MobileChooseSavedVillagePopup::Side MobileChooseSavedVillagePopup::thisDevice = {
-    -240,
+    -1,
     {"oak", "cottage_red", "windmill"},
     "cancel",
     "button_mobile_blue_ipad",
@@ -49,7 +52,7 @@ const MobileChooseSavedVillagePopup::Side MobileChooseSavedVillagePopup::thisDev
     deviceWarningText,
     &Requests::overwriteConfirmed};
 const MobileChooseSavedVillagePopup::Side MobileChooseSavedVillagePopup::savedVillage = {
-    240,
+    1,
     {"bakery", "cottage_blue", "apple_tree"},
     "ok",
     "button_mobile_green_ipad",
@@ -63,8 +66,10 @@ Ref<MobilePopupWindow> MobileChooseSavedVillagePopup::create(const Value& argume
 }
 
 MobileChooseSavedVillagePopup::MobileChooseSavedVillagePopup(const Village& saved) {
-    addBoardFrame(*this, {.title = titleText, .skyline = "village_brown"});
-    addText("info_choose_save", {-488, -214, 976, 56}, G::cnt->getLockit(explanationText), {.vAlign = IText::MIDDLE});
+    addBoardFrame(*this, {.title = titleText});
+    addMeadow(*this, 216);
+    addText("ink", {getPage(*this).x, getPage(*this).y - 6, getPage(*this).width, 50},
+            G::cnt->getLockit(explanationText), {.vAlign = IText::MIDDLE});
     addSide(thisDevice, {G::player->getCharacteristic("level"), G::player->getCharacteristic("premium"),
                          Config::getDeviceName(), platform::Clock::secondsSince1970()});
     addSide(savedVillage, saved);
@@ -72,19 +77,26 @@ MobileChooseSavedVillagePopup::MobileChooseSavedVillagePopup(const Village& save
 }
 
 void MobileChooseSavedVillagePopup::addSide(const Side& side, const Village& village) {
-    const Ref<GUIContainer> card = addGroup({side.x, 50});
-    card->addImage("village_card");
+    const Rectangle page = getPage(*this);
+    const double width = (page.width - gap) / 2, middle = side.side * (width + gap) / 2;
+    const Rectangle card{middle - width / 2, page.y + 50, width, 422};
+    const Rectangle view{card.x + 16, card.y + 16, width - 32, 270};
+    addStretched(*this, "card", card);
+    addLandscape(*this, view, {.variety = side.labelText});
     for (int i = 0; i < 3; ++i)
-        card->add(GUIAssets::getImage(side.buildings[i], "thumbnails/"), {(i - 1) * 118, i == 1 ? -42 : -66, 1.1});
-    card->addImage("rune_upper_bar", {-140, 86});
-    card->addText("amount_4", {-106, 60, 130, 52}, std::to_string(village.premium),
-                  {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
-    card->addImage("upper_bar_xp", {70, 86});
-    card->addText("amount_4", {106, 60, 90, 52}, std::to_string(village.level),
-                  {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
-    card->addForeignText("thick_info", {-196, 126, 392, 40}, dateLine(village),
-                         {.vAlign = IText::MIDDLE, .multiline = false});
-    addButton(side.buttonId, side.button, {side.x, 306}, G::cnt->getLockit(side.labelText),
+        add(GUIAssets::getImage(side.buildings[i], "thumbnails/"),
+            {middle + (i - 1) * view.width / 3.4, view.y + (i == 1 ? 186 : 150), 1.25});
+
+    const double y = view.bottom() + 40;
+    addImage("rune_upper_bar", {middle - 140, y});
+    addText("heading", {middle - 106, y - 26, 130, 52}, std::to_string(village.premium),
+            {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
+    addImage("upper_bar_xp", {middle + 70, y});
+    addText("heading", {middle + 106, y - 26, 90, 52}, std::to_string(village.level),
+            {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
+    addForeignText("ink_small", {card.x + 16, y + 34, width - 32, 40}, dateLine(village),
+                   {.vAlign = IText::MIDDLE, .multiline = false});
+    addButton(side.buttonId, side.button, buttonPlace({middle - 150, 268, 300, 80}), G::cnt->getLockit(side.labelText),
               bind(this, &MobileChooseSavedVillagePopup::choose, &side));
 }
 

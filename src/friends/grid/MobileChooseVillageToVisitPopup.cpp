@@ -5,9 +5,10 @@
 #include "core/G.h"
 #include "gui/lists/GUISwipedGridContainer.h"
 #include "gui/lists/PaginationDots.h"
-#include "gui/widgets/GUIImage.h"
+#include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
+#include "gui/windows/Speech.h"
 #include "social/VisitManager.h"
 
 namespace fern {
@@ -52,6 +53,14 @@ void MobileChooseVillageToVisitPopup::addNeighbours() {
     addMeadow(*this, 180);
     addImage("invite_suggested", {-150, 200, 1.3});
     addImage("invite_network", {150, 216, 1.3});
+}
+
+void MobileChooseVillageToVisitPopup::addTutorPage(std::string_view words) {
+    addLandscape(*this, getPage(*this), {.picture = "view_sky"});
+    addImage("grass_shadow_ipad", {-270, 300});
+    addImage("tutor_quest_happy", {-270, 260, 1.2});
+    addSpeech(*this, {-130, -110, 540, 150}, -34, Tail::left);
+    addText("ink", {-100, -100, 480, 130}, words, {.vAlign = IText::MIDDLE});
 }
 
 void MobileChooseVillageToVisitPopup::handleClose() {

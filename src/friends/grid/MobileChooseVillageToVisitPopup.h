@@ -19,6 +19,7 @@ protected:
     virtual Friends::List getFriends() = 0;
     virtual Ref<MobileVillageSlot> createSlot(const Ref<FriendData>& player) = 0;
     virtual void setupNoFriendsLayout() {}
+    void addTutorPage(std::string_view words);  // who says why there is nobody
 
     void created() override;
 

@@ -5,9 +5,7 @@
 #include "friends/hiring/FriendHireSlot.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
-#include "gui/windows/Landscape.h"
 #include "gui/windows/MobilePopupManager.h"
-#include "gui/windows/Speech.h"
 
 namespace fern {
 
@@ -37,12 +35,8 @@ Ref<MobileVillageSlot> MobileChooseFriendToHirePopup::createSlot(const Ref<Frien
 }
 
 void MobileChooseFriendToHirePopup::setupNoFriendsLayout() {
-    addLandscape(*this, getPage(*this), {.picture = "view_sky"});
-    addImage("grass_shadow_ipad", {-270, 300});
-    addImage("tutor_quest_happy", {-270, 260, 1.2});
-    addSpeech(*this, {-130, -130, 540, 250}, -10, Tail::left);
-    addText("ink", {-100, -110, 480, 110}, G::cnt->getLockit(nobodyText), {.vAlign = IText::MIDDLE});
-    addButton("invite", "button_mobile_blue_ipad", buttonPlace({-10, 16, 300, 76}), G::cnt->getLockit(inviteText),
+    addTutorPage(G::cnt->getLockit(nobodyText));
+    addButton("invite", "button_mobile_blue_ipad", buttonPlace({-10, 70, 300, 84}), G::cnt->getLockit(inviteText),
               bind(this, &MobileChooseFriendToHirePopup::invite));
 }
 

@@ -28,7 +28,10 @@ constexpr double placesWidth = 3 * placePitch, gap = 14;
 
 // Around the middle of the places: one big one, a row of up to three, or two rows of small ones.
 GUIContainer::Place placeOf(int index, int count) {
-    if (count <= 3) return {placePitch * (index - (count - 1) / 2.0), 0, count == 1 ? 1.2 : 1};
+    if (count <= 3) {
+        const double scale = count < 3 ? 1.3 : 1;
+        return {placePitch * scale * (index - (count - 1) / 2.0), 0, scale};
+    }
 
     const int above = count == 4 ? 2 : 3;
     const double scale = std::min(0.7, placesWidth / (placePitch * (count - above)));
@@ -50,7 +53,7 @@ MobileFriendsRequirementPopup::MobileFriendsRequirementPopup(const Value& buildi
                                                              TileCoords anchor, const Callback<>& complete)
     : building_(building), hired_(hired), anchor_(anchor), price_(G::pcktUtil->getPacket("", "unlock_friend_req")) {
     const TextParameters name = {G::cnt->getLockit(building["name_text_id"])};
-    addBoardFrame(*this, {.title = LockitUtil::getText(titleText, name), .skyline = "village_brown"});
+    addBoardFrame(*this, {.title = LockitUtil::getText(titleText, name)});
     const Rectangle page = getPage(*this), view{page.x, page.y, page.width - placesWidth - gap, page.height};
     placesMiddle_ = page.right() - placesWidth / 2;
     addLandscape(*this, view);

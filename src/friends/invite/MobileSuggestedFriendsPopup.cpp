@@ -1,5 +1,7 @@
 #include "friends/invite/MobileSuggestedFriendsPopup.h"
 
+#include "core/content/Content.h"
+#include "core/G.h"
 #include "friends/FriendParts.h"
 #include "friends/invite/SuggestedVillageSlot.h"
 
@@ -7,7 +9,8 @@ namespace fern {
 
 namespace {
 constexpr int titleText = 3435;
-}
+constexpr int nobodyText = 7220;
+}  // namespace
 
 Ref<MobilePopupWindow> MobileSuggestedFriendsPopup::create(const Value& arguments) {
     return make<MobileSuggestedFriendsPopup>(arguments[0]);
@@ -31,5 +34,7 @@ Friends::List MobileSuggestedFriendsPopup::getFriends() {
 Ref<MobileVillageSlot> MobileSuggestedFriendsPopup::createSlot(const Ref<FriendData>& player) {
     return make<SuggestedVillageSlot>(player);
 }
+
+void MobileSuggestedFriendsPopup::setupNoFriendsLayout() { addTutorPage(G::cnt->getLockit(nobodyText)); }
 
 }  // namespace fern

@@ -13,6 +13,7 @@ public:
 private:
     Friends::List getFriends() override;
     Ref<MobileVillageSlot> createSlot(const Ref<FriendData>& player) override;
+    void setupNoFriendsLayout() override;
 
     const Value proposal_;
 };

@@ -13,6 +13,7 @@
 #include "gui/Options.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
 #include "media/MusicManager.h"
@@ -47,7 +48,8 @@ void goOnTo(const char* popup) { G::popwMgr->removeCurrentPopupAndShowNew(popup)
 Ref<MobilePopupWindow> MobileOptionsPopup::create(const Value&) { return make<MobileOptionsPopup>(); }
 
 MobileOptionsPopup::MobileOptionsPopup() {
-    addBoardFrame(*this, {.title = toUpper(G::cnt->getLockit(titleText)), .skyline = "village_brown"});
+    addBoardFrame(*this, {.title = toUpper(G::cnt->getLockit(titleText))});
+    addMeadow(*this, 226);
     addRow(0, musicText)
         ->add(
             make<MobileOptionsSlider>(bind(this, &MobileOptionsPopup::onMusicVolume), true, G::options->musicVolume()),

@@ -25,7 +25,7 @@ struct LowSpeaker {
     std::string_view picture;
     double headInFront, headTop;
 };
-constexpr LowSpeaker lowSpeakers[] = {{"dog", 62, 104}, {"thorn_bush_spy", 0, 150}, {"thorn_turtle", 0, 134}};
+constexpr LowSpeaker lowSpeakers[] = {{"dog", 62, 104}, {"thorn_bush_spy", 0, 150}, {"thorn_turtle", 64, 140}};
 
 std::string pictureOf(std::string_view hero) {
     if (hero == "avatar") return G::playerState["avatar"] == "he" ? "he" : "she";

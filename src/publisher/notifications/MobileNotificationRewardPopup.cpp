@@ -34,8 +34,8 @@ MobileNotificationRewardPopup::MobileNotificationRewardPopup(std::string notific
     addText("ink", {-284, -208, 568, 68}, G::cnt->getLockit(thanksText), {.vAlign = IText::MIDDLE});
     addCards();
     for (const double side : {-1.0, 1.0}) addImage("grass_shadow_ipad", {260 * side, 342, 0.8});
-    addImage("squirrel_portrait_connection", {-260, 270, 0.8});
-    addImage("reward_gift", {260, 270});
+    addImage("squirrel_portrait_connection", {-260, 280, 0.72});
+    addImage("reward_gift", {260, 278, 0.9});
     addButton("ok", "button_mobile_green_ipad", buttonPlace({-150, 264, 300, 84}), G::cnt->getLockit(okText),
               bind(this, &MobileNotificationRewardPopup::handleClose));
     center();
