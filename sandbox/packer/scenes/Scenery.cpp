@@ -107,12 +107,7 @@ void Scenery::putFigure(Drawing& drawing, const std::string& name, const std::st
 }
 
 void Scenery::putTree(Drawing& drawing, const std::string& shape, const Colour& leaves, Point at, double size) const {
-    Tree tree;
-    tree.shape = shape;
-    tree.leaves = leaves;
-    Drawing drawn;
-    drawTree(drawn, tree);
-    drawing.draw(drawn, {size, 0, 0, size, at.x, at.y});
+    drawing.draw(wholeTree({.shape = shape, .leaves = leaves}), {size, 0, 0, size, at.x, at.y});
 }
 
 void Scenery::putProp(Drawing& drawing, const std::string& sheet, const std::string& name, Point at,

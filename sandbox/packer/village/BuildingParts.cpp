@@ -135,10 +135,8 @@ void drawTreePart(Drawing& drawing, const Value& part, const Props&) {
     tree.size = part["scale"].toReal(1);
     tree.fruits = part["fruits"].toInt(0);
     tree.fruit = colourOf(part, "fruit", "heart");
-    Drawing drawn;
-    drawTree(drawn, tree);
     const Point at = project(pointOf(part["at"]));
-    drawing.draw(drawn, {1, 0, 0, 1, at.x, at.y});
+    drawing.draw(wholeTree(tree), {1, 0, 0, 1, at.x, at.y});
 }
 
 // A door or window on a tower, which has no flat walls of its own.

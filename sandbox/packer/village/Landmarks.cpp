@@ -108,15 +108,9 @@ void drawArches(Drawing& drawing, int arches) {
                   Colour(0x8fd0ee), 1.8);
 }
 
-void plant(Drawing& drawing, const char* shape, const Colour& leaves, double size, double x, double y) {
-    Tree tree;
-    tree.shape = shape;
-    tree.leaves = leaves;
-    tree.size = size;
-    Drawing drawn;
-    drawTree(drawn, tree);
+void plant(Drawing& drawing, const Tree& tree, double x, double y) {
     const Point at = project({x, y, 0});
-    drawing.draw(drawn, placedAt(at.x, at.y));
+    drawing.draw(wholeTree(tree), placedAt(at.x, at.y));
 }
 
 // Around its middle.
@@ -133,10 +127,10 @@ Clip makeAqueduct(const char* name, int arches, void (*drawAround)(Drawing& draw
 // From the hills: its far end lies among trees.
 void drawInWood(Drawing& drawing, double near) {
     drawGroundShadow(drawing, {0, 0, thick, near, 0, high * 0.8});
-    plant(drawing, "wide", Colour(0x5c9f3f), 1.1, -0.8, 0.2);
+    plant(drawing, {.shape = "wide", .leaves = Colour(0x5c9f3f), .size = 1.1}, -0.8, 0.2);
     drawArches(drawing, int(near / span + 0.5));
-    plant(drawing, "conifer", Colour("pine"), 1.15, 0.9, -0.1);
-    plant(drawing, "round", Colour("leaf"), 1.1, 0.7, 0.6);
+    plant(drawing, {.shape = "conifer", .leaves = Colour("pine"), .size = 1.15}, 0.9, -0.1);
+    plant(drawing, {.size = 1.1}, 0.7, 0.6);
     for (auto [x, y, wide] : {std::tuple(-0.3, near + 0.35, 40.0), {0.3, near + 0.5, 26.0}, {0.75, near + 0.3, 22.0}}) {
         const Point at = project({x, y, 0});
         drawStone(drawing, at, wide, wide * 0.7, Colour("stone"), unsigned(wide));

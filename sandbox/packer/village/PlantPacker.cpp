@@ -53,12 +53,6 @@ Tree treeOf(const Value& row, unsigned seed) {
     return tree;
 }
 
-Drawing wholeTree(const Tree& tree) {
-    Drawing drawing;
-    drawTree(drawing, tree);
-    return drawing;
-}
-
 // A few strokes later: a notch in the trunk, and a smaller crown.
 Drawing hewnTree(Tree tree) {
     Drawing drawing;

@@ -129,10 +129,12 @@ void drawTreeShadow(Drawing& drawing, double size) {
     drawing.shadow(Path::ellipse({11 * size, 2 * size}, 33 * size, 12 * size), 7 * size, 0.32);
 }
 
-void drawTree(Drawing& drawing, const Tree& tree) {
+Drawing wholeTree(const Tree& tree) {
+    Drawing drawing;
     drawTreeShadow(drawing, tree.size);
     drawTrunk(drawing, tree);
     drawCrown(drawing, tree);
+    return drawing;
 }
 
 void drawTrunk(Drawing& drawing, const Tree& tree) {

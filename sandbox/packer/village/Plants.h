@@ -20,7 +20,7 @@ struct Tree {
     int fruits = 0;
 };
 
-void drawTree(Drawing& drawing, const Tree& tree);  // whole, with its shadow
+Drawing wholeTree(const Tree& tree);  // with its shadow
 void drawTrunk(Drawing& drawing, const Tree& tree);
 void drawCrown(Drawing& drawing, const Tree& tree);
 void drawTreeShadow(Drawing& drawing, double size);

@@ -10,25 +10,18 @@ namespace {
 constexpr int side = 6;  // tiles, of a piece of closed wood
 constexpr double undergrowthEnds = 0.75, singleTreesEnd = 1.5, step = 0.8;
 
-Drawing wild(const char* shape, const Colour& leaves, double size) {
-    Tree tree;
-    tree.shape = shape;
-    tree.leaves = leaves;
-    tree.size = size;
-    Drawing drawing;
-    drawTree(drawing, tree);
-    return drawing;
-}
-
 // A wood ends in steps: undergrowth, then single trees, then closed ranks. Far inside it is put together from pieces.
 class Woods {
 public:
     explicit Woods(Ground& ground) : ground_(ground) {
-        trees_ = {
-            ground.add(wild("conifer", Colour("pine"), 1.25)), ground.add(wild("conifer", Colour(0x4a9a78), 1.05)),
-            ground.add(wild("wide", Colour(0x5c9f3f), 1.15)),  ground.add(wild("round", Colour("leaf"), 1.2)),
-            ground.add(wild("round", Colour(0x86b23e), 1.05)),
-        };
+        for (const Tree& tree : {
+                 Tree{.shape = "conifer", .leaves = Colour("pine"), .size = 1.25},
+                 Tree{.shape = "conifer", .leaves = Colour(0x4a9a78), .size = 1.05},
+                 Tree{.shape = "wide", .leaves = Colour(0x5c9f3f), .size = 1.15},
+                 Tree{.shape = "round", .leaves = Colour("leaf"), .size = 1.2},
+                 Tree{.shape = "round", .leaves = Colour(0x86b23e), .size = 1.05},
+             })
+            trees_.push_back(ground.add(wholeTree(tree)));
         for (const char* name : {"bush", "berry_bush", "fern", "tall_grass"})
             undergrowth_.push_back(ground.addWild(name, 1.1));
     }
