@@ -1,6 +1,5 @@
 #include "hud/top/MobileEnergyProgress.h"
 
-#include "core/content/Content.h"
 #include "core/G.h"
 #include "core/text/LockitUtil.h"
 #include "core/time/TimeManager.h"
@@ -18,12 +17,9 @@ constexpr int lowShare = 4;  // a quarter of the maximum
 }  // namespace
 
 MobileEnergyProgress::MobileEnergyProgress() {
-    const TextOptions line{.vAlign = IText::MIDDLE, .multiline = false};
     content_->addImage("energy_upper_bar", {-76, -14});
-    content_->addText("upperbar_number", {-92, -2, 40, 26}, "+1", line);
-    title_ = content_->addText("hint_1_white", {-40, -42, 140, 26}, {}, line);
-    time_ = content_->addText("upperbar_number_2", {-40, -16, 140, 30}, {}, line);
-    description_ = content_->addText("hint_1_white", {-102, 18, 204, 26}, {}, line);
+    content_->addText("upperbar_number", {-92, -2, 40, 26}, "+1", {.vAlign = IText::MIDDLE, .multiline = false});
+    time_ = addFigure(titleText, descriptionText);
     G::timeMgr->timer.add(bind(this, &MobileEnergyProgress::showTime));
 }
 
@@ -42,11 +38,6 @@ void MobileEnergyProgress::showTime() {
     if (!isOut()) return;
     const std::int64_t left = G::energyUtil->nextEnergyReplenish - G::timeMgr->getCurrentTime();
     time_->setText(LockitUtil::getFormattedTimeText(int(std::max<std::int64_t>(left, 0))));
-}
-
-void MobileEnergyProgress::updateText() {
-    title_->setText(G::cnt->getLockit(titleText));
-    description_->setText(G::cnt->getLockit(descriptionText));
 }
 
 }  // namespace fern

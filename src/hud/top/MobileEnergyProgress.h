@@ -13,11 +13,10 @@ public:
     void update() override;
 
 private:
-    void updateText() override;
     void showTime();
 
     int energy_ = 0;
-    Ref<GUITextField> title_, time_, description_;
+    Ref<GUITextField> time_;
 };
 
 }  // namespace fern

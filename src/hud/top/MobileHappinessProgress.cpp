@@ -1,6 +1,5 @@
 #include "hud/top/MobileHappinessProgress.h"
 
-#include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/Player.h"
 #include "economy/village/BuildingManager.h"
@@ -17,7 +16,7 @@ MobileHappinessProgress::MobileHappinessProgress(const Ref<MobileProgressBoard>&
     bar_ = content_->add(make<GUIProgressBar>("hud_bar_progressbar_hud", 120, 23), {2, -24});
     content_->addImage("hud_icon_happiness", {-78, -24, 1.29});
     content_->addImage("home_upper_bar", {82, -26, 0.8});
-    description_ = content_->addText("hint_1_white", {-102, 2, 204, 46}, {}, {.vAlign = IText::MIDDLE});
+    addCaption(descriptionText, {-102, 2, 204, 46}, true);
 }
 
 MobileHappinessProgress::~MobileHappinessProgress() = default;
@@ -29,7 +28,5 @@ void MobileHappinessProgress::update() {
     bar_->setValue(happiness, std::to_string(happiness) + "/" + std::to_string(aim));
     if (std::exchange(lastHappiness_, happiness) != happiness && !xpBoard_->isOut()) slideDown();
 }
-
-void MobileHappinessProgress::updateText() { description_->setText(G::cnt->getLockit(descriptionText)); }
 
 }  // namespace fern

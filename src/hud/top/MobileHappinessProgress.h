@@ -15,11 +15,8 @@ public:
     void update() override;
 
 private:
-    void updateText() override;
-
     const Ref<MobileProgressBoard> xpBoard_;
     Ref<GUIProgressBar> bar_;
-    Ref<GUITextField> description_;
     int lastHappiness_ = 0;
 };
 

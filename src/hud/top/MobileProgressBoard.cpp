@@ -2,7 +2,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "gui/widgets/GUIImage.h"
+#include "gui/widgets/Widgets.h"
 #include "platform/run/Tween.h"
 #include "world/map/MapBuilder.h"
 
@@ -16,10 +16,24 @@ MobileProgressBoard::MobileProgressBoard()
     content_->addImage("hud_bar_luck_needed_board");
     setOut(false);
     displayTimer_->completed.add(bind(this, [this] { rise(contentAnimTime_); }));
-    G::mapBuilder->villageInited.add(bind(this, &MobileProgressBoard::updateText));
+    G::mapBuilder->villageInited.add(bind(this, &MobileProgressBoard::updateCaptions));
 }
 
-void MobileProgressBoard::created() { updateText(); }
+void MobileProgressBoard::addCaption(int textId, const TextBox& box, bool isMultiline) {
+    const TextOptions options{.vAlign = IText::MIDDLE, .multiline = isMultiline};
+    captions_.push_back({content_->addText("hint_1_white", box, G::cnt->getLockit(textId), options), textId});
+}
+
+Ref<GUITextField> MobileProgressBoard::addFigure(int titleText, int descriptionText) {
+    addCaption(titleText, {-40, -42, 140, 26});
+    addCaption(descriptionText, {-102, 18, 204, 26});
+    return content_->addText("upperbar_number_2", {-40, -16, 140, 30}, {},
+                             {.vAlign = IText::MIDDLE, .multiline = false});
+}
+
+void MobileProgressBoard::updateCaptions() {
+    for (const auto& [field, textId] : captions_) field->setText(G::cnt->getLockit(textId));
+}
 
 void MobileProgressBoard::slideDown() {
     setOut(true);

@@ -17,17 +17,26 @@ public:
 
 protected:
     MobileProgressBoard();
-    void created() override;
-    virtual void updateText() = 0;  // called for every village: the language may have changed
+    // A text that every village shows anew, since the language may have changed.
+    void addCaption(int textId, const TextBox& box, bool isMultiline = false);
+    // A title above the figure that is returned, and a line below that explains it.
+    Ref<GUITextField> addFigure(int titleText, int descriptionText);
 
     const Ref<GUIContainer> content_;  // not drawn while the bar hides it
 
 private:
+    struct Caption {
+        Ref<GUITextField> field;
+        int textId;
+    };
+
+    void updateCaptions();
     void rise(double seconds);
     void setOut(bool out);
 
     const double contentAnimTime_;
     const Ref<platform::Timer> displayTimer_;
+    std::vector<Caption> captions_;
     bool isOut_ = false;
 };
 

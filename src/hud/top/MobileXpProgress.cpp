@@ -1,6 +1,5 @@
 #include "hud/top/MobileXpProgress.h"
 
-#include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/Player.h"
 #include "gui/widgets/Widgets.h"
@@ -13,12 +12,9 @@ constexpr int descriptionText = 4557;
 }  // namespace
 
 MobileXpProgress::MobileXpProgress() {
-    const TextOptions line{.vAlign = IText::MIDDLE, .multiline = false};
     content_->addImage("upper_bar_xp", {-72, -12});
-    content_->addText("upperbar_number", {-92, -25, 40, 30}, "+1", line);
-    title_ = content_->addText("hint_1_white", {-40, -42, 140, 26}, {}, line);
-    amount_ = content_->addText("upperbar_number_2", {-40, -16, 140, 30}, {}, line);
-    description_ = content_->addText("hint_1_white", {-102, 18, 204, 26}, {}, line);
+    content_->addText("upperbar_number", {-92, -25, 40, 30}, "+1", {.vAlign = IText::MIDDLE, .multiline = false});
+    amount_ = addFigure(titleText, descriptionText);
 }
 
 MobileXpProgress::~MobileXpProgress() = default;
@@ -26,11 +22,6 @@ MobileXpProgress::~MobileXpProgress() = default;
 void MobileXpProgress::update() {
     const int needed = G::player->getCharacteristic("xp_for_next_level") - G::player->getCharacteristic("xp");
     amount_->setText(std::to_string(std::max(0, needed)));
-}
-
-void MobileXpProgress::updateText() {
-    title_->setText(G::cnt->getLockit(titleText));
-    description_->setText(G::cnt->getLockit(descriptionText));
 }
 
 }  // namespace fern

@@ -13,9 +13,7 @@ public:
     void update() override;
 
 private:
-    void updateText() override;
-
-    Ref<GUITextField> title_, amount_, description_;
+    Ref<GUITextField> amount_;
 };
 
 }  // namespace fern
