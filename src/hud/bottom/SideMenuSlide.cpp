@@ -37,8 +37,8 @@ void SideMenuSlide::close() {
 }
 
 // The normal mode comes with the menu shut, also when it takes its own place.
-void SideMenuSlide::setEnabled(bool enabled) {
-    isEnabled_ = enabled;
+void SideMenuSlide::restartShut(bool takesTouches) {
+    takesTouches_ = takesTouches;
     isOpen_ = false;
     finger_->letGo();
     menu_->sliderIn();
@@ -57,7 +57,7 @@ void SideMenuSlide::slide(bool opens) {
 }
 
 void SideMenuSlide::onPressed(Point place) {
-    if (!isEnabled_ || G::layers->guiLayer->getHitNode(place.x, place.y) != menu_->tab->node.get()) return;
+    if (!takesTouches_ || G::layers->guiLayer->getHitNode(place.x, place.y) != menu_->tab->node.get()) return;
     finger_->follow();
     Tween::killOf(menu_.get());
     menu_->disableShaking();

@@ -18,7 +18,7 @@ public:
 
     Point closedPlace() const { return {closedX_, y_}; }
     void close();
-    void setEnabled(bool enabled);  // off, it counts as shut, wherever the mode takes it
+    void restartShut(bool takesTouches);  // the mode has moved the menu, or is about to
 
 private:
     void slide(bool opens);
@@ -29,8 +29,8 @@ private:
     const Ref<MobileInventorySlider> menu_;
     const Ref<Finger> finger_;
     const double scale_, openX_, closedX_, y_;
-    bool isEnabled_ = false;
-    bool isOpen_ = false;  // or opening
+    bool takesTouches_ = false;
+    bool isOpen_ = false;  // from the moment in which it begins to open
     double startMenuX_ = 0;
     std::int64_t startTime_ = 0;
 };

@@ -79,12 +79,12 @@ void MobileNormalMode::displayMode() {
     finishAppearing();
     setVisible(true);
     animateIn();
-    slide_->setEnabled(true);
+    slide_->restartShut(true);
 }
 
 void MobileNormalMode::deactivateMode() {
     finishAppearing();
-    slide_->setEnabled(false);
+    slide_->restartShut(false);
     animateOut(bind(this, [this] {
         wandButton->deactivateAnimation();
         deactivated();
@@ -110,7 +110,7 @@ void MobileNormalMode::addAllElements() {
 void MobileNormalMode::showModeAtStart() {
     isAppearing_ = true;
     if (nextMode != NORMAL_MODE) return finishAppearing();
-    slide_->setEnabled(true);
+    slide_->restartShut(true);
     appear(0);
 }
 
@@ -132,12 +132,12 @@ void MobileNormalMode::addElement(std::string_view id) {
     if (!entry) return;
     tutorialAnims_.push_back(entry->element);
     addContainerToAnimate(entry->element, entry->params);
-    if (entry->element == sideSlider) slide_->setEnabled(nextMode == NORMAL_MODE);
+    if (entry->element == sideSlider) slide_->restartShut(nextMode == NORMAL_MODE);
 }
 
 void MobileNormalMode::showModeAtTutorial() {
     for (const Ref<HudElement>& element : std::exchange(tutorialAnims_, {})) element->startTutorialAnimation();
-    slide_->setEnabled(true);
+    slide_->restartShut(true);
 }
 
 void MobileNormalMode::enableButton(std::string_view id) {
