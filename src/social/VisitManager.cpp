@@ -150,7 +150,6 @@ void VisitManager::returnHome() {
 void VisitManager::leaveForHome() {
     G::gameMgr->destroyVillage(false);
     G::stateMgr->leaveVillage();
-    G::gui->bottomPanel->activateNormalMode();
     G::gui->topPanel->deactivateFriendVisitMode();
     G::c2s->getMap();
     G::mapBuilder->villageInited.addOnce(bind(this, &VisitManager::arriveAtHome));
