@@ -43,7 +43,8 @@ MobileDailyRewardsPopup::MobileDailyRewardsPopup(int skippedDays)
     if (skippedDays > 0) skipped_ = {std::min(skippedDays, mostDays), G::cfg->getPlayerId()};
     if (skipped_.playerId != G::cfg->getPlayerId() || !progress_.isObject()) forgetSkippedDays();
 
-    addBoardFrame(*this, {.title = titleText, .skyline = "village_brown", .closeButton = false});
+    addBoardFrame(*this, {.title = titleText, .closeButton = false});
+    addMeadow(*this, 216);
     if (collection_["reward"].isList()) addWeeks();
     showChain();
     center();
@@ -57,7 +58,10 @@ void MobileDailyRewardsPopup::addWeeks() {
     const double ground = view.bottom() - 38,
                  pitch = (view.width - 320) / double(std::max<std::size_t>(1, weeks.size()));
 
-    addLandscape(*this, view);
+    addStretched(*this, "view_day", view);
+    addImage("cloud_1_white", {view.center().x + 120, view.y + 44, 0.7});
+    add(GUIAssets::getImage("birch", "thumbnails/"), {view.center().x + 70, horizonOf(view) - 18, 0.7});
+    add(GUIAssets::getImage("cottage_red", "thumbnails/"), {view.center().x + 136, horizonOf(view) - 6, 0.7});
     addStretched(*this, "daily_way", {view.x + 4, ground - 30, view.width - 8, 56});
     for (int week = 0; week < int(weeks.size()); ++week) {
         const std::string picture = G::cnt->getData(Tables::RESOURCES, weeks[week][0]["type"])["img"].toText();
@@ -67,8 +71,8 @@ void MobileDailyRewardsPopup::addWeeks() {
                              "resources/" + picture + (week < earned ? "" : "_bw"), true);
     }
     const double present = view.right() - 150;
-    addImage("glow", {present, view.y + 120, 0.8})->setMouseEnabled(false);
-    add(make<RewardPicture>(collection_["reward"][0], RewardLook{.amountStyle = {}}), {present, view.y + 128, 1.5});
+    addImage("glow", {present, view.y + 120, 0.9})->setMouseEnabled(false);
+    add(make<RewardPicture>(collection_["reward"][0], RewardLook{.amountStyle = {}}), {present, view.y + 126, 1.9});
 }
 
 void MobileDailyRewardsPopup::showChain() {
@@ -76,7 +80,7 @@ void MobileDailyRewardsPopup::showChain() {
     if (collection_["reward"].isList()) {
         const Value finalReward = RewardUtil::getRewardData(collection_["reward"][0]);
         const Rectangle page = getPage(*this);
-        chain_->addText("sign_large", {page.x + 24, page.y + 12, page.width - 320, 56},
+        chain_->addText("heading_small", {page.x + 24, page.y + 12, page.width - 320, 56},
                         G::cnt->getLockit(skipped_.days > 0 ? brokenText : aheadText),
                         {.parameters = {G::cnt->getLockit(finalReward["name_text_id"])}, .hAlign = IText::LEFT});
         addDays();

@@ -8,7 +8,6 @@
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
 #include "link/ClientToServer.h"
-#include "platform/base/Utf.h"
 #include "publisher/OrboIntegration.h"
 #include "startup/StartTutorialCommand.h"
 
@@ -31,12 +30,11 @@ Ref<MobilePopupWindow> MobileChooseAvatarPopup::create(const Value&) { return ma
 
 MobileChooseAvatarPopup::MobileChooseAvatarPopup() : MobilePopupWindow({.overTopPanel = true}) {
     center();
-    addBackdrop(*this, {.picture = "bg_blue_ipad", .skyline = "village_brown", .horizon = 75});
-    addMeadow(*this, 0);
+    addLandscape(*addScreenGroup(), getScreenArea().grown(2), {.picture = "page_day"});
     addAvatar("she", -190, 1);
     addAvatar("he", 190, -1);
     addImage("avatar_plate", {0, 275});
-    text_ = addText("hint_3", {-260, 0, 520, 50}, {}, {.vAlign = IText::MIDDLE});
+    text_ = addText("heading", {-260, 0, 520, 50}, {}, {.vAlign = IText::MIDDLE});
     cancelButton_ = addAnswer("cancel", "ChooseAvatar_close_ipad", {-110, 308, 0.72}, bind(this, &Self::pick, ""));
     confirmButton_ = addAnswer("ok", "thick_green_ipad", {110, 308, 1.15}, bind(this, &Self::confirm));
     pick("");
@@ -76,7 +74,7 @@ void MobileChooseAvatarPopup::pick(const std::string& id) {
         avatar.shadow->setScale(scale);
         avatar.shadow->setY(groundY + (avatar.id == id ? 8 : 0));
     }
-    text_->setText(toUpper(G::cnt->getLockit(id.empty() ? chooseText : sureText)));
+    text_->setText(G::cnt->getLockit(id.empty() ? chooseText : sureText));
     text_->setY(id.empty() ? 250 : 212);
     confirmButton_->setVisible(!id.empty());
     cancelButton_->setVisible(!id.empty());
