@@ -23,7 +23,7 @@ using lumencore::Node;
 
 WorldObject::WorldObject() {
     node->addChild(magicDustNode);
-    fxNode->touchEnabled = false;  // taps are for what it lies on
+    fxNode->touchEnabled = magicDustNode->touchEnabled = false;  // taps are for what they lie on
 }
 WorldObject::~WorldObject() = default;
 

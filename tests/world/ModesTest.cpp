@@ -71,6 +71,7 @@ TEST_F(ModesTest, TheWandLightsAndChangesWhatItCan) {
     beginWait();
     G::stateMgr->changeState(GameState::WAND_MODE);
     EXPECT_TRUE(barn->fxNode->parent());
+    EXPECT_FALSE(barn->node->getChild(0)->touchEnabled) << "its dust takes no taps";
     barn->onClick();
     EXPECT_EQ("done", barn->dfa->getCurrentState());
     EXPECT_EQ(0, barn->actions);
