@@ -35,7 +35,6 @@ MobileHeroCrewPopup::~MobileHeroCrewPopup() = default;
 
 void MobileHeroCrewPopup::addComic(std::string_view heroId) {
     comic_ = add(make<MobileCrewSingleHeroSlot>(heroId, Tables::CREW, getEffectivePopupWidth()));
-    listeners.on(animatedIn, bind(comic_, &MobileCrewSingleHeroSlot::show, 1));
     listeners.onScreenTap(bind(this, &MobileHeroCrewPopup::onScreenTap));
     listeners.onBackKey(bind(this, &MobileHeroCrewPopup::handleClose));
 }
