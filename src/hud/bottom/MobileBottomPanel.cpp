@@ -133,8 +133,7 @@ void MobileBottomPanel::addCancelButton() {
     cancelButton_ = addGroup({x, G::stage->fullScreenHeight() + hiddenY * scale_, scale_});
     cancelButton_->addImage("hud_wood_log_3", {0, 31});
     cancelButton_->addImage("button_close_action", {-1, 0})->addListener("touchTap", unowned([] {
-                                                                             if (Tutorial::isCompleted())
-                                                                                 G::queueMgr->cancelQueue();
+                                                                             G::queueMgr->cancelQueue();
                                                                          }));
 }
 
@@ -144,6 +143,7 @@ void MobileBottomPanel::watchQueue() {
 }
 
 void MobileBottomPanel::switchToCancelAction() {
+    if (!Tutorial::isCompleted()) return;
     Tween::to(cancelButton_, 0.5, {{"y", G::stage->fullScreenHeight() + shownY * scale_}},
               {.ease = platform::Ease::bounceOut});
 }

@@ -12,7 +12,7 @@ public:
 private:
     void onStart() override;
     std::string getAwaitedAction() const override;
-    void onTargetTapped(const Ref<lumencore::Node>& node) override { tappedNodes_.push_back(node); }
+    void onTargetTapped(const Ref<lumencore::Node>&) override {}  // it takes more
 };
 
 }  // namespace fern

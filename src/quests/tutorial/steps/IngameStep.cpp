@@ -127,7 +127,7 @@ void IngameStep::onTap(const WeakRef<Node>& target) {
 
 void IngameStep::onTargetTapped(const Ref<Node>& node) {
     node->touchEnabled = false;
-    actionsToComplete_ > 0 ? tappedNodes_.push_back(node) : removeArrowOf(*node);
+    if (targetType_ != ENEMY_FORMATION) removeArrowOf(*node);  // or it would cover what the work says there
     if (--tapsToPerform_ != 0) return;
 
     for (const Ref<Node>& target : std::exchange(targetNodes_, {})) target->touchEnabled = false;
@@ -153,10 +153,6 @@ std::string IngameStep::getAwaitedAction() const {
 // The same action of any object counts.
 void IngameStep::onAction(platform::Event& event) {
     if (static_cast<InteractableActionEvent&>(event).getAction() != getAwaitedAction()) return;
-    if (!tappedNodes_.empty()) {
-        removeArrowOf(*tappedNodes_.front());
-        tappedNodes_.erase(tappedNodes_.begin());
-    }
     if (actionsToComplete_ > 0 && --actionsToComplete_ == 0) onCompleted();
 }
 

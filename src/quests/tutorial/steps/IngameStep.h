@@ -25,8 +25,6 @@ protected:
     virtual void onTargetTapped(const Ref<lumencore::Node>& node);
     Ref<Building> targetBuilding() const;  // the first, or none
 
-    Nodes tappedNodes_;  // whose arrows wait for an action, the oldest first
-
 private:
     void aimAtObjects();
     void aimAtEnemies();
