@@ -42,12 +42,12 @@ void CelebrationPopup::addStage(int titleText, const char* fourthFirework, doubl
     addRepeatableAnimation("fx_firework_purple", edge - 0.3 * sky, -160);
     addRepeatableAnimation("fx_firework_green", 0.7 * sky - edge, -90);
     addRepeatableAnimation(fourthFirework, edge - 0.7 * sky, -80);
-    for (const auto& [clip, side, out, y] : balloons)
-        addOneTimeAnimation(clip, side * (room + sky * out), y, 0.84, 0.84);
     for (const double side : {-1.0, 1.0}) {
         addRepeatableAnimation("fx_window_confetti", side * (room + 0.2 * sky), contentTop - 30, side);
         addRepeatableAnimation("fx_window_confetti", side * (room + 0.7 * sky), contentTop - 30, -side);
     }
+    for (const auto& [clip, side, out, y] : balloons)
+        addOneTimeAnimation(clip, side * (room + sky * out), y, 0.84, 0.84);
     addTitleBar(*this, {.title = toUpper(G::cnt->getLockit(titleText)), .closeButton = false});
 }
 
