@@ -187,7 +187,7 @@ void MobileUserInfoPopup::addBadges(const Value& info) {
     double x = besideVillage.x + pitch / 2;
     for (const auto& [picture, number] : badges) {
         const Ref<GUIContainer> badge = addGroup({x, besideVillage.bottom() - 66, scale});
-        badge->addImage(picture)->setMaxSize(84, 84);
+        badge->addImage(picture)->setMaxSize(78, 78);
         badge->addText("ink", {-50, 36, 100, 34}, std::to_string(number));
         x += pitch;
     }
