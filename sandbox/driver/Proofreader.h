@@ -5,8 +5,8 @@
 
 namespace fern::sandbox {
 
-// What is wrong with the texts and buttons of the current window, or of the HUD when there is none: a text that has
-// shrunk too far, is broken within a word, lacks a letter or runs into another, and a button too low for a finger.
+// What is wrong with the current window, or with the HUD when there is none: texts that are too small, badly broken,
+// hard to read or in each other's way, and buttons that are too low for a finger or lie on one another or on a rim.
 std::vector<std::string> proofread();
 
 }  // namespace fern::sandbox
