@@ -18,8 +18,8 @@ constexpr int overThePaths = 10000;  // so much lower than its marks the holder 
 }
 
 CollisionTiles::CollisionTiles()
-    : red_(G::device->materialMgr->getMaterialTexSubConst(0, 0.6, 0.6)),
-      green_(G::device->materialMgr->getMaterialTexSubConst(0.6, 0, 0.6)) {
+    : red_(G::device->materialMgr->getMaterialTexSubConst(0, 0.3, 0.28)),
+      green_(G::device->materialMgr->getMaterialTexSubConst(0.24, 0, 0.24)) {
     holder_->touchEnabled = false;
 }
 
