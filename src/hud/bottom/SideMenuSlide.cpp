@@ -7,6 +7,9 @@
 #include "gui/controls/Finger.h"
 #include "gui/widgets/GUIImage.h"
 #include "hud/bottom/MobileInventorySlider.h"
+#include "hud/MobileGUI.h"
+#include "hud/top/MobileProgressBoard.h"
+#include "hud/top/MobileTopPanel.h"
 #include "media/Layers.h"
 #include "platform/run/Clock.h"
 #include "platform/run/Tween.h"
@@ -49,6 +52,7 @@ void SideMenuSlide::slide(bool opens) {
     const double target = opens ? openX_ : closedX_;
     Tween::Options options{.ease = platform::Ease::bounceOut};
     if (opens) {
+        G::gui->topPanel->raiseBoards();
         menu_->disableShaking();
         options.onUpdate = bind(menu_, &MobileInventorySlider::sliderUpdate, openX_);
     }

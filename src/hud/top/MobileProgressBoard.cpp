@@ -3,6 +3,8 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "gui/widgets/Widgets.h"
+#include "hud/bottom/MobileBottomPanel.h"
+#include "hud/MobileGUI.h"
 #include "platform/run/Tween.h"
 #include "world/map/MapBuilder.h"
 
@@ -36,6 +38,7 @@ void MobileProgressBoard::updateCaptions() {
 }
 
 void MobileProgressBoard::slideDown() {
+    if (G::gui) G::gui->bottomPanel->hideBothSliders();
     setOut(true);
     Tween::to(this, contentAnimTime_, {{"y", 120 * scaleY()}},
               {.ease = platform::Ease::bounceOut, .onComplete = bind(displayTimer_, &platform::Timer::start)});

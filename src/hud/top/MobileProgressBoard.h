@@ -5,7 +5,8 @@
 
 namespace fern {
 
-// A board that drops from behind the top bar to explain a counter, and goes back up by itself.
+// A board that drops from behind the top bar to explain a counter, and goes back up by itself. The side menu and it
+// make way for each other.
 class MobileProgressBoard : public GUIContainer {
 public:
     static constexpr int parkedY = -20;  // in units of the top bar

@@ -142,6 +142,11 @@ void MobileTopPanel::lowerHappinessBoard() {
     happinessProgress->slideDown();
 }
 
+void MobileTopPanel::raiseBoards() {
+    for (const Ref<MobileProgressBoard>& board : {energyProgress, happinessProgress, xpProgress})
+        if (board && board->isOut()) board->slideUp();
+}
+
 void MobileTopPanel::showHappinessProgress() {
     happinessProgress->setVisible(true);
     happinessProgress->update();

@@ -46,6 +46,7 @@ public:
 
     void updateXpProgress();  // brings down the board of experience
     void showHappinessProgress();
+    void raiseBoards();
 
 private:
     void addCounters();
