@@ -9,12 +9,12 @@ constexpr int closingText = 4171;
 }  // namespace
 
 MobileTutorialExperiencePopup::MobileTutorialExperiencePopup() : TutorialExplainer(titleText, "step_2") {
-    addStage(0, {-260, -135}, "popups/tutorial_hammer", workText);
-    addStage(1, {260, -135}, "popups/tutorial_star", starsText);
-    addStage(2, {0, 165}, "popups/tutorial_trophy");
-    addArrow({0, -135}, 0);
-    addArrow({235, 50}, 135);
-    addClosingLine(closingText);
+    const Rectangle work = cell(0, 0), stars = cell(1, 0), level = wideCell(1);
+    addStage(0, work, {"popups/tutorial_hammer", workText});
+    addStage(1, stars, {"popups/tutorial_star", starsText});
+    addStage(2, level, {"popups/tutorial_trophy", closingText});
+    addArrow({0, work.center().y}, 0);
+    addArrow({stars.center().x, (stars.bottom() + level.y) / 2}, 90);
     addOkButton();
 }
 

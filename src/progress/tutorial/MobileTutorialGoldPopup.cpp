@@ -9,16 +9,17 @@ constexpr int closingText = 4177;
 }  // namespace
 
 MobileTutorialGoldPopup::MobileTutorialGoldPopup() : TutorialExplainer(titleText, "step_1") {
-    addStage(0, {-260, -135}, "popups/tutorial_seeds", sowText);
-    addStage(1, {260, -135}, "popups/tutorial_food", harvestText);
-    addStage(2, {260, 165}, "thumbnails/cottage_red", feedText);
-    addStage(3, {-260, 165}, "popups/tutorial_gold", collectText);
-    addArrow({0, -115}, 0, "tutorial_wheat");
-    addArrow({260, 15}, 90, "tutorial_scissors");
-    addArrow({0, 185}, 180, "tutorial_restock");
-    addArrow({-260, 15}, 270, "tutorial_gold");
-    addClosingLine(closingText);
-    addOkButton();
+    const Rectangle seeds = cell(0, 0), food = cell(1, 0), cottage = cell(1, 1), gold = cell(0, 1);
+    const double between = (seeds.bottom() + gold.y) / 2;
+    addStage(0, seeds, {"popups/tutorial_seeds", sowText});
+    addStage(1, food, {"popups/tutorial_food", harvestText});
+    addStage(2, cottage, {"thumbnails/cottage_red", feedText});
+    addStage(3, gold, {"popups/tutorial_gold", collectText});
+    addArrow({0, seeds.center().y}, 0, "tutorial_wheat");
+    addArrow({food.center().x, between}, 90, "tutorial_scissors");
+    addArrow({0, gold.center().y}, 180, "tutorial_restock");
+    addArrow({gold.center().x, between}, 270, "tutorial_gold");
+    addOkButton(closingText);
 }
 
 }  // namespace fern

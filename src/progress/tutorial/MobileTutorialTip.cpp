@@ -14,7 +14,7 @@ namespace {
 constexpr Rectangle paper{0, 0, 568, 76};
 constexpr double margin = 8;
 constexpr double questColumn = 130;  // with the arrow beside it
-}
+}  // namespace
 
 MobileTutorialTip::MobileTutorialTip(const Value& textId, bool isOverWindow) : isOverWindow_(isOverWindow) {
     setScale(G::uiScale->popupsScale);

@@ -9,6 +9,9 @@ class MobileTutorialWandsPopup : public TutorialExplainer {
 public:
     static Ref<MobilePopupWindow> create(const Value&) { return make<MobileTutorialWandsPopup>(); }
     MobileTutorialWandsPopup();
+
+private:
+    void addStep(const Rectangle& card, const Stage& step);
 };
 
 }  // namespace fern
