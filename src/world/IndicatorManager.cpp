@@ -48,6 +48,7 @@ void IndicatorManager::removeAllIndicators() {
 
 void IndicatorManager::giveWayTo(Point ribbon) {
     constexpr double aside = 12, highest = 330, beside = 330;  // units of the world
+    isRibbonOpen_ = true;
     for (const Ref<BaseHudIndicator>& indicator : indicators_) {
         const Point sign{double(indicator->node->x()), double(indicator->node->y())};
         const bool isAbove = std::abs(sign.x - ribbon.x) < aside && sign.y < ribbon.y && sign.y > ribbon.y - highest;
@@ -56,12 +57,27 @@ void IndicatorManager::giveWayTo(Point ribbon) {
 }
 
 void IndicatorManager::takePlaceAgain() {
-    for (const Ref<BaseHudIndicator>& indicator : indicators_) indicator->setRoom(1);
+    isRibbonOpen_ = false;
+    makeRoom();
+}
+
+void IndicatorManager::makeRoom() {
+    for (const Ref<BaseHudIndicator>& indicator : indicators_) indicator->setRoom(isCrowded(*indicator) ? 0.7 : 1);
+}
+
+bool IndicatorManager::isCrowded(const BaseHudIndicator& indicator) const {
+    constexpr double width = 84, height = 96;  // of a sign, in units of the world
+    return std::ranges::any_of(indicators_, [&](const Ref<BaseHudIndicator>& other) {
+        return other.get() != &indicator && other->visible() &&
+               std::abs(other->node->x() - indicator.node->x()) < width &&
+               std::abs(other->node->y() - indicator.node->y()) < height;
+    });
 }
 
 void IndicatorManager::startHopping() { G::timeMgr->timer.add(bind(this, &IndicatorManager::onSecond)); }
 
 void IndicatorManager::onSecond() {
+    if (!isRibbonOpen_) makeRoom();
     if (secondsToHop_ > 1) {
         --secondsToHop_;
         return;

@@ -7,7 +7,7 @@
 namespace fern {
 
 // The signs that float over the map. Each enters itself, and leaves when it is destroyed. Now and then one of
-// those in sight hops, to catch the eye.
+// those in sight hops, to catch the eye. Signs that would cover each other are smaller.
 class IndicatorManager : public Object {
 public:
     IndicatorManager();
@@ -23,8 +23,11 @@ public:
 private:
     void startHopping();
     void onSecond();
+    void makeRoom();
+    bool isCrowded(const BaseHudIndicator& indicator) const;
 
     std::vector<Ref<BaseHudIndicator>> indicators_;
+    bool isRibbonOpen_ = false;
     int secondsToHop_ = 0;
 };
 

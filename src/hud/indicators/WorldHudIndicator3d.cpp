@@ -26,7 +26,6 @@ Point WorldHudIndicator3d::getPosition() const {
 
 void WorldHudIndicator3d::updateDisplayPosition() {
     const Point place = getPosition();
-    node->setScale(1);
     node->setPosition(place.x, place.y);
 }
 
