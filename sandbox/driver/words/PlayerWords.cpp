@@ -15,7 +15,6 @@ void spendEnergy(Playground&, Line& line) {
     G::c2s->useExtraEnergy(amount);
 }
 
-// What the window of languages will do.
 // "gold=120"
 bool hasValue(const Value& amounts, std::string_view detail) {
     const std::size_t sign = detail.find('=');
