@@ -11,15 +11,19 @@ namespace fern {
 
 namespace {
 
-constexpr int MAX_IN_LINE = 6;
-constexpr int arrowDistance = 452;
+constexpr int pitch = 140;
 constexpr int counterWidth = 80;
+
+int countInLine(double width) { return int((width - 80) / pitch); }
 
 }  // namespace
 
-GlobalRankingTab::GlobalRankingTab(int playerPlace)
-    : MobileBaseRankingTab({.visibleSlots = MAX_IN_LINE, .firstPlace = 4, .origin = {-360, 0}, .offset = {140, 0}}),
-      playerPlace_(playerPlace) {
+GlobalRankingTab::GlobalRankingTab(int playerPlace, double width)
+    : MobileBaseRankingTab({.visibleSlots = countInLine(width),
+                            .firstPlace = 4,
+                            .origin = {-10 - pitch * (countInLine(width) - 1) / 2.0, 0},
+                            .offset = {pitch, 0}}),
+      playerPlace_(playerPlace), arrowDistance_(width / 2 - 12) {
     G::rankingMgr->signal(RankingsManager::PAGE).add(bind(this, &GlobalRankingTab::onPage));
 }
 
@@ -32,7 +36,7 @@ void GlobalRankingTab::dispose() {
 
 void GlobalRankingTab::show() {
     MobileBaseRankingTab::show();
-    arrows_ = container_->add(make<ListArrows>(scrollView_, arrowDistance));
+    arrows_ = container_->add(make<ListArrows>(scrollView_, arrowDistance_));
     arrows_->left->addListener("touchBegin", bind(this, [this] { onArrowPressed(towardsBest); }));
     arrows_->right->addListener("touchBegin", bind(this, [this] { onArrowPressed(towardsLast); }));
     counter_ = container_->addText("option_title", {0, -84, counterWidth, 44});
@@ -54,7 +58,7 @@ void GlobalRankingTab::onPage(const Value& page) {
 }
 
 void GlobalRankingTab::onArrowPressed(Direction direction) {
-    counter_->setX(direction * arrowDistance - counterWidth / 2);
+    counter_->setX(int(direction) * arrowDistance_ - counterWidth / 2);
     counter_->setVisible(true);
     startPageCounter(direction);
 }

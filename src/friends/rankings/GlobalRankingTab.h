@@ -9,7 +9,7 @@ class ListArrows;
 // All players of the trophy tree's contest who do not stand on its podium, beginning at the player's own place.
 class GlobalRankingTab : public MobileBaseRankingTab {
 public:
-    explicit GlobalRankingTab(int playerPlace);
+    GlobalRankingTab(int playerPlace, double width);
     ~GlobalRankingTab() override;
 
     void show() override;
@@ -25,6 +25,7 @@ private:
     void onArrowPressed(Direction direction);
 
     const int playerPlace_;
+    const double arrowDistance_;
     Ref<ListArrows> arrows_;
     Ref<GUITextField> counter_;  // over the arrow that is held
 };

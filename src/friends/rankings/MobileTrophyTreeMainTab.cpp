@@ -1,14 +1,18 @@
 #include "friends/rankings/MobileTrophyTreeMainTab.h"
 
+#include <cmath>
+
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/RewardUtil.h"
 #include "friends/rankings/ListArrows.h"
+#include "friends/rankings/Podium.h"
 #include "friends/rankings/RankingCloud.h"
 #include "gui/controls/Finger.h"
 #include "gui/lists/GUIScrollView.h"
 #include "gui/lists/ListDrag.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "gui/windows/RewardPicture.h"
 #include "media/Clips.h"
@@ -24,20 +28,18 @@ constexpr int descriptionText = 6309;
 constexpr int placesText = 6402;
 constexpr int podiumTexts[] = {6310, 6311, 6312};
 
-constexpr int MAX_IN_LINE = 5;
-constexpr double pitch = 140;
-constexpr double cardsMiddle = 232;
-constexpr double swipeBand = 325;  // to both sides; the arrows lie outside it
+constexpr double wordsWidth = 280, gap = 14;
+constexpr double cardHeight = 224, narrowestPitch = 146;
+constexpr double arrowRoom = 64;  // beside the cards
 
-// One of the three best prizes, as it would stand in the village.
+// One of the three best prizes, as it would stand in the village, on its step.
 class PodiumSlot : public GUIContainer {
 public:
-    PodiumSlot(const Value& reward, int placeText) {
-        addImage("grass_stand", {0, -12, 0.8});
-        addImage("ribbon", {0, 44, 1.2});
-        addText("shop_bookmark", {-56, 29, 112, 28}, G::cnt->getLockit(placeText));
+    PodiumSlot(const Value& reward, int placeText, double frontBelow) {
+        addText("sign", {-90, frontBelow - 18, 180, 36}, G::cnt->getLockit(placeText),
+                {.vAlign = IText::MIDDLE, .multiline = false});
         if (!RewardUtil::hasRewardClip(reward)) {
-            add(make<RewardPicture>(reward, RewardLook{.amountPrefix = "x"}), {0, -90});
+            add(make<RewardPicture>(reward, RewardLook{.amountPrefix = "x"}), {0, -72});
             return;
         }
         const Value data = RewardUtil::getRewardData(reward);
@@ -53,9 +55,9 @@ public:
 private:
     void fitClip() {
         const lumencore::Bounds bounds = clip_->getBounds();
-        const double scale = std::min({1.2, 165.0 / bounds.width(), 175.0 / bounds.height()});
+        const double scale = std::min({1.2, 170.0 / bounds.width(), 150.0 / bounds.height()});
         prize_->setScale(scale);
-        prize_->setPosition(-(bounds.left + bounds.right) * scale / 2, 8 - bounds.bottom * scale);
+        prize_->setPosition(-(bounds.left + bounds.right) * scale / 2, 4 - bounds.bottom * scale);
     }
     void showHappiness() { RankingCloud::showHappiness(happiness_, *this, {0, -140}); }
 
@@ -90,8 +92,8 @@ private:
 
 }  // namespace
 
-MobileTrophyTreeMainTab::MobileTrophyTreeMainTab()
-    : rewards_(RankingsManager::getRewardsForPlaces(Tables::TROPHY_TREE, 1)) {
+MobileTrophyTreeMainTab::MobileTrophyTreeMainTab(const Rectangle& page)
+    : page_(page), rewards_(RankingsManager::getRewardsForPlaces(Tables::TROPHY_TREE, 1)) {
     setLabel("icon_ranking_rewards", bookmarkText);
 }
 
@@ -99,13 +101,19 @@ MobileTrophyTreeMainTab::~MobileTrophyTreeMainTab() = default;
 
 void MobileTrophyTreeMainTab::show() {
     LabelledTab::show();
-    container_->addText("expansion_name", {-464, -200, 320, 50}, G::cnt->getLockit(titleText));
-    container_->addText("hint_2", {-464, -140, 320, 210}, G::cnt->getLockit(descriptionText));
-    container_->addImage("big_wood_hole", {0, 100, 2.3, 1});
+    const Rectangle words{page_.x, page_.y, wordsWidth, page_.height - cardHeight - gap};
+    addStretched(*container_, "card", words);
+    container_->addText("heading", {words.x + 12, words.y + 12, words.width - 24, 52}, G::cnt->getLockit(titleText));
+    container_->addText("ink_small", {words.x + 18, words.y + 66, words.width - 36, words.height - 80},
+                        G::cnt->getLockit(descriptionText), {.vAlign = IText::MIDDLE});
 
-    for (std::size_t i = 0; i < std::size(podiumTexts); ++i)
+    const double left = words.right() + gap;
+    const Podium podium(*container_, {left, words.y, page_.right() - left, words.height});
+    for (std::size_t i = 0; i < std::size(podiumTexts); ++i) {
+        const auto& [top, front] = podium.steps[i];
         if (const Value& reward = rewards_[i]["reward"][0]; reward.isObject())
-            container_->add(make<PodiumSlot>(reward, podiumTexts[i]), {-24 + 196 * double(i), 6});
+            container_->add(make<PodiumSlot>(reward, podiumTexts[i], front.y - top.y), top);
+    }
     addCards();
 }
 
@@ -116,24 +124,28 @@ void MobileTrophyTreeMainTab::hide() {
 }
 
 void MobileTrophyTreeMainTab::addCards() {
+    const double room = page_.width - 2 * arrowRoom;
+    const int inLine = int(room / narrowestPitch);
+    const double pitch = std::floor(room / inLine);
     const auto list = container_->add(make<GUIScrollView>());
-    list->initialize({pitch, 0}, MAX_IN_LINE);
+    list->initialize({pitch, 0}, inLine);
     list->fadeOutsideView();
     for (std::size_t i = std::size(podiumTexts); i < rewards_.size(); ++i)
         if (rewards_[i]["reward"].size() > 0) list->addScrollableItem(make<PlaceSlot>(rewards_[i]));
 
     const int cards = list->getChildrenAmount();
-    list->setPosition(-(std::min(cards, MAX_IN_LINE) - 1) * pitch / 2, cardsMiddle);
-    if (cards > MAX_IN_LINE) letScroll(list);
+    list->setPosition(-(std::min(cards, inLine) - 1) * pitch / 2, page_.bottom() - cardHeight / 2);
+    if (cards > inLine) letScroll(list, room / 2);
 }
 
-void MobileTrophyTreeMainTab::letScroll(const Ref<GUIScrollView>& list) {
-    const auto arrows = container_->add(make<ListArrows>(list, 410), {0, cardsMiddle});
+void MobileTrophyTreeMainTab::letScroll(const Ref<GUIScrollView>& list, double halfWidth) {
+    const auto arrows = container_->add(make<ListArrows>(list, halfWidth + arrowRoom / 2), {0, list->y()});
     arrows->left->addListener("touchTap", bind(list, [view = list.get()] { view->moveByOneItem(1); }));
     arrows->right->addListener("touchTap", bind(list, [view = list.get()] { view->moveByOneItem(-1); }));
 
     finger_ = make<Finger>(*this);  // first, so that it hears of a press before the drag does
-    finger_->pressed.add(bind(this, [this](Point place) { drag_->setEnabled(std::abs(place.x) <= swipeBand); }));
+    finger_->pressed.add(
+        bind(this, [this, halfWidth](Point place) { drag_->setEnabled(std::abs(place.x) <= halfWidth); }));
     drag_ = make<ListDrag>(list);
 }
 

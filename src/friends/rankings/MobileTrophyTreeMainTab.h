@@ -11,7 +11,7 @@ class ListDrag;
 // What each place of the contest wins: the first three on a podium, the others as cards.
 class MobileTrophyTreeMainTab : public LabelledTab {
 public:
-    MobileTrophyTreeMainTab();
+    explicit MobileTrophyTreeMainTab(const Rectangle& page);
     ~MobileTrophyTreeMainTab() override;
 
     void show() override;
@@ -19,8 +19,9 @@ public:
 
 private:
     void addCards();
-    void letScroll(const Ref<GUIScrollView>& list);
+    void letScroll(const Ref<GUIScrollView>& list, double halfWidth);
 
+    const Rectangle page_;
     const Value rewards_;
     Ref<Finger> finger_;
     Ref<ListDrag> drag_;

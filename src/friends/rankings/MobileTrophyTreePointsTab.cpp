@@ -5,6 +5,8 @@
 #include "core/text/LockitUtil.h"
 #include "friends/rankings/RankingLook.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
+#include "shop/shortages/ResourceParts.h"
 #include "social/RankingsManager.h"
 
 namespace fern {
@@ -30,7 +32,8 @@ constexpr EnemyKind kinds[] = {
     {"roman_spy_slim", "quests/defeat_roman_spy"},
 };
 
-double columnOf(const EnemyKind& kind) { return 134 * double(&kind - kinds - 3); }
+constexpr double gap = 10;
+constexpr double cardTop = -50, cardHeight = 284;
 
 int pointsOf(const EnemyKind& kind) { return G::cnt->getData(Tables::ENEMY, kind.id)["trophy_points"].toInt(); }
 
@@ -47,7 +50,7 @@ void addTotal(GUIContainer& parent, std::int64_t total) {
 
 }  // namespace
 
-MobileTrophyTreePointsTab::MobileTrophyTreePointsTab() {
+MobileTrophyTreePointsTab::MobileTrophyTreePointsTab(const Rectangle& page) : page_(page) {
     setLabel("icon_ranking_points", bookmarkText);
     G::rankingMgr->signal(RankingsManager::STATISTIC).addOnce(bind(this, &MobileTrophyTreePointsTab::onStatistic));
     G::rankingMgr->requestStatistics();
@@ -60,18 +63,28 @@ void MobileTrophyTreePointsTab::dispose() {
 
 void MobileTrophyTreePointsTab::show() {
     LabelledTab::show();
-    container_->addImage("ranking_defeat", {-380, -138});
-    container_->addText("hint_3", {-290, -190, 580, 110}, G::cnt->getLockit(explanationText),
+    const double side = std::min(page_.width / 2 - 84, 440.0);
+    container_->addImage("ranking_defeat", {-side, -138});
+    container_->addText("ink", {90 - side, -194, 2 * side - 180, 116}, G::cnt->getLockit(explanationText),
                         {.vAlign = IText::MIDDLE});
-    container_->addImage("cup_icon", {380, -135});
-
-    for (const EnemyKind& kind : kinds) {
-        const double x = columnOf(kind);
-        container_->addImage("ranking_enemy_card", {x, 100});
-        GUIAssets::drawImage(*container_->add(make<GUIImage>(), {x, 28}), kind.picture, true);
-        RankingLook::addWithIcon(*container_, {x, 112}, "hint_2", std::to_string(pointsOf(kind)));
-    }
+    container_->addImage("cup_icon", {side, -136, 1.2});
+    addKinds();
     writeNumbers();
+}
+
+double MobileTrophyTreePointsTab::columnOf(int kind) const {
+    return (page_.width + gap) / double(std::size(kinds)) * (kind - (double(std::size(kinds)) - 1) / 2);
+}
+
+void MobileTrophyTreePointsTab::addKinds() {
+    const double width = columnOf(1) - columnOf(0) - gap;
+    for (int i = 0; i < int(std::size(kinds)); ++i) {
+        const double x = columnOf(i);
+        addStretched(*container_, "card", {x - width / 2, cardTop, width, cardHeight});
+        addStretched(*container_, "inset_green", {x - width / 2 + gap, cardTop + gap, width - 2 * gap, 142});
+        ResourceParts::addPicture(*container_, kinds[i].picture, {x, 31}, 96);
+        RankingLook::addWithIcon(*container_, {x, 122}, "hint_2", std::to_string(pointsOf(kinds[i])));
+    }
 }
 
 void MobileTrophyTreePointsTab::hide() {
@@ -88,10 +101,10 @@ void MobileTrophyTreePointsTab::writeNumbers() {
     container_->disposeChild(numbers_);
     numbers_ = container_->addGroup();
     std::int64_t total = 0;
-    for (const EnemyKind& kind : kinds) {
-        const std::int64_t defeats = defeatsOf(kind.id), points = defeats * pointsOf(kind);
-        numbers_->addText("hint_2", {columnOf(kind) - 56, 134, 112, 32}, "x " + std::to_string(defeats));
-        numbers_->addText("amount_4", {columnOf(kind) - 56, 184, 112, 44}, std::to_string(points));
+    for (int i = 0; i < int(std::size(kinds)); ++i) {
+        const std::int64_t defeats = defeatsOf(kinds[i].id), points = defeats * pointsOf(kinds[i]);
+        numbers_->addText("hint_2", {columnOf(i) - 56, 142, 112, 32}, "x " + std::to_string(defeats));
+        numbers_->addText("amount_4", {columnOf(i) - 56, 180, 112, 44}, std::to_string(points));
         total += points;
     }
     addTotal(*numbers_, total);

@@ -7,7 +7,7 @@ namespace fern {
 // Where the player's points of this contest come from, by kind of enemy.
 class MobileTrophyTreePointsTab : public LabelledTab {
 public:
-    MobileTrophyTreePointsTab();  // asks the server, whether it will be shown or not
+    explicit MobileTrophyTreePointsTab(const Rectangle& page);  // asks the server, whether it will be shown or not
 
     void show() override;
     void hide() override;
@@ -15,9 +15,12 @@ public:
 
 private:
     void onStatistic(const Value& answer);
+    void addKinds();
+    double columnOf(int kind) const;
     void writeNumbers();
     int defeatsOf(std::string_view enemyId) const;
 
+    const Rectangle page_;
     Value statistic_;  // [[enemy, defeats], ...]
     Ref<GUIContainer> numbers_;
 };

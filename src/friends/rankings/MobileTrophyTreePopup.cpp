@@ -18,9 +18,9 @@ namespace fern {
 Ref<MobilePopupWindow> MobileTrophyTreePopup::create(const Value&) { return make<MobileTrophyTreePopup>(); }
 
 MobileTrophyTreePopup::MobileTrophyTreePopup() : bookmarks_(make<MobileRadioButtonGroup>()) {
-    addTabBoard(*this);
+    const Rectangle page = addTabBoard(*this);
     addCloseButton(*this);
-    addTabs();
+    addTabs(page);
     center();
     listeners.on(G::camera->screenResized, bind(this, &MobileTrophyTreePopup::center));
 
@@ -37,12 +37,12 @@ void MobileTrophyTreePopup::dispose() {
     MobilePopupWindow::dispose();
 }
 
-void MobileTrophyTreePopup::addTabs() {
-    const Ref<LabelledTab> tabs[] = {make<MobileTrophyTreeMainTab>(), make<MobileTrophyTreeRankingTab>(),
-                                     make<MobileTrophyTreePointsTab>()};
+void MobileTrophyTreePopup::addTabs(const Rectangle& page) {
+    const Ref<LabelledTab> tabs[] = {make<MobileTrophyTreeMainTab>(page), make<MobileTrophyTreeRankingTab>(page),
+                                     make<MobileTrophyTreePointsTab>(page)};
     bookmarks_->onChangedSignal.add(bind(this, &MobileTrophyTreePopup::onBookmarkChanged));
     for (int i = 0; i < int(std::size(tabs)); ++i) {
-        const Point place{-390.0 + 150 * i, -274};
+        const Point place{tabsLeft(*this) + 72 + 150 * i, tabFoot - 42};
         const auto bookmark =
             make<MobileRadioButton>(i, tabs[i], "trohpy_bookmark_active_ipad", "trophy_bookmark_ipad");
         bookmark->addTo(*this, place.x, place.y);

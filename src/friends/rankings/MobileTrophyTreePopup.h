@@ -18,7 +18,7 @@ public:
     void dispose() override;
 
 private:
-    void addTabs();
+    void addTabs(const Rectangle& page);
     void onBookmarkChanged(MobileRadioButton& bookmark);
     void onWaitingReward(const Value& answer);
 

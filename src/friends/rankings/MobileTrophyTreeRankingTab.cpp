@@ -7,10 +7,11 @@
 #include "friends/MobileUserNameTextField.h"
 #include "friends/rankings/GlobalRankingTab.h"
 #include "friends/rankings/MobileTrophyTreeRewardPopup.h"
+#include "friends/rankings/Podium.h"
 #include "friends/rankings/RankingCloud.h"
 #include "friends/rankings/RankingLook.h"
 #include "gui/widgets/Widgets.h"
-#include "gui/windows/Landscape.h"
+#include "gui/windows/Frames.h"
 #include "social/neighbours/FriendData.h"
 #include "social/RankingsManager.h"
 
@@ -34,15 +35,9 @@ constexpr int REPEAT_REQUEST_ID = 1;
 constexpr std::string_view STATUS_READY = "ready";
 constexpr int secondsBetweenReloads = 10;
 
-constexpr Rectangle podiumView{-228, -204, 694, 342};
-constexpr double podiumMiddle = podiumView.x + podiumView.width / 2, podiumFoot = 126;
-constexpr Point timePlace{196, -276};
-
-// From the best on: where the face is, and how far below it the points stand on the front of the step.
-constexpr struct {
-    Point face;
-    double pointsBelow;
-} podiumPlaces[] = {{{podiumMiddle, -58}, 128}, {{podiumMiddle - 210, -18}, 106}, {{podiumMiddle + 210, 10}, 94}};
+constexpr double recordsWidth = 224, gap = 14;
+constexpr double shelfHeight = 196, boardEdge = 22;
+constexpr double aboveStep = 60;  // so far the middle of a face stands above its step
 
 void addPodiumCard(GUIContainer& card, const Ref<FriendData>& player, double pointsBelow) {
     card.addImage("ranking_laurel", {0, 6});
@@ -69,14 +64,16 @@ void addRecordCard(GUIContainer& card, int labelText, const Value& record, std::
 
 }  // namespace
 
-MobileTrophyTreeRankingTab::MobileTrophyTreeRankingTab() { setLabel("icon_ranking_global", bookmarkText); }
+MobileTrophyTreeRankingTab::MobileTrophyTreeRankingTab(const Rectangle& page) : page_(page) {
+    setLabel("icon_ranking_global", bookmarkText);
+}
 
 MobileTrophyTreeRankingTab::~MobileTrophyTreeRankingTab() = default;
 
 void MobileTrophyTreeRankingTab::show() {
     LabelledTab::show();
-    topStatsContainer_ = container_->addGroup({-352, 0});
-    timeContainer_ = container_->addGroup(timePlace);
+    topStatsContainer_ = container_->addGroup({page_.x + recordsWidth / 2, page_.y});
+    timeContainer_ = container_->addGroup({page_.right() - 268, tabFoot - 48});
     rankingContainer_ = container_->addGroup();
 
     G::rankingMgr->signal(RankingsManager::INFO).addOnce(bind(this, &MobileTrophyTreeRankingTab::onInfo));
@@ -108,22 +105,29 @@ void MobileTrophyTreeRankingTab::onInfo(const Value& info) {
 
 void MobileTrophyTreeRankingTab::addRecords(const Value& info) {
     const Value holder = info["all_time_best_nickname"];
-    addRecordCard(*topStatsContainer_->addGroup({0, -162}), yourPointsText, info["player_points"]);
-    addRecordCard(*topStatsContainer_->addGroup({0, -52}), personalBestText, info["personal_best"]);
-    addRecordCard(*topStatsContainer_->addGroup({0, 58}), allTimeBestText, info["all_time_best"],
+    addRecordCard(*topStatsContainer_->addGroup({0, 49}), yourPointsText, info["player_points"]);
+    addRecordCard(*topStatsContainer_->addGroup({0, 156}), personalBestText, info["personal_best"]);
+    addRecordCard(*topStatsContainer_->addGroup({0, 263}), allTimeBestText, info["all_time_best"],
                   holder.isTrue() ? holder.toText() : G::cnt->getLockit(namelessText));
 }
 
 void MobileTrophyTreeRankingTab::addRanking(const Value& info) {
-    addLandscape(*rankingContainer_, podiumView, {.variety = 4});
-    rankingContainer_->addText("sign", {podiumView.x + 20, -198, 300, 40}, G::cnt->getLockit(podiumText));
-    rankingContainer_->addImage("ranking_podium", {podiumMiddle, podiumFoot - 64});
+    const Rectangle shelf{page_.x - boardEdge, page_.bottom() + boardEdge - 8 - shelfHeight,
+                          page_.width + 2 * boardEdge, shelfHeight};
+    const double left = page_.x + recordsWidth + gap;
+    const Rectangle view{left, page_.y, page_.right() - left, shelf.y - gap - page_.y};
+    const Podium podium(*rankingContainer_, view);
+    rankingContainer_->addText("heading", {view.x + 20, view.y + 6, view.width - 40, 48},
+                               G::cnt->getLockit(podiumText));
     const std::span<const Value> best = info["ranking"].items();
-    for (std::size_t i = 0; i < std::min(best.size(), std::size(podiumPlaces)); ++i)
-        addPodiumCard(*rankingContainer_->addGroup(podiumPlaces[i].face), RankingsManager::toFriendData(best[i]),
-                      podiumPlaces[i].pointsBelow);
-    rankingContainer_->addImage("ranking_shelf", {0, 256});
-    rankingContainer_->add(make<GlobalRankingTab>(info["player_place"].toInt()), {0, 256})->show();
+    for (std::size_t i = 0; i < std::min(best.size(), std::size(podium.steps)); ++i) {
+        const auto& [top, front] = podium.steps[i];
+        const Point face{top.x, top.y - aboveStep};
+        addPodiumCard(*rankingContainer_->addGroup(face), RankingsManager::toFriendData(best[i]), front.y - face.y);
+    }
+    addStretched(*rankingContainer_, "ranking_shelf", shelf);
+    rankingContainer_->add(make<GlobalRankingTab>(info["player_place"].toInt(), page_.width), {0, shelf.center().y})
+        ->show();
 }
 
 // --- The countdown

@@ -9,7 +9,7 @@ namespace fern {
 // player's reward until the server has counted.
 class MobileTrophyTreeRankingTab : public LabelledTab, public ITimer {
 public:
-    MobileTrophyTreeRankingTab();
+    explicit MobileTrophyTreeRankingTab(const Rectangle& page);
     ~MobileTrophyTreeRankingTab() override;
 
     void show() override;
@@ -29,6 +29,7 @@ private:
     void onFinalReward(const Value& answer);
     void awaitFinalReward(int seconds);
 
+    const Rectangle page_;
     std::int64_t rankingEndTimestamp_ = 0;
     std::optional<std::int64_t> endedWithoutReward_;  // the end of a contest for which the tab was reloaded
     bool shouldFinish_ = false;                       // the time ran out before the player's eyes

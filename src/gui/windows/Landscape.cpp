@@ -21,7 +21,7 @@ const char* pick(const char* const (&names)[count], int index) {
 
 // The further out they stand, the nearer they are.
 void addTrees(GUIContainer& group, const Rectangle& area, double horizon, const Landscape& landscape) {
-    const int count = std::clamp(int(area.width / 220), 1, 3);
+    const int count = std::min(std::max(int(area.width / 220), 1), landscape.treesAside);
     const double size = std::clamp(area.height * 0.32 / 112, 0.5, 1.25);
     for (const int side : {-1, 1}) {
         if (landscape.trees == Trees::none || (side > 0 && landscape.trees == Trees::left)) continue;

@@ -18,6 +18,7 @@ struct Landscape {
     std::string_view picture = "view_day";
     int variety = 0;  // other trees and clouds, so that neighbours differ
     Trees trees = Trees::both;
+    int treesAside = 3;  // at most, on each of these sides
 };
 
 Ref<GUIContainer> addLandscape(GUIContainer& parent, const Rectangle& area, const Landscape& landscape = {});
