@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "buildings/decorations/Joint.h"
 #include "buildings/plants/CropField.h"
 #include "economy/RewardUtil.h"
+#include "gui/pictures/GUIAssets.h"
 #include "lumencore/clips/Clip.h"
 #include "media/Clips.h"
 #include "world/effects/AnimationFx.h"
@@ -11,12 +13,22 @@
 namespace fern {
 
 namespace {
+
 constexpr double largestScale = 1.9;  // beyond which it looks blurred
-}
+constexpr double thumbnailSize = 110;
+
+// Fences and paths need several pieces to be told, and the clip of a present is its opening.
+bool hasPictureOfItsOwn(const Value& row) { return jointOf(row) != Joint::none || row["behaviour"][0] == "gift_box"; }
+
+}  // namespace
 
 MapPicture::MapPicture(std::string_view table, const Value& row, const Rectangle& area, bool isAtWork)
     : area_(area), stand_(addGroup()) {
     setMouseEnabled(false);
+    if (hasPictureOfItsOwn(row)) {
+        addThumbnail(row["img"].toText());
+        return;
+    }
     const std::string symbol = row[row["symbol_id"].isMissing() ? "img" : "symbol_id"].toText();
     if (symbol.empty()) return;
     guarded([&] { clip_ = Clips::make(symbol); });
@@ -30,6 +42,12 @@ MapPicture::MapPicture(std::string_view table, const Value& row, const Rectangle
         effects_->enable();
     }
     clip_->callAfterLoad(bind(this, &MapPicture::fit));
+}
+
+void MapPicture::addThumbnail(const std::string& name) {
+    const double scale = std::min({largestScale, area_.width / thumbnailSize, area_.height / thumbnailSize});
+    stand_->add(GUIAssets::getImage(name, "thumbnails/"),
+                {area_.center().x, area_.bottom() - thumbnailSize / 2 * scale, scale});
 }
 
 MapPicture::~MapPicture() = default;

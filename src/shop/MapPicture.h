@@ -20,6 +20,7 @@ public:
     void dispose() override;
 
 private:
+    void addThumbnail(const std::string& name);
     void fit();
 
     const Rectangle area_;

@@ -11,6 +11,7 @@
 #include "gui/windows/Landscape.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
+#include "shop/MapPicture.h"
 #include "social/PartnerManager.h"
 
 namespace fern {
@@ -57,8 +58,8 @@ MobileFriendsRequirementPopup::MobileFriendsRequirementPopup(const Value& buildi
     const Rectangle page = getPage(*this), view{page.x, page.y, page.width - placesWidth - gap, page.height};
     placesMiddle_ = page.right() - placesWidth / 2;
     addLandscape(*this, view);
-    GUIAssets::drawImage(*add(make<GUIImage>(), {view.x + view.width / 2, 110, 2.1}),
-                         "thumbnails/" + building["img"].toText(), true);
+    add(make<MapPicture>(Tables::BUILDINGS, G::cnt->getData(Tables::BUILDINGS, building["id"]),
+                         Rectangle{view.x + 16, view.y + 120, view.width - 32, view.height - 160}));
     addText("ink", {placesMiddle_ - placesWidth / 2, page.y, placesWidth, 60}, G::cnt->getLockit(descriptionText),
             {.parameters = name, .vAlign = IText::MIDDLE});
     showHeartsHud();

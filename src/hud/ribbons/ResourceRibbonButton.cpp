@@ -1,23 +1,28 @@
 #include "hud/ribbons/ResourceRibbonButton.h"
 
+#include "core/G.h"
+#include "core/text/LockitUtil.h"
+#include "economy/Player.h"
+
 namespace fern {
 
 namespace {
 
-int requiredAmount(const Value& cost) {
+constexpr int ofText = 7211;
+
+Value priceOf(const Value& cost) {
     for (const Value& entry : cost.items())
-        if (entry[0] != "energy") return entry[1].toInt();
-    return 1;
+        if (entry[0] != "energy") return entry;
+    return {};
 }
 
 }  // namespace
 
 ResourceRibbonButton::ResourceRibbonButton(const Value& row, const Listener& tapped)
-    : PricedRibbonButton(row, tapped, 0.42) {
+    : PricedRibbonButton(row, tapped, 0.42), price_(priceOf(row["resource_cost"])) {
+    icon_->setY(-12);
     icon_->extendHitmask(46);  // the numbers too
-    counter_ = addText("thick_info", {-40, -39, 50, 30}, {}, {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
-    addText("thick_info", {3, 9, 40, 30}, "x" + std::to_string(requiredAmount(row["resource_cost"])),
-            {.hAlign = IText::RIGHT});
+    counter_ = addText("thick_info", {-36, 8, 72, 30}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
 }
 
 std::vector<Ref<GUIContainer>> ResourceRibbonButton::forRows(const Value& rows, const Listener& tapped) {
@@ -27,7 +32,9 @@ std::vector<Ref<GUIContainer>> ResourceRibbonButton::forRows(const Value& rows, 
 }
 
 void ResourceRibbonButton::showUses(std::optional<int> uses) {
-    counter_->setText(uses > 0 ? std::to_string(*uses) : "");
+    const std::string amount = std::to_string(price_.isNothing() ? 1 : price_[1].toInt());
+    counter_->setText(uses > 0 ? LockitUtil::getText(ofText, {amount, G::player->getCharacteristic(price_[0].text())})
+                               : "x" + amount);
 }
 
 }  // namespace fern

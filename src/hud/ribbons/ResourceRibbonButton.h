@@ -5,7 +5,7 @@
 
 namespace fern {
 
-// On the strip. It also shows what one use takes.
+// On the strip. It shows what one use takes of what the player has.
 class ResourceRibbonButton : public PricedRibbonButton {
 public:
     ResourceRibbonButton(const Value& row, const Listener& tapped);
@@ -15,6 +15,7 @@ public:
 private:
     void showUses(std::optional<int> uses) override;
 
+    const Value price_;  // [resource, amount], without energy
     Ref<GUITextField> counter_;
 };
 

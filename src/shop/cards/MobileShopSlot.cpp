@@ -1,6 +1,5 @@
 #include "shop/cards/MobileShopSlot.h"
 
-#include "buildings/decorations/Joint.h"
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/text/LockitUtil.h"
@@ -34,9 +33,6 @@ constexpr struct {
     {"fx_shining_star_yellow", {100, 40}},
     {"fx_shining_star_yellow", {-10, -50}},
 };
-
-// Fences and paths need several pieces to be told, and the clip of a present is its opening.
-bool hasPictureOfItsOwn(const Value& row) { return jointOf(row) != Joint::none || row["behaviour"][0] == "gift_box"; }
 
 void twinkleSoon(const Ref<lumencore::Clip>& star) {
     star->callAfterLoad(bind(star, [clip = star.get()] {
@@ -99,17 +95,14 @@ void MobileShopSlot::addPaper() {
 // What will stand in the valley is shown there.
 void MobileShopSlot::addPicture() {
     const Rectangle area = pictureArea();
-    const bool standsInValley = imgFolder_ == "thumbnails/";
-    if (standsInValley)
+    if (imgFolder_ == "thumbnails/") {
         addLandscape(*this, area, {.variety = int(containerId.size())});
-    else
-        addStretched(*this, "inset_violet", area);
-    if (standsInValley && !hasPictureOfItsOwn(productData_)) {
         add(make<MapPicture>(productTable_, productData_, Rectangle{area.x + 24, area.y + 20, area.width - 48, 208}));
         return;
     }
     const Value& name = productData_["img"].isMissing() ? productData_["id"] : productData_["img"];
-    img_ = add(make<GUIImage>(), {0, standsInValley ? -116 : -129, standsInValley ? 1.7 : 1.5});
+    addStretched(*this, "inset_violet", area);
+    img_ = add(make<GUIImage>(), {0, -129, 1.5});
     GUIAssets::drawImage(*img_, imgFolder_ + name.toText(), true);
 }
 

@@ -30,7 +30,8 @@ AskEnergySlot::AskEnergySlot(Point size)
     const Point tag{52 - size.x / 2, 86 - size.y / 2};
     addFace(energyInfo_["amount"].toInt(), false);
     addImage("count_tag", {tag.x, tag.y});
-    countLabel_ = addText("sign_small", {tag.x - 30, tag.y - 16, 60, 30}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
+    countLabel_ =
+        addText("sign_small", {tag.x - 30, tag.y - 16, 60, 30}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
     refresh();
 }
 

@@ -19,17 +19,41 @@ constexpr int titleText = 2010;
 constexpr int explanationText = 188;
 constexpr int completeNowText = 71;
 
-constexpr double buttonWidth = 286, buttonHeight = 84, gap = 15;
+constexpr double gap = 15;
+constexpr double buttonHeight = 84;
 
-// Up to two cards share a line with the button. More of them are higher, and stand above it.
 struct Layout {
-    bool sharesLine;
-    double viewHeight;
-    Point cardSize;
+    Rectangle view, words, button;
+    std::vector<Rectangle> cards = {};
 };
-Layout layoutFor(double count, double pageWidth) {
-    if (count <= 2) return {true, 344, {322, 180}};
-    return {false, 122, {std::min(322.0, (pageWidth - gap * (count - 1)) / count), 320}};
+
+// The button stands beside one or two cards, below the site.
+Layout lineFor(int count, const Rectangle& page) {
+    constexpr Point card{322, 180};
+    constexpr double viewHeight = 344, buttonWidth = 286;
+    const double top = page.bottom() - card.y, room = page.width - buttonWidth - gap;
+    Layout layout{.view = {page.x, page.y, page.width, viewHeight},
+                  .words = {page.x, page.y + viewHeight + 4, page.width, 42},
+                  .button = {page.right() - buttonWidth, top + (card.y - buttonHeight) / 2, buttonWidth, buttonHeight}};
+    double x = page.x + (room - (card.x + gap) * count + gap) / 2;
+    for (int i = 0; i < count; ++i, x += card.x + gap) layout.cards.push_back({x, top, card.x, card.y});
+    return layout;
+}
+
+// More of them stand in two rows beside it, and the button takes what is left of the second.
+Layout gridFor(int count, const Rectangle& page) {
+    constexpr double widestCard = 250, narrowestView = 290;
+    const int columns = count / 2 + 1;
+    const double width = std::min(widestCard, (page.width - narrowestView) / columns - gap);
+    const double height = (page.height - gap) / 2, left = page.right() - (width + gap) * columns + gap;
+    Layout layout{.view = {page.x, page.y, left - gap - page.x, page.height}};
+    for (int i = 0; i < count; ++i)
+        layout.cards.push_back(
+            {left + (width + gap) * (i % columns), page.y + (height + gap) * (i / columns), width, height});
+    const double free = layout.cards.back().right() + gap, top = page.y + height + gap;
+    layout.button = {free, page.bottom() - buttonHeight, page.right() - free, buttonHeight};
+    layout.words = {free, top, page.right() - free, height - buttonHeight - gap};
+    return layout;
 }
 
 }  // namespace
@@ -51,36 +75,30 @@ MobileFinishBuildPopup::MobileFinishBuildPopup(Value buildingData, Callback<> co
 MobileFinishBuildPopup::~MobileFinishBuildPopup() = default;
 
 void MobileFinishBuildPopup::addSite(const Rectangle& view) {
+    const double middle = view.x + view.width / 2, width = std::min(340.0, view.width - 40), foot = view.bottom() - 24;
     addLandscape(*this, view);
-    const double middle = view.x + view.width / 2, size = view.height / 344;
     add(make<MapPicture>(Tables::BUILDINGS, G::cnt->getData(Tables::BUILDINGS, data_["id"]),
-                         Rectangle{middle - 170, view.y + 12 * size, 340, view.height - 36 * size}));
-    addImage("ladder", {middle + 150 * size, view.bottom() - 118 * size, 0.9 * size});
-    addImage("builders_things", {middle - 230 * size, view.bottom() - 62 * size, size});
-    addText("ink", {view.x, view.bottom() + 4, view.width, 42}, G::cnt->getLockit(explanationText),
-            {.parameters = {G::cnt->getLockit(data_["name_text_id"])}, .vAlign = IText::MIDDLE, .multiline = false});
+                         Rectangle{middle - width / 2, foot - 308, width, 308}));
+    addImage("ladder", {std::min(middle + 150, view.right() - 46), view.bottom() - 118, 0.9});
+    addImage("builders_things", {std::max(middle - 230, view.x + 88), view.bottom() - 46});
 }
 
 void MobileFinishBuildPopup::addCards() {
     const Value cost = CostUtil::merged(data_["completition_cost"]);
-    const double count = double(cost.size());
-    const Rectangle page = getPage(*this);
-    const auto [sharesLine, viewHeight, cardSize] = layoutFor(count, page.width);
-    addSite({page.x, page.y, page.width, viewHeight});
-
-    const double rowWidth = (cardSize.x + gap) * count - gap;
-    const double room = sharesLine ? page.width - buttonWidth - gap : page.width;
-    const double foot = sharesLine ? page.bottom() : page.bottom() - buttonHeight - gap;
-    buttonPlace_ = sharesLine ? Point{page.right() - buttonWidth / 2, foot - cardSize.y / 2}
-                              : Point{0, page.bottom() - buttonHeight / 2};
-    double x = page.x + (room - rowWidth) / 2 + cardSize.x / 2;
-    for (const Value& entry : cost.items()) {
-        const auto card = add(make<MobileRequiredResourceSlot>(entry[0].text(), entry[1].toInt(), cardSize),
-                              {x, foot - cardSize.y / 2});
+    const int count = int(cost.size());
+    const Layout layout = count <= 2 ? lineFor(count, getPage(*this)) : gridFor(count, getPage(*this));
+    addSite(layout.view);
+    addText("ink", layout.words, G::cnt->getLockit(explanationText),
+            {.parameters = {G::cnt->getLockit(data_["name_text_id"])}, .vAlign = IText::MIDDLE});
+    for (int i = 0; i < count; ++i) {
+        const Rectangle& area = layout.cards[std::size_t(i)];
+        const auto card =
+            add(make<MobileRequiredResourceSlot>(cost[i][0].text(), cost[i][1].toInt(), Point{area.width, area.height}),
+                area.center());
         listeners.on(card->updated, bind(this, &MobileFinishBuildPopup::updateCart));
         resourceSlots_.push_back(card);
-        x += cardSize.x + gap;
     }
+    buttonPlace_ = buttonPlace(layout.button);
 }
 
 void MobileFinishBuildPopup::updateCart() {
@@ -91,8 +109,7 @@ void MobileFinishBuildPopup::updateCart() {
 
     const bool costsPremium = allResourcesPacket_->getPriceInCurrency("premium") > 0;
     disposeChild(completeNowButton_);
-    completeNowButton_ = addButton("buy", costsPremium ? "button_gold_ipad" : "button_mobile_green_ipad",
-                                   {buttonPlace_.x, buttonPlace_.y, buttonWidth / 310, buttonHeight / 84},
+    completeNowButton_ = addButton("buy", costsPremium ? "button_gold_ipad" : "button_mobile_green_ipad", buttonPlace_,
                                    G::cnt->getLockit(completeNowText) + allResourcesPacket_->getPriceLabel(),
                                    bind(this, &MobileFinishBuildPopup::onCompleteNow));
 }

@@ -29,7 +29,7 @@ private:
     const Callback<> completeNow_;
     const Ref<Multipacket> allResourcesPacket_;
     std::vector<Ref<MobileRequiredResourceSlot>> resourceSlots_;
-    Point buttonPlace_;
+    Place buttonPlace_;
     Ref<GUIButton> completeNowButton_;
 };
 

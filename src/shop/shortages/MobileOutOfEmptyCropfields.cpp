@@ -30,12 +30,12 @@ MobileOutOfEmptyCropfields::MobileOutOfEmptyCropfields()
     addStretched(*this, "inset", {-74, 12, 210, 138});
     addImage("icon_cropfield_buy", {31, 80});
     addText("ink", {150, 12, 270, 138}, G::cnt->getLockit(offerText), {.vAlign = IText::MIDDLE});
-    const auto skip = make<GUIButton>("skip", "button_mobile_red_ipad", G::cnt->getLockit(skipText),
-                                      bind(this, &MobilePopupWindow::handleClose),
-                                      ButtonOptions{.closesCurrentPopup = true});
-    const auto buy = make<GUIButton>("buy", "button_mobile_green_ipad",
-                                     G::cnt->getLockit(buyText) + " " + packet_->getPriceLabel(),
-                                     bind(this, &MobileOutOfEmptyCropfields::buy));
+    const auto skip =
+        make<GUIButton>("skip", "button_mobile_red_ipad", G::cnt->getLockit(skipText),
+                        bind(this, &MobilePopupWindow::handleClose), ButtonOptions{.closesCurrentPopup = true});
+    const auto buy =
+        make<GUIButton>("buy", "button_mobile_green_ipad", G::cnt->getLockit(buyText) + " " + packet_->getPriceLabel(),
+                        bind(this, &MobileOutOfEmptyCropfields::buy));
     MobileTutorInfoPopup::addButtons(*this, {skip, buy});
     setOffset(-16, -38);
     center();

@@ -8,12 +8,18 @@
 
 namespace fern {
 
+namespace {
+constexpr double wideScreen = 1200;  // on which two trees have room beside the board
+}
+
 LinkNotice::LinkNotice(int titleText, std::string_view message, int buttonText)
     : MobilePopupWindow({.overTopPanel = true, .statisticPrefix = "mobile.ui::"}) {
-    addLandscape(*this, getScreenArea().grown(2), {.picture = "page_evening"});
+    const Rectangle screen = getScreenArea().grown(2);
+    addLandscape(*this, screen, {.picture = "page_evening", .treesAside = screen.width > wideScreen ? 2 : 1});
     addStretched(*this, "board", {-340, -186, 680, 350});
     addImage("window_title_ipad", {0, -184, 1.3, 1.4});
-    addText("viniette", {-200, -207, 400, 46}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE, .multiline = false});
+    addText("viniette", {-200, -207, 400, 46}, G::cnt->getLockit(titleText),
+            {.vAlign = IText::MIDDLE, .multiline = false});
     addImage("tutor_circle_ipad", {-218, -34, 0.78});
     addImage("tutor_sad_ipad", {-205, -26, 0.61});
     addText("ink", {-118, -116, 430, 164}, message, {.vAlign = IText::MIDDLE});

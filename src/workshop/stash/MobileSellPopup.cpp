@@ -6,9 +6,9 @@
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
-#include "shop/shortages/ResourceParts.h"
-#include "workshop/stash/MobileSellFromStashPopup.h"
+#include "shop/MapPicture.h"
 #include "world/WorldObject.h"
+#include "world/WorldObjectKind.h"
 
 namespace fern {
 
@@ -27,7 +27,7 @@ Ref<MobilePopupWindow> MobileSellPopup::create(const Value& arguments) {
 MobileSellPopup::MobileSellPopup(const Ref<WorldObject>& worldObject)
     : worldObject_(worldObject), contentId_(worldObject->id) {
     addBoardFrame(*this, {.title = titleText});
-    addPanel(worldObject->data);
+    addPanel(*worldObject);
     addCheckBox();
     addButton("cancel", "button_mobile_red_ipad", {-175, 318, 1, 0.9}, G::cnt->getLockit(cancelText),
               bind(this, &MobilePopupWindow::handleClose));
@@ -38,11 +38,13 @@ MobileSellPopup::MobileSellPopup(const Ref<WorldObject>& worldObject)
 
 MobileSellPopup::~MobileSellPopup() = default;
 
-void MobileSellPopup::addPanel(const Value& row) {
+void MobileSellPopup::addPanel(const WorldObject& worldObject) {
+    const Value& row = worldObject.data;
     const Rectangle page = getPage(*this), view{page.x, page.y, page.width, 336};
     const double middle = view.y + view.height / 2 + 34;
     addLandscape(*this, view);
-    ResourceParts::addPicture(*addGroup({-150, middle, 1.8}), MobileSellFromStashPopup::pictureOf(row, "thumbnails/"), {});
+    if (const WorldObjectKind* kind = WorldObjectKind::find(worldObject.getBackendType()))
+        add(make<MapPicture>(kind->table, row, Rectangle{-270, view.y + 66, 240, view.height - 90}));
     addImage("arrow_gold", {20, middle});
     addImage("gold_2_ipad", {150, middle - 16, 1.2});
     addImage("gold_1_ipad", {112, middle + 30, 1.2});
@@ -51,14 +53,16 @@ void MobileSellPopup::addPanel(const Value& row) {
 }
 
 void MobileSellPopup::addCheckBox() {
-    constexpr int y = 222;
-    addImage("paper_emboss_ipad", {-130, y, 0.456, 0.44})
+    constexpr double boxWidth = 66, gap = 10;
+    const Ref<GUIContainer> line = addGroup({0, 222});
+    line->addImage("paper_emboss_ipad", {boxWidth / 2, 0, 0.456, 0.44})
         ->addListener("touchTap", bind(this, &MobileSellPopup::toggle));
-    tick_ = addImage("thick_green_ipad", {-126, y - 5});
+    tick_ = line->addImage("thick_green_ipad", {boxWidth / 2 + 4, -5});
     tick_->setMouseEnabled(false);
     tick_->setVisible(false);
-    addText("ink_small", {-86, y - 25, 400, 50}, G::cnt->getLockit(dontAskText),
-            {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
+    const auto label = line->addText("ink_small", {boxWidth + gap, -25, 400, 50}, G::cnt->getLockit(dontAskText),
+                                     {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
+    line->setX(-(boxWidth + gap + label->getProperTextWidth()) / 2);
 }
 
 void MobileSellPopup::toggle() {

@@ -15,7 +15,7 @@ public:
     ~MobileSellPopup() override;
 
 private:
-    void addPanel(const Value& row);
+    void addPanel(const WorldObject& worldObject);
     void addCheckBox();
     void toggle();
     void sell();
