@@ -163,7 +163,7 @@ void Text::layOut() {
     std::optional<Pass> pass(std::in_place, *this, scale, widthLimit_);
     const auto isTooLarge = [&] { return pass->height() > heightLimit_ || (!pass->isWhole() && widthLimit_ > 0); };
     while (downscaleToLimits_ && isTooLarge()) pass.emplace(*this, scale *= shrinking, widthLimit_);
-    if (wordWrap && horizontalAlignment_ == CENTER && pass->lines() > 1) balance(pass, scale);
+    if (wordWrap && horizontalAlignment_ != RIGHT && pass->lines() > 1) balance(pass, scale);
 
     double fit = 1;
     if (downscaleToLimits_ && pass->width() > 0 && pass->height() > 0) {
@@ -175,7 +175,7 @@ void Text::layOut() {
     place(pass->width() * fit, pass->height() * fit, fit);
 }
 
-// Lines around a middle are equally long: as narrow as they can be without another line, and no word is broken for it.
+// Lines are equally long: as narrow as they can be without another line, and no word is broken for it.
 void Text::balance(std::optional<Pass>& pass, double scale) {
     const int lines = pass->lines();
     const double precision = pass->lineHeight() / 4;

@@ -9,8 +9,8 @@
 #include "economy/locks/UnlockManager.h"
 #include "economy/Player.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
-#include "platform/base/Utf.h"
 #include "progress/heroes/HeroParts.h"
 #include "world/map/BuildingsUtil.h"
 
@@ -18,10 +18,11 @@ namespace fern {
 
 namespace {
 
-constexpr int payText = 138;
 constexpr int startText = 139;
 constexpr int buildingLockText = 140;
 constexpr int levelLockText = 353;
+
+constexpr double margin = 14;
 
 std::optional<std::string> findLockText(const Value& job) {
     if (const Value& building = job["required_building"]; !building.isMissing() && !building.text().empty()) {
@@ -38,29 +39,30 @@ std::optional<std::string> findLockText(const Value& job) {
 
 }  // namespace
 
-HeroJobSlot::HeroJobSlot(Value job, Callback<std::string> start)
-    : job_(std::move(job)), start_(std::move(start)), lockText_(findLockText(job_)) {
+HeroJobSlot::HeroJobSlot(Value job, Point size, Callback<std::string> start)
+    : job_(std::move(job)), size_(size), start_(std::move(start)), lockText_(findLockText(job_)) {
     containerId = job_["id"].toText();
 }
 
 void HeroJobSlot::setupGraphics() {
-    addImage("paper_job");
-    addText("hint_2", {-135, -242, 270, 60}, toUpper(G::cnt->getLockit(job_["name_text_id"])),
-            {.vAlign = IText::MIDDLE});
-    HeroParts::addJobPicture(*this, job_, {0, -112});
-    addText("hint", {-130, -38, 260, 30}, G::cnt->getLockit(payText));
-    HeroParts::addPay(*this, job_, {0, 24});
-    HeroParts::addTimeAndCost(*this, job_, 72);
-    if (lockText_) addLock();
-    addButton("start", "button_mobile_green_ipad", {0, 202, 0.84, 0.84}, G::cnt->getLockit(startText),
-              bind(this, &HeroJobSlot::start))
+    const Rectangle card{-size_.x / 2, -size_.y / 2, size_.x, size_.y}, inside = card.grown(-margin);
+    const Rectangle view{inside.x, inside.y, inside.width, 190};
+    addStretched(*this, "card", card);
+    HeroParts::addJobPicture(*this, job_, view);
+    addText("heading_small", {inside.x, view.bottom() + 4, inside.width, 50}, G::cnt->getLockit(job_["name_text_id"]),
+            {.vAlign = IText::MIDDLE, .multiline = false});
+    const double facts = view.bottom() + 58;
+    HeroParts::addFacts(*this, job_, {inside.x, facts, inside.width, inside.bottom() - 74 - margin - facts});
+    if (lockText_) addLock(view);
+    addButton("start", "button_mobile_green_ipad", buttonPlace({inside.x, inside.bottom() - 74, inside.width, 72}),
+              G::cnt->getLockit(startText), bind(this, &HeroJobSlot::start))
         ->setEnabled(!lockText_);
 }
 
-void HeroJobSlot::addLock() {
-    addImage("job_veil", {0, -112});
-    addImage("padlock1_ipad", {0, -136, 0.44});
-    addText("lock_card", {-130, -98, 260, 52}, toUpper(*lockText_), {.vAlign = IText::MIDDLE});
+void HeroJobSlot::addLock(const Rectangle& view) {
+    addStretched(*this, "paper_blend_ipad", view);
+    addImage("padlock1_ipad", {0, view.y + 68, 0.62});
+    addText("sign", {view.x + 8, view.bottom() - 68, view.width - 16, 62}, *lockText_, {.vAlign = IText::MIDDLE});
 }
 
 // Two windows may have waited for one hut: the second only closes.

@@ -1,10 +1,14 @@
 #include "progress/heroes/HeroParts.h"
 
+#include <algorithm>
+
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/text/LockitUtil.h"
 #include "gui/PriceLabel.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "shop/shortages/ResourceParts.h"
 
 namespace fern {
@@ -13,34 +17,47 @@ namespace {
 
 constexpr int timeText = 50;
 constexpr int costText = 135;
+constexpr int payText = 138;
 
-void addLine(GUIContainer& card, std::string_view label, std::string_view value, double top) {
-    card.addText("hint", {-130, top, 100, 34}, label, {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
-    card.addText("hint_2", {-30, top, 160, 34}, value, {.hAlign = IText::RIGHT, .vAlign = IText::MIDDLE});
-}
+constexpr double heroHeight = 350, belowSoles = 30;
+constexpr double wideView = 400;  // which has room for trees beside the hero
 
 }  // namespace
 
-void HeroParts::addHero(GUIContainer& window, std::string_view heroId, int side) {
-    window.addImage("grass_ground_ipad", {410 * side, 340, 1.7 * side, 1.7});
-    window.addImage("grass_stand", {372 * side, 282, -1.0 * side, 1});
-    window.addImage(heroId, {372 * side, 252, -1.15 * side, 1.15});
+// As large as the view allows, in front of the sky.
+void HeroParts::addHero(GUIContainer& window, std::string_view heroId, const Rectangle& view, Look look) {
+    const double scale = std::min(1.25, view.height * 0.72 / heroHeight);
+    addLandscape(window, view, {.picture = "view_sky", .treesAside = view.width > wideView ? 1 : 0});
+    window.addImage("grass_shadow_ipad", {view.center().x + 6, view.bottom() - 62, 0.8});
+    window.addImage(heroId,
+                    {view.center().x, view.bottom() - 38 - belowSoles * scale, look == left ? -scale : scale, scale});
 }
 
-void HeroParts::addJobPicture(GUIContainer& card, const Value& job, Point place) {
-    ResourceParts::addPicture(card, "heroes_production/" + job["img"].toText(), place, 140);
+void HeroParts::addJobPicture(GUIContainer& card, const Value& job, const Rectangle& view) {
+    constexpr int drawnSize = 110;
+    const double scale = std::min(1.8, std::min(view.width, view.height) * 0.76 / drawnSize);
+    addStretched(card, "inset_green", view);
+    ResourceParts::addPicture(*card.addGroup({view.center().x, view.center().y, scale}),
+                              "heroes_production/" + job["img"].toText(), {}, drawnSize);
 }
 
-void HeroParts::addPay(GUIContainer& card, const Value& job, Point place) {
-    ResourceParts::addPicture(card, "resources/currency_gold", {place.x - 42, place.y}, 56);
-    card.addText("amount_4", {place.x - 6, place.y - 24, 130, 48},
-                 "x" + job["guaranteed_rewards"][0]["amount"].toText(),
-                 {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
-}
-
-void HeroParts::addTimeAndCost(GUIContainer& card, const Value& job, double top) {
-    addLine(card, G::cnt->getLockit(timeText), LockitUtil::getFormattedTimeText(job["time"].toInt()), top);
-    addLine(card, G::cnt->getLockit(costText), priceLabel("food", job["cost"][0][1].toInt()), top + 40);
+void HeroParts::addFacts(GUIContainer& card, const Value& job, const Rectangle& area) {
+    constexpr double gap = 8, margin = 16;
+    const std::pair<int, std::string> facts[] = {
+        {payText, priceLabel("gold", job["guaranteed_rewards"][0]["amount"].toInt())},
+        {timeText, LockitUtil::getFormattedTimeText(job["time"].toInt())},
+        {costText, priceLabel("food", job["cost"][0][1].toInt())}};
+    const double height = (area.height + gap) / double(std::size(facts)) - gap;
+    double y = area.y;
+    for (const auto& [label, value] : facts) {
+        const double half = (area.width - 2 * margin) / 2;
+        addStretched(card, "inset", {area.x, y, area.width, height});
+        card.addText("ink_small", {area.x + margin, y, half - 10, height}, G::cnt->getLockit(label),
+                     {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
+        card.addText("ink", {area.x + margin + half - 10, y, half + 10, height}, value,
+                     {.hAlign = IText::RIGHT, .vAlign = IText::MIDDLE, .multiline = false});
+        y += height + gap;
+    }
 }
 
 }  // namespace fern

@@ -11,9 +11,10 @@
 namespace fern {
 
 namespace {
-constexpr int rewardText = 269;
 constexpr int titleText = 2020;
 constexpr int startText = 2021;
+
+constexpr double gap = 14, buttonHeight = 84;
 }  // namespace
 
 Ref<MobilePopupWindow> MobileHeroJobUnlockedPopup::create(const Value& arguments) {
@@ -21,25 +22,26 @@ Ref<MobilePopupWindow> MobileHeroJobUnlockedPopup::create(const Value& arguments
 }
 
 MobileHeroJobUnlockedPopup::MobileHeroJobUnlockedPopup(const Value& job) : heroId_(job["hero"].toText()) {
-    addBoardFrame(
-        *this, {.title = toUpper(G::cnt->getLockit(titleText)), .picture = "bg_blue_ipad", .skyline = "village_brown"});
-    addCard(job);
-    HeroParts::addHero(*this, heroId_, 1);
-    addButton("start", "button_mobile_green_ipad", {-100, 262}, G::cnt->getLockit(startText),
+    const Rectangle page = getPage(*this),
+                    view{page.right() - page.width * 0.36, page.y, page.width * 0.36, page.height};
+    addBoardFrame(*this, {.title = toUpper(G::cnt->getLockit(titleText))});
+    HeroParts::addHero(*this, heroId_, view, HeroParts::left);
+    addCard(job, {page.x, page.y, view.x - gap - page.x, page.height - buttonHeight - gap});
+    addButton("start", "button_mobile_green_ipad",
+              buttonPlace({page.x, page.bottom() - buttonHeight, view.x - gap - page.x, buttonHeight}),
+              G::cnt->getLockit(startText),
               bind(this, [this] { answer(bind(this, &MobileHeroJobUnlockedPopup::offerJobs)); }));
     center();
 }
 
-void MobileHeroJobUnlockedPopup::addCard(const Value& job) {
-    const Ref<GUIContainer> card = addGroup({-100, 0});
-    addPaperFrame(*card, {.size = {660, 360}});
-    card->addText("amount_4", {-300, -154, 600, 50}, G::cnt->getLockit(job["name_text_id"]));
-    HeroParts::addJobPicture(*card, job, {-170, 24});
-
-    const Ref<GUIContainer> facts = card->addGroup({130, 0});
-    facts->addText("hint", {-130, -76, 260, 30}, toUpper(G::cnt->getLockit(rewardText)));
-    HeroParts::addPay(*facts, job, {0, -10});
-    HeroParts::addTimeAndCost(*facts, job, 46);
+void MobileHeroJobUnlockedPopup::addCard(const Value& job, const Rectangle& area) {
+    const Rectangle inside = area.grown(-gap);
+    const double half = (inside.width - gap) / 2, top = inside.y + 70, height = inside.bottom() - top;
+    addStretched(*this, "card", area);
+    addText("heading", {inside.x, inside.y, inside.width, 60}, G::cnt->getLockit(job["name_text_id"]),
+            {.vAlign = IText::MIDDLE});
+    HeroParts::addJobPicture(*this, job, {inside.x, top, half, height});
+    HeroParts::addFacts(*this, job, {inside.right() - half, top, half, height});
 }
 
 void MobileHeroJobUnlockedPopup::offerJobs() {

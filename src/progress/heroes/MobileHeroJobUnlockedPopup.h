@@ -11,7 +11,7 @@ public:
     explicit MobileHeroJobUnlockedPopup(const Value& job);
 
 private:
-    void addCard(const Value& job);
+    void addCard(const Value& job, const Rectangle& area);
     void offerJobs();
 
     const std::string heroId_;

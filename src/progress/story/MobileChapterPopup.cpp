@@ -25,17 +25,17 @@ MobileChapterPopup::MobileChapterPopup(std::string milestoneReachedId)
 }
 
 void MobileChapterPopup::build() {
-    addBoardFrame(*this, {.skyline = "village_brown", .closeButton = false});
-    const auto grid = add(make<GUISwipedGridContainer>(1, 1, 0, 0), {-36, 30});
+    addBoardFrame(*this, {.closeButton = false});
+    const auto grid = add(make<GUISwipedGridContainer>(1, 1, 0, 0, getEffectivePopupWidth()));
     addCloseButton(*this);
 
     std::vector<Value> chapters = G::cnt->getTable(Tables::CHAPTER).edit();
     std::ranges::stable_sort(chapters, {}, [](const Value& chapter) { return chapter["chapter_number"].toInt(); });
     for (const Value& chapter : chapters)
         if (chapter["chapter_number"].toInt() <= chapterNumber_)
-            grid->addSlot(make<ChapterView>(chapter, milestoneReachedId_));
+            grid->addSlot(make<ChapterView>(chapter, getPage(*this), milestoneReachedId_));
     if (grid->lastPage() >= 0) grid->gotoPage(grid->lastPage());
-    PaginationDots::addBelow(*this, *grid, 368);
+    PaginationDots::addBelow(*this, *grid, 350);
 }
 
 }  // namespace fern

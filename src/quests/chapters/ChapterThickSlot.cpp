@@ -1,6 +1,9 @@
 #include "quests/chapters/ChapterThickSlot.h"
 
+#include <algorithm>
+
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "platform/run/Tween.h"
 
 namespace fern {
@@ -8,15 +11,16 @@ namespace fern {
 using platform::Timeline;
 using platform::Tween;
 
-ChapterThickSlot::ChapterThickSlot(std::string_view text, State state, const Callback<>& tapped)
-    : box_(addGroup({-204, 0})) {
-    const Ref<GUIContainer> paper = box_->addImage("paper_emboss_ipad", {0, 0, 0.4});
+ChapterThickSlot::ChapterThickSlot(std::string_view text, State state, Point size, const Callback<>& tapped) {
+    const double left = -size.x / 2, boxMiddle = left + 40;
+    const auto line = addStretched(*this, state == open ? "inset" : "inset_green", {left, -size.y / 2, size.x, size.y});
+    box_ = addGroup({boxMiddle, 0});
+    const Ref<GUIContainer> paper = box_->addImage("paper_emboss_ipad", {0, 0, std::min(0.36, (size.y - 8) / 144)});
     if (state != open) addTick(state == justReached);
-    const Ref<GUIContainer> label =
-        addText("hint_2", {-160, -33, 397, 66}, text, {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
-    label->setMouseEnabled(true);
+    addText("ink_small", {boxMiddle + 36, -size.y / 2, size.x - 90, size.y}, text,
+            {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
 
-    for (const Ref<GUIContainer>& part : {paper, label}) {
+    for (const Ref<GUIContainer>& part : {Ref<GUIContainer>(line), paper}) {
         part->addListener("touchBegin", bind(this, &ChapterThickSlot::onPressed));
         part->addListener("touchEnd", bind(this, &ChapterThickSlot::onReleased));
         if (state != open) part->addListener("touchTap", bind(this, [tapped] { tapped(); }));

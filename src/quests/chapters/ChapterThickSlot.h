@@ -8,12 +8,13 @@ namespace platform {
 class Tween;
 }
 
-// One milestone on the page of a chapter: a box, ticked once it is reached, and its text.
+// One milestone on the page of a chapter: a box, ticked once it is reached, and its text beside it.
 class ChapterThickSlot : public GUIContainer {
 public:
     enum State { open, reached, justReached };
 
-    ChapterThickSlot(std::string_view text, State state, const Callback<>& tapped);  // an open one does not call back
+    ChapterThickSlot(std::string_view text, State state, Point size,
+                     const Callback<>& tapped);  // an open one does not call back
     ~ChapterThickSlot() override;
 
 private:
@@ -21,7 +22,7 @@ private:
     void onPressed();
     void onReleased();
 
-    const Ref<GUIContainer> box_;
+    Ref<GUIContainer> box_;
     Ref<platform::Tween> press_;
 };
 

@@ -1,14 +1,16 @@
 #include "quests/chapters/ChapterView.h"
 
+#include <algorithm>
+
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "gui/pictures/GUIAssets.h"
 #include "gui/PopupEnum.h"
 #include "gui/widgets/GUIProgressBar.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "gui/windows/MobilePopupWindow.h"
-#include "platform/base/Utf.h"
 #include "quests/chapters/ChapterThickSlot.h"
 
 namespace fern {
@@ -19,6 +21,10 @@ constexpr int chapterText = 214;
 constexpr int okText = 159;
 constexpr int shareText = 163;
 
+constexpr double gap = 14, edge = 22;
+constexpr double roomForButtons = 122;  // and for the dots
+constexpr Point pictureSize{400, 360};
+
 void closeWindow() {
     if (const Ref<MobilePopupWindow> window = G::popwMgr->currentPopup()) window->handleClose();
 }
@@ -27,51 +33,61 @@ void retell(const Value& dialogId) { G::popwMgr->addPopupOnTop(PopupEnum::DIALOG
 
 }  // namespace
 
-ChapterView::ChapterView(const Value& chapter, std::string milestoneReachedId)
-    : progress_(chapter), milestoneReachedId_(std::move(milestoneReachedId)) {}
+ChapterView::ChapterView(const Value& chapter, const Rectangle& page, std::string milestoneReachedId)
+    : progress_(chapter), page_(page), milestoneReachedId_(std::move(milestoneReachedId)) {}
 
 void ChapterView::setupGraphics() {
     const Value& chapter = progress_.chapter;
-    addImage("chapter_illustration_border_ipad", {-228, 22, 0.99});
-    GUIAssets::drawImage(*add(make<GUIImage>(), {-228, 22}), "quests/" + chapter["chapter_img"].toText(), true);
-    addProgress();
-    addText("viniette", {-222, -338, 516, 44}, G::cnt->getLockit(chapterText),
+    const double height = page_.height - roomForButtons;
+    const Rectangle frame{page_.x, page_.y, (height - 2 * edge) * pictureSize.x / pictureSize.y + 2 * edge, height};
+    const Rectangle words{frame.right() + gap, page_.y, page_.right() - frame.right() - gap, height};
+
+    addText("viniette", {-258, -308, 516, 44}, G::cnt->getLockit(chapterText),
             {.parameters = {chapter["chapter_number"]}, .vAlign = IText::MIDDLE});
-    addText("capitals", {-420, -246, 912, 58}, toUpper(G::cnt->getLockit(chapter["title_text_id"])),
-            {.vAlign = IText::MIDDLE});
-    addButtons();
-    addMilestones();
+    addStretched(*this, "board", frame);
+    GUIAssets::drawImage(
+        *add(make<GUIImage>(), {frame.center().x, frame.center().y, (height - 2 * edge) / pictureSize.y}),
+        "quests/" + chapter["chapter_img"].toText(), true);
+    addStretched(*this, "card", words);
+    addText("heading", {words.x + gap, words.y + 12, words.width - 2 * gap, 56},
+            G::cnt->getLockit(chapter["title_text_id"]), {.vAlign = IText::MIDDLE, .multiline = false});
+    addProgress({words.center().x, words.y + 94});
+    addMilestones({words.x + gap, words.y + 128, words.width - 2 * gap, words.height - 128 - gap});
+    addButtons(frame.bottom() + gap);
 }
 
-void ChapterView::addProgress() {
+void ChapterView::addProgress(Point place) {
     // A chapter without milestones is complete.
     const int total = std::max(1, progress_.milestones),
               done = progress_.isComplete() ? total : progress_.milestonesDone;
-    add(make<GUIProgressBar>("progressbar_orange_ipad", 365, 28, done, 0, total), {240, -130});
-    addText("progress_1", {126, -147, 229, 34}, std::to_string(progress_.percent()) + "%", {.vAlign = IText::MIDDLE});
+    add(make<GUIProgressBar>("progressbar_orange_ipad", 365, 28, done, 0, total), place);
+    addText("progress_1", {place.x - 115, place.y - 17, 230, 34}, std::to_string(progress_.percent()) + "%",
+            {.vAlign = IText::MIDDLE});
 }
 
-void ChapterView::addButtons() {
-    addButton("ok", "button_mobile_green_ipad", {progress_.canShare() ? 235 : 36, 279}, G::cnt->getLockit(okText),
-              unowned(closeWindow));
-    if (!progress_.canShare()) return;
-    addButton(progress_.isComplete() ? "share" : "share_milestone", "button_mobile_blue_ipad", {-165, 279},
-              G::cnt->getLockit(shareText), bind(this, &ChapterView::share));
-}
-
-// More than four share the same height.
-void ChapterView::addMilestones() {
-    const double scale = 4.0 / std::max(4, progress_.milestones);
+void ChapterView::addMilestones(const Rectangle& area) {
+    const double pitch = std::min(86.0, (area.height + 8) / std::max(1, progress_.milestones));
     for (int i = 0; i < progress_.milestones; ++i) {
         const Value& id = progress_.chapter["milestones"][i];
         const Value milestone = G::cnt->getData(Tables::MILESTONES, id);
         const auto state = i >= progress_.milestonesDone ? ChapterThickSlot::open
                            : id == milestoneReachedId_   ? ChapterThickSlot::justReached
                                                          : ChapterThickSlot::reached;
-        add(make<ChapterThickSlot>(G::cnt->getLockit(milestone["text_id"]), state,
+        add(make<ChapterThickSlot>(G::cnt->getLockit(milestone["text_id"]), state, Point{area.width, pitch - 8},
                                    unowned(retell, milestone["dialog_id"])),
-            {254, -52 + 79 * scale * i, scale});
+            {area.center().x, area.y + pitch * i + (pitch - 8) / 2});
     }
+}
+
+void ChapterView::addButtons(double top) {
+    constexpr double width = 330, height = 76;
+    const double ok = progress_.canShare() ? gap / 2 : -width / 2;
+    addButton("ok", "button_mobile_green_ipad", buttonPlace({ok, top, width, height}), G::cnt->getLockit(okText),
+              unowned(closeWindow));
+    if (!progress_.canShare()) return;
+    addButton(progress_.isComplete() ? "share" : "share_milestone", "button_mobile_blue_ipad",
+              buttonPlace({-width - gap / 2, top, width, height}), G::cnt->getLockit(shareText),
+              bind(this, &ChapterView::share));
 }
 
 void ChapterView::share() {

@@ -8,16 +8,17 @@ namespace fern {
 // The page of one chapter: its picture, how far it is, and its milestones, of which those reached retell their story.
 class ChapterView : public GridSlot {
 public:
-    explicit ChapterView(const Value& chapter, std::string milestoneReachedId = {});
+    ChapterView(const Value& chapter, const Rectangle& page, std::string milestoneReachedId = {});
 
 private:
     void setupGraphics() override;
-    void addProgress();
-    void addButtons();
-    void addMilestones();
+    void addProgress(Point place);
+    void addMilestones(const Rectangle& area);
+    void addButtons(double top);
     void share();
 
     const ChapterProgress progress_;
+    const Rectangle page_;
     const std::string milestoneReachedId_;
 };
 

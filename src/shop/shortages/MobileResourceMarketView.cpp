@@ -14,20 +14,21 @@ constexpr int askText = 70;
 constexpr double missingAlpha = 0.44;
 }  // namespace
 
-MobileResourceMarketView::MobileResourceMarketView(const Ref<ResourceModel>& model) : model_(model) {
+MobileResourceMarketView::MobileResourceMarketView(const Ref<ResourceModel>& model, double width) : model_(model) {
     const bool canAsk = model->resourceData["can_be_asked"].isSet();
     const double pictureHeight = canAsk ? 86 : 142;
-    addStretched(*this, "card", {-91, -116, 182, 232});
-    addStretched(*this, "inset", {-80, -105, 160, pictureHeight});
+    addStretched(*this, "card", {-width / 2, -116, width, 232});
+    addStretched(*this, "inset", {11 - width / 2, -105, width - 22, pictureHeight});
     picture_ = ResourceParts::addPicture(*this, model->imageUrl, {0, pictureHeight / 2 - 105}, int(pictureHeight - 26));
-    ResourceParts::addHelpButton(*this, model->resourceId, {58, -83});
+    ResourceParts::addHelpButton(*this, model->resourceId, {width / 2 - 40, -76});
     amount_ = addText("condition_done", {-80, 52, 160, 46}, {}, {.vAlign = IText::MIDDLE});
-    buyButton_ = addButton("buy", "button_gold_ipad", {0, canAsk ? 18 : 76, 0.52, 0.67}, {}, bind(this, [this] {
-                               if (doubleTap_.admitsTap()) buyMissing();
-                           }));
+    buyButton_ =
+        addButton("buy", "button_gold_ipad", {0, canAsk ? 18 : 76, (width - 22) / 310, 0.67}, {}, bind(this, [this] {
+                      if (doubleTap_.admitsTap()) buyMissing();
+                  }));
     if (canAsk)
-        askButton_ = addButton("ask", "button_mobile_blue_ipad", {0, 78, 0.52, 0.67}, G::cnt->getLockit(askText),
-                               bind(this, &MobileResourceMarketView::ask));
+        askButton_ = addButton("ask", "button_mobile_blue_ipad", {0, 78, (width - 22) / 310, 0.67},
+                               G::cnt->getLockit(askText), bind(this, &MobileResourceMarketView::ask));
 
     model->updated.add(bind(this, &MobileResourceMarketView::refresh));
     refresh();

@@ -10,7 +10,7 @@ namespace fern {
 // or the ways to get what is missing. It owns its model.
 class MobileResourceMarketView : public GUIContainer {
 public:
-    explicit MobileResourceMarketView(const Ref<ResourceModel>& model);
+    explicit MobileResourceMarketView(const Ref<ResourceModel>& model, double width = 182);
     ~MobileResourceMarketView() override;
 
     Signal<>& updated() { return model_->updated; }

@@ -9,11 +9,11 @@
 #include "core/G.h"
 #include "economy/locks/UnlockManager.h"
 #include "gui/lists/GUISwipedGridContainer.h"
-#include "gui/lists/PaginationDots.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
+#include "shop/shortages/ResourceParts.h"
 #include "workshop/crafting/LockedRecipeSlot.h"
 #include "workshop/crafting/MobileRecipeSlot.h"
 #include "world/camera/Camera.h"
@@ -25,6 +25,7 @@ namespace {
 constexpr int titleText = 290;
 
 constexpr double viewWidth = 400, gap = 15;
+constexpr double potionPitch = 72;
 constexpr int pagePitch = 1300;
 constexpr int swipeThreshold = 100;
 constexpr int potionHeight = -78;
@@ -38,6 +39,12 @@ std::vector<Value> potionsInOrder() {
     std::ranges::stable_sort(recipes, {}, [](const Value& recipe) { return recipe["position"].toReal(); });
     return recipes;
 }
+
+bool isLocked(const Value& recipe) {
+    return recipe["lock"].size() > 0 && !Couldron::isRecipeAvailable(recipe["id"].text());
+}
+
+std::string pictureOf(const Value& recipe) { return "quests/" + recipe["img"].toText() + ".png"; }
 
 }  // namespace
 
@@ -84,18 +91,36 @@ void MobileMagicCauldronPopup::setupPages(int firstPage) {
     grid_ = pages_->add(make<GUISwipedGridContainer>(1, 1, 0, 0, pagePitch, swipeThreshold));
     hasLockedPage_ = false;
     for (const Value& recipe : recipes_) {
-        if (recipe["lock"].size() == 0 || Couldron::isRecipeAvailable(recipe["id"].text())) {
-            grid_->addSlot(make<MobileRecipeSlot>(recipe, pageWidth_, craft_));
-        } else {
+        if (isLocked(recipe)) {
             grid_->addSlot(make<LockedRecipeSlot>(recipe, pageWidth_));
             hasLockedPage_ = true;
+        } else {
+            grid_->addSlot(make<MobileRecipeSlot>(recipe, pageWidth_, craft_));
         }
     }
     grid_->gotoPage(firstPage);
     grid_->layoutUpdated.add(bind(this, &MobileMagicCauldronPopup::drawPotion));
-    PaginationDots::addBelow(*pages_, *grid_, 326, "swipe_orient 1_ipad");
+    addPotionButtons();
     drawPotion();
     for (const Ref<GUIContainer>& widget : old) pages_->disposeChild(widget);
+}
+
+// Its potion turns to a page. The locked ones wear a padlock.
+void MobileMagicCauldronPopup::addPotionButtons() {
+    constexpr double side = 62;
+    const double first = -potionPitch * (double(recipes_.size()) - 1) / 2;
+    const Ref<GUIContainer> row = pages_->addGroup({first, 328});
+    for (std::size_t i = 0; i < recipes_.size(); ++i)
+        addStretched(*row, "inset", {potionPitch * double(i) - side / 2, -side / 2, side, side});
+    marker_ = row->addGroup();
+    addStretched(*marker_, "card_gold", {-side / 2, -side / 2, side, side});
+    for (int i = 0; i < int(recipes_.size()); ++i) {
+        const Value& recipe = recipes_[std::size_t(i)];
+        const auto potion = ResourceParts::addPicture(*row, pictureOf(recipe), {potionPitch * i, 0}, 46);
+        potion->extendHitmask(8);
+        potion->addListener("touchTap", bind(grid_, &GUIGridContainer::gotoPage, i));
+        if (isLocked(recipe)) row->addImage("padlock1_ipad", {potionPitch * i + 18, 16, 0.18})->setMouseEnabled(false);
+    }
 }
 
 void MobileMagicCauldronPopup::resetPopUp() {
@@ -107,9 +132,11 @@ void MobileMagicCauldronPopup::resetPopUp() {
 // --- The potion
 
 void MobileMagicCauldronPopup::drawPotion() {
-    if (recipes_.empty() || grid_->currentPage() == drawnPage_) return;
+    if (recipes_.empty()) return;
+    marker_->setX(potionPitch * grid_->currentPage());
+    if (grid_->currentPage() == drawnPage_) return;
     drawnPage_ = grid_->currentPage();
-    GUIAssets::drawImage(*potion_, "quests/" + recipes_[std::size_t(drawnPage_)]["img"].toText() + ".png", true);
+    GUIAssets::drawImage(*potion_, pictureOf(recipes_[std::size_t(drawnPage_)]), true);
 }
 
 void MobileMagicCauldronPopup::movePotion() {

@@ -11,7 +11,7 @@ public:
     explicit MobileSquirrelRewardsPopup(Callback<std::string> resourceChosen);
 
 private:
-    void addCard(const std::string& resourceId, double x);
+    void addCard(const std::string& resourceId, double x, double width);
     void choose(const std::string& resourceId);
 
     const Callback<std::string> resourceChosen_;

@@ -13,6 +13,7 @@
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
 #include "gui/windows/MobilePopupManager.h"
+#include "shop/MapPicture.h"
 #include "shop/shortages/MobileResourceMarketView.h"
 #include "shop/shortages/ResourceParts.h"
 
@@ -29,16 +30,15 @@ constexpr int completionsText = 6262;
 constexpr int completedText = 6263;
 constexpr int neverCompletedText = 6264;
 
-constexpr int elementPitch = 195;
+constexpr double gap = 14;
 constexpr double lowerTop = 122, lowerHeight = 206;  // of the market and of what it gives
-const GUIContainer::Place actionPlace{352, 284, 0.73, 0.84};
 
 std::string inHours(int seconds) { return LockitUtil::getFormattedTimeText(seconds, false); }
 
 }  // namespace
 
-MobileCollectionSlot::MobileCollectionSlot(Value collection)
-    : collection_(std::move(collection)), id_(collection_["id"].toText()),
+MobileCollectionSlot::MobileCollectionSlot(Value collection, double width)
+    : collection_(std::move(collection)), width_(width), id_(collection_["id"].toText()),
       inProgress_(G::collectionsManager->getCollectionInProgress(id_)) {
     containerId = id_;
 }
@@ -46,31 +46,44 @@ MobileCollectionSlot::MobileCollectionSlot(Value collection)
 MobileCollectionSlot::~MobileCollectionSlot() = default;
 
 void MobileCollectionSlot::setupGraphics() {
-    addText("heading", {-460, -188, 920, 56}, G::cnt->getLockit(collection_["name_text_id"]), {.vAlign = IText::MIDDLE});
+    addText("heading", {-width_ / 2, -188, width_, 56}, G::cnt->getLockit(collection_["name_text_id"]),
+            {.vAlign = IText::MIDDLE});
     addElements();
-    addMarket();
-    addStretched(*this, "card", {-122, lowerTop, 602, lowerHeight});
-    addRewards({-108, lowerTop + 14, 340, 92});
-    addCompletions({246, lowerTop + 14, 220, 92});
-    time_ = addText("ink_small", {-102, 246, 330, 74}, {}, {.vAlign = IText::MIDDLE});
-    inProgress_.isObject() ? offerSpeedUp() : offerTradeIn();
+    const Rectangle market{-width_ / 2, lowerTop, width_ * 0.36, lowerHeight};
+    const Rectangle card{market.right() + gap, lowerTop, width_ * 0.64 - gap, lowerHeight};
+    addMarket(market);
+    addStretched(*this, "card", card);
+    addAction(card.grown(-gap));
 }
 
 void MobileCollectionSlot::addElements() {
     const Value& ids = collection_["elements"];
-    double x = -elementPitch * (double(ids.size()) - 1) / 2;
+    const double pitch = (width_ + gap) / std::max(5.0, double(ids.size()));
+    double x = -pitch * (double(ids.size()) - 1) / 2;
     for (const Value& id : ids.items()) {
-        elements_.push_back(add(make<MobileResourceMarketView>(make<ResourceModel>(id.text(), 1)), {x, -6}));
-        x += elementPitch;
+        elements_.push_back(
+            add(make<MobileResourceMarketView>(make<ResourceModel>(id.text(), 1), pitch - gap), {x, -6}));
+        x += pitch;
     }
 }
 
-void MobileCollectionSlot::addMarket() {
-    const Rectangle view{-480, lowerTop, 343, lowerHeight};
+void MobileCollectionSlot::addMarket(const Rectangle& view) {
     addLandscape(*this, view, {.variety = 3});
-    const Ref<GUIContainer> stalls = addGroup({view.x + 140, view.y + 132, 1.35});
-    stalls->add(GUIAssets::getImage("market", "thumbnails/"));
-    addImage("balloon1_ipad", {view.x + 276, view.y + 72, 0.46});
+    add(make<MapPicture>(Tables::BUILDINGS, G::cnt->getData(Tables::BUILDINGS, "market"),
+                         Rectangle{view.center().x - 130, view.y + 52, 200, 144}));
+    addImage("balloon1_ipad", {view.center().x + 106, view.y + 72, 0.46});
+}
+
+void MobileCollectionSlot::addAction(const Rectangle& area) {
+    constexpr double upper = 92, buttonWidth = 226, buttonHeight = 70;
+    const double rewards = (area.width - gap) * 0.6;
+    addRewards({area.x, area.y, rewards, upper});
+    addCompletions({area.x + rewards + gap, area.y, area.width - rewards - gap, upper});
+    time_ = addText("ink_small", {area.x, area.bottom() - 78, area.width - buttonWidth - gap, 74}, {},
+                    {.vAlign = IText::MIDDLE});
+    actionPlace_ =
+        buttonPlace({area.right() - buttonWidth, area.bottom() - buttonHeight - 2, buttonWidth, buttonHeight});
+    inProgress_.isObject() ? offerSpeedUp() : offerTradeIn();
 }
 
 void MobileCollectionSlot::addRewards(const Rectangle& area) {
@@ -93,7 +106,8 @@ void MobileCollectionSlot::addRewards(const Rectangle& area) {
 void MobileCollectionSlot::addCompletions(const Rectangle& area) {
     const int count = G::collectionsManager->getCollectionCompleteCount(id_);
     addStretched(*this, "inset", area);
-    addText("hint_1", {area.x, area.y + 4, area.width, 32}, G::cnt->getLockit(completionsText), {.vAlign = IText::MIDDLE});
+    addText("hint_1", {area.x, area.y + 4, area.width, 32}, G::cnt->getLockit(completionsText),
+            {.vAlign = IText::MIDDLE});
     addText("ink", {area.x + 6, area.y + 38, area.width - 12, 46},
             count > 0 ? G::cnt->getLockit(completedText) + " x" + std::to_string(count)
                       : G::cnt->getLockit(neverCompletedText),
@@ -112,7 +126,7 @@ void MobileCollectionSlot::destroySlot() {
 
 void MobileCollectionSlot::offerTradeIn() {
     time_->setText(G::cnt->getLockit(durationText) + " " + inHours(collection_["completion_time"].toInt()));
-    actionButton_ = addButton("ok", "button_mobile_green_ipad", actionPlace, G::cnt->getLockit(tradeInText),
+    actionButton_ = addButton("ok", "button_mobile_green_ipad", actionPlace_, G::cnt->getLockit(tradeInText),
                               bind(this, &MobileCollectionSlot::tradeIn));
     for (const auto& element : elements_)
         element->updated().add(bind(this, &MobileCollectionSlot::updateTradeInButton));
@@ -134,7 +148,7 @@ void MobileCollectionSlot::tradeIn() {
 void MobileCollectionSlot::offerSpeedUp() {
     speedUpPrice_ = G::pcktUtil->getPacket(id_, collection_["speed_up_packet_code"].text());
     speedUpPrice_->orboChargeStat = "spent_speedup_collection";
-    actionButton_ = addButton("buy", "button_gold_ipad", actionPlace,
+    actionButton_ = addButton("buy", "button_gold_ipad", actionPlace_,
                               G::cnt->getLockit(speedUpText) + " " + speedUpPrice_->getPriceLabel(),
                               bind(this, &MobileCollectionSlot::speedUp));
     G::timeMgr->timer.add(bind(this, &MobileCollectionSlot::updateTimeLeft));

@@ -11,7 +11,7 @@ class Packet;
 // brings it back at once. Which of the two is decided when the page is made.
 class MobileCollectionSlot : public GridSlot {
 public:
-    explicit MobileCollectionSlot(Value collection);
+    MobileCollectionSlot(Value collection, double width);
     ~MobileCollectionSlot() override;
 
     Signal<> speededUp;
@@ -21,9 +21,10 @@ public:
 private:
     void setupGraphics() override;
     void addElements();
-    void addMarket();
+    void addMarket(const Rectangle& view);
     void addRewards(const Rectangle& area);
     void addCompletions(const Rectangle& area);
+    void addAction(const Rectangle& area);
     void offerTradeIn();
     void updateTradeInButton();
     void tradeIn();
@@ -34,11 +35,13 @@ private:
     void onSpeedUpPaid();
 
     const Value collection_;
+    const double width_;
     const std::string id_;
     const Value inProgress_;  // its record, or nothing
     Ref<Packet> speedUpPrice_;
     std::vector<Ref<MobileResourceMarketView>> elements_;
     Ref<GUITextField> time_;
+    Place actionPlace_;
     Ref<GUIButton> actionButton_;
 };
 

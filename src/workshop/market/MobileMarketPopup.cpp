@@ -6,6 +6,7 @@
 #include "core/G.h"
 #include "gui/lists/GUISwipedGridContainer.h"
 #include "gui/lists/PaginationDots.h"
+#include "gui/windows/Frames.h"
 #include "workshop/market/MarketFrame.h"
 #include "workshop/market/MobileCollectionSlot.h"
 
@@ -13,7 +14,7 @@ namespace fern {
 
 namespace {
 constexpr int titleText = 129;
-constexpr int pagePitch = 1280;
+
 }  // namespace
 
 Ref<MobilePopupWindow> MobileMarketPopup::create(const Value& arguments) {
@@ -31,10 +32,11 @@ void MobileMarketPopup::addPages(std::string_view selectedCollection) {
     std::vector<Value> rows(table.items().begin(), table.items().end());
     std::ranges::stable_sort(rows, {}, [](const Value& row) { return row["popup_position"].toReal(); });
 
-    const auto grid = add(make<GUISwipedGridContainer>(1, 1, 0, 0, pagePitch));
+    const auto grid = add(make<GUISwipedGridContainer>(1, 1, 0, 0, getEffectivePopupWidth()));
     int firstPage = 0;
     for (const Value& row : rows) {
-        const auto page = make<MobileCollectionSlot>(G::cnt->getData(Tables::COLLECTION, row["collection_id"]));
+        const auto page =
+            make<MobileCollectionSlot>(G::cnt->getData(Tables::COLLECTION, row["collection_id"]), getPage(*this).width);
         page->speededUp.addOnce(bind(this, &MobileMarketPopup::remove));
         grid->addSlot(page);
         if (row["collection_id"].text() == selectedCollection) firstPage = grid->lastPage();
