@@ -10,7 +10,7 @@ void LabelledTab::setLabel(std::string_view icon) { bookmarkLabel->addImage(icon
 
 void LabelledTab::setLabel(std::string_view icon, int titleText) {
     bookmarkLabel->addImage(icon, {0, -12, 0.75});
-    bookmarkLabel->addText("shop_bookmark", {-66, 12, 132, 28}, G::cnt->getLockit(titleText));
+    bookmarkLabel->addText("shop_bookmark", {-62, 12, 124, 28}, G::cnt->getLockit(titleText));
 }
 
 }  // namespace fern

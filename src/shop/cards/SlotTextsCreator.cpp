@@ -40,7 +40,7 @@ constexpr double wideCard = 400;
 
 // From the left on. Gives its width.
 double addValue(GUIContainer& parent, const CardFact& fact, Point place, double widest) {
-    const double left = fact.picture ? pictureSize + gap / 2 : 0;
+    const double left = fact.picture ? pictureSize + gap : 0;
     if (fact.picture) {
         parent.add(fact.picture, {place.x + pictureSize / 2, place.y});
         fact.picture->setMaxSize(pictureSize, pictureSize);

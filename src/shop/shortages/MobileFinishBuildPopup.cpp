@@ -29,9 +29,10 @@ struct Layout {
 
 // The button stands beside one or two cards, below the site.
 Layout lineFor(int count, const Rectangle& page) {
-    constexpr Point card{322, 180};
-    constexpr double viewHeight = 344, buttonWidth = 286;
-    const double top = page.bottom() - card.y, room = page.width - buttonWidth - gap;
+    constexpr double viewHeight = 344, buttonWidth = 286, widestCard = 470;
+    const double room = page.width - buttonWidth - gap;
+    const Point card{std::min(widestCard, (room + gap) / std::max(1, count) - gap), 180};
+    const double top = page.bottom() - card.y;
     Layout layout{.view = {page.x, page.y, page.width, viewHeight},
                   .words = {page.x, page.y + viewHeight + 4, page.width, 42},
                   .button = {page.right() - buttonWidth, top + (card.y - buttonHeight) / 2, buttonWidth, buttonHeight}};

@@ -31,7 +31,7 @@ constexpr int openShopText = 96;
 
 constexpr int tabPitch = 148;
 constexpr int columnPitch = 300;
-constexpr double widestPitch = 700;
+constexpr double widestPitch = 760;
 constexpr int listMargin = 30;
 constexpr int listMiddle = 66;
 
@@ -205,8 +205,9 @@ void MobileStashPopup::setActiveCategory(const Ref<MobileStashTab>& tab, std::st
 // One or two kinds fill the page.
 int MobileStashPopup::addObjectCards(std::string_view startingItem) {
     const Stash::Holdings& holdings = G::stash->getStashedObjectsListByType(activeCategory());
-    const double half = (getEffectivePopupWidth() - 2 * listMargin) / 2;
-    const int pitch = holdings.size() <= 2 ? int(std::min(half, widestPitch)) : MobileShopSlot::PITCH;
+    const double width = getEffectivePopupWidth() - 2 * listMargin;
+    const int pitch = holdings.size() <= 2 ? int(std::min(width / std::max(1.0, double(holdings.size())), widestPitch))
+                                           : MobileShopSlot::PITCH;
     setPitch(pitch);
     if (holdings.size() == 1) list_->setX(0);
     int start = -1;
