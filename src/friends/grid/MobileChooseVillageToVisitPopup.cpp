@@ -21,6 +21,7 @@ constexpr int columnPitch = MobileVillageSlot::width + gap, rowPitch = MobileVil
 constexpr double wideScreen = 1250;
 constexpr double roomForCards = 578;  // from the title bar down; with dots a little less
 constexpr double dotsHeight = 26;
+constexpr double roomForNeighbours = 170;
 
 }  // namespace
 
@@ -40,7 +41,11 @@ void MobileChooseVillageToVisitPopup::addGrid(const Friends::List& players) {
     const double scale = std::min((getEffectivePopupWidth() - 4 * gap) / (columns * columnPitch - gap),
                                   height / (rows * rowPitch - gap));
     const double middle = contentTop - 4 + (usedRows == 1 ? scale * rowPitch / 2 : height / 2);
-    if (usedRows == 1) addNeighbours();
+    const double edge = getEffectivePopupWidth() / 2, gridEdge = scale * columnPitch * usedColumns / 2;
+    if (usedRows == 1)
+        addNeighbours(150, 1.3);
+    else if (edge - gridEdge > roomForNeighbours)
+        addNeighbours((edge + gridEdge) / 2, 0.74);
     const auto grid =
         add(make<GUISwipedGridContainer>(rows, columns, columnPitch, rowPitch),
             {-scale * columnPitch * (usedColumns - 1) / 2, middle - scale * rowPitch * (usedRows - 1) / 2, scale});
@@ -48,11 +53,11 @@ void MobileChooseVillageToVisitPopup::addGrid(const Friends::List& players) {
     PaginationDots::addBelow(*this, *grid, 358);
 }
 
-// They stand where a second row would be.
-void MobileChooseVillageToVisitPopup::addNeighbours() {
+// They stand where the grid leaves room: below a single row, or on both sides.
+void MobileChooseVillageToVisitPopup::addNeighbours(double apart, double scale) {
     addMeadow(*this, 180);
-    addImage("invite_suggested", {-150, 200, 1.3});
-    addImage("invite_network", {150, 216, 1.3});
+    addImage("invite_suggested", {-apart, 200, scale});
+    addImage("invite_network", {apart, 200 + 12 * scale, scale});
 }
 
 void MobileChooseVillageToVisitPopup::addTutorPage(std::string_view words) {

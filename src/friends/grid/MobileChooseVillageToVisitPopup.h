@@ -25,7 +25,7 @@ protected:
 
 private:
     void addGrid(const Friends::List& players);
-    void addNeighbours();
+    void addNeighbours(double apart, double scale);
 };
 
 }  // namespace fern

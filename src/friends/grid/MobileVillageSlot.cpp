@@ -31,7 +31,7 @@ void MobileVillageSlot::addBasicGraphics(std::string_view buttonStyle, std::stri
     GUIAssets::drawImage(*add(make<GUIImage>(), {0, -53, 1, 0.94}), PlayerLook::villageOf(friendData_->id), true);
     addImage("village_frame", {0, -53, 1, 0.94});
     setTopText(friendData_->name());
-    button_ = addButton("ok", buttonStyle, buttonPlace({-72, 74, 292, 58}), buttonText, tapped);
+    button_ = addButton("ok", buttonStyle, buttonPlace({-72, 72, 292, 61}), buttonText, tapped);
     FriendParts::addFramedAvatar(*this, friendData_->id, {-168, 70, 0.92});
     FriendParts::addLevelStar(*this, friendData_->level, {-120, 112, 0.86});
 }
@@ -39,7 +39,7 @@ void MobileVillageSlot::addBasicGraphics(std::string_view buttonStyle, std::stri
 // A new field, since the new name may need the other kind of font.
 void MobileVillageSlot::setTopText(std::string_view text) {
     disposeChild(topText_);
-    topText_ = MobileUserNameTextField::addName(*this, "village_name_4", {-68, 32, 284, 38}, text);
+    topText_ = MobileUserNameTextField::addName(*this, "village_name_4", {-68, 31, 284, 38}, text);
 }
 
 }  // namespace fern
