@@ -8,6 +8,7 @@
 #include "gui/windows/Landscape.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
+#include "shop/MapPicture.h"
 #include "world/camera/Camera.h"
 
 namespace fern {
@@ -21,7 +22,6 @@ constexpr int okText = 6258;
 
 constexpr Rectangle view{-420, -226, 420, 384};
 constexpr double columnLeft = 20, columnWidth = 396;
-constexpr double pictureSize = 230;
 
 }  // namespace
 
@@ -69,16 +69,17 @@ void MobileTrophyTreeRewardPopup::addDescription(const Value& reward) {
 }
 
 void MobileTrophyTreeRewardPopup::addPicture(const Value& reward) {
-    picture_ = add(make<GUIImage>(), {view.center().x, view.y + 220});
-    picture_->imageCreated.add(bind(this, &MobileTrophyTreeRewardPopup::fitPicture));
-    GUIAssets::drawImage(*picture_, RewardUtil::getRewardImageName(reward), true);
+    const Rectangle stand{view.x + 60, view.y + 90, view.width - 120, view.height - 160};
+    if (reward["type"].isList()) {
+        add(make<MapPicture>(reward["type"][2].text(), RewardUtil::getRewardData(reward), stand));
+    } else {
+        const Ref<GUIImage> image = addGroup({stand.center().x, stand.center().y, 1.7})->add(make<GUIImage>());
+        GUIAssets::drawImage(*image, RewardUtil::getRewardImageName(reward), true);
+        image->setMaxSize(120, 120);
+    }
     const Rectangle plate{view.right() - 116, view.bottom() - 62, 100, 46};
     addStretched(*this, "plate_green", plate);
     addText("sign", plate, "x" + reward["amount"].toText(), {.vAlign = IText::MIDDLE, .multiline = false});
-}
-
-void MobileTrophyTreeRewardPopup::fitPicture() {
-    picture_->setScale(pictureSize / std::max(picture_->originalImageWidth(), picture_->originalImageHeight()));
 }
 
 // A wish to close is ignored while the window grows, and may come again while it leaves.

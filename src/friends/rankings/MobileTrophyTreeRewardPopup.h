@@ -18,9 +18,6 @@ private:
     void addPlace(int place);
     void addDescription(const Value& reward);
     void addPicture(const Value& reward);
-    void fitPicture();
-
-    Ref<GUIImage> picture_;
 };
 
 }  // namespace fern

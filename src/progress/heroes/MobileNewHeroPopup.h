@@ -11,7 +11,7 @@ public:
     explicit MobileNewHeroPopup(std::string_view heroId);
 
 private:
-    void addHome(std::string_view heroId, Point place);  // nothing for a hero without one
+    void addHome(std::string_view heroId, const Rectangle& area);  // nothing for a hero without one
 };
 
 }  // namespace fern
