@@ -1,16 +1,46 @@
 #include "platform/stage/Canvas.h"
 
 #include <new>
+#include <sys/mman.h>
 
 #include "platform/stage/Bitmap.h"
 
 namespace fern::platform {
 
+namespace {
+
+// Zeros from the system, which spends memory on them page by page.
+struct Pages {
+    explicit Pages(std::size_t size)
+        : length(size), first(mmap(nullptr, size, PROT_READ | PROT_WRITE, MAP_PRIVATE | MAP_ANONYMOUS, -1, 0)) {
+        if (first == MAP_FAILED) throw std::bad_alloc();
+    }
+    ~Pages() { munmap(first, length); }
+    Pages(const Pages&) = delete;
+
+    const std::size_t length;
+    void* const first;
+};
+
+}  // namespace
+
 Canvas::Canvas(int width, int height)
-    : width_(width), height_(height),
-      surface_(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy),
-      context_(cairo_create(surface_.get()), cairo_destroy) {
+    : Canvas(width, height, cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height)) {}
+
+Canvas::Canvas(int width, int height, cairo_surface_t* surface)
+    : width_(width), height_(height), surface_(surface, cairo_surface_destroy),
+      context_(cairo_create(surface), cairo_destroy) {
     if (cairo_status(context()) != CAIRO_STATUS_SUCCESS) throw std::bad_alloc();
+}
+
+Canvas Canvas::sparse(int width, int height) {
+    static constexpr cairo_user_data_key_t key{};
+    auto pages = std::make_unique<Pages>(std::size_t(width) * std::size_t(height) * 4);
+    cairo_surface_t* surface = cairo_image_surface_create_for_data(static_cast<unsigned char*>(pages->first),
+                                                                   CAIRO_FORMAT_ARGB32, width, height, width * 4);
+    Canvas canvas(width, height, surface);
+    cairo_surface_set_user_data(surface, &key, pages.release(), [](void* held) { delete static_cast<Pages*>(held); });
+    return canvas;
 }
 
 std::span<std::uint32_t> Canvas::pixels() {

@@ -15,6 +15,8 @@ class Bitmap;
 class Canvas {
 public:
     Canvas(int width, int height);
+    // For a large one that stays almost empty: it takes memory only where it is drawn on.
+    static Canvas sparse(int width, int height);
 
     cairo_t* context() const { return context_.get(); }
     const std::shared_ptr<cairo_surface_t>& surface() const { return surface_; }
@@ -31,6 +33,8 @@ public:
     static void setPicture(cairo_t* context, const Bitmap& bitmap, const Matrix& matrix, bool smoothing);
 
 private:
+    Canvas(int width, int height, cairo_surface_t* surface);
+
     int width_;
     int height_;
     std::shared_ptr<cairo_surface_t> surface_;

@@ -73,7 +73,7 @@ PixelArea DisplayRenderer::update(Stage& stage) {
     const std::vector<PixelArea> outdated = std::exchange(screen.outdated, {});
     if (!screen.canvas) {
         if (isBlank()) return {};
-        screen.canvas.emplace(stage.stageWidth(), stage.stageHeight());
+        screen.canvas = Canvas::sparse(stage.stageWidth(), stage.stageHeight());
     }
     PixelArea changed;
     for (const PixelArea& area : outdated) {
