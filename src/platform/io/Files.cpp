@@ -38,8 +38,8 @@ Bytes readFile(const fs::path& file) {
     Bytes bytes;
     bytes.reserve(fs::file_size(file));
     // Part by part: a vector that is resized first fills megabytes with zeros.
-    std::array<char, 1 << 16> part;
-    while (stream.read(part.data(), part.size()), stream.gcount() > 0)
+    std::array<std::uint8_t, 1 << 16> part;
+    while (stream.read(reinterpret_cast<char*>(part.data()), part.size()), stream.gcount() > 0)
         bytes.insert(bytes.end(), part.begin(), part.begin() + stream.gcount());
     if (stream.bad()) throw Error("The file \"" + file.string() + "\" broke off.");
     return bytes;

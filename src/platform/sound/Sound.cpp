@@ -12,6 +12,7 @@
 #include "platform/base/Property.h"
 #include "platform/run/BackgroundWork.h"
 #include "platform/run/Clock.h"
+#include "platform/run/Loop.h"
 #include "platform/sound/SoundStream.h"
 
 namespace fern::platform {
@@ -60,6 +61,7 @@ private:
     }
 
     ALCcontext* context_ = nullptr;
+    std::int64_t frame_ = 0;  // the last one in which it looked after its channels
     std::vector<Ref<Channel>> playing_;  // each lives at least until its end
     std::vector<Ref<Channel>> stopped_;  // since the last frame
     std::vector<Ref<Channel>> silent_;   // for a whole frame by now
@@ -68,7 +70,7 @@ private:
 // Short sounds lie on the device as a whole. Of music and fanfares, each channel has only the next seconds there.
 class FileSound final : public Sound {
 public:
-    explicit FileSound(std::vector<std::uint8_t> bytes) : file_(std::make_shared<SoundFile>(std::move(bytes))) {
+    explicit FileSound(Bytes bytes) : file_(std::make_shared<SoundFile>(std::move(bytes))) {
         constexpr double longestWhole = 1000;
         if (!Mixer::instance().hasDevice() || length() > longestWhole) return;
         const std::vector<std::int16_t> samples = file_->decode();
@@ -153,6 +155,7 @@ private:
 
 // Listeners may start and stop other channels.
 void Mixer::deliverResults() {
+    if (std::exchange(frame_, Loop::frame()) == Loop::frame()) return;  // between two frames
     silent_.swap(stopped_);
     stopped_.clear();
     for (std::size_t i = playing_.size(); i-- > 0;) {
@@ -180,9 +183,7 @@ const Property* SoundChannel::property(std::string_view name) const {
     return findProperty(table, name, Object::property(name));
 }
 
-Ref<Sound> Sound::decode(std::span<const std::uint8_t> bytes) {
-    return make<FileSound>(std::vector(bytes.begin(), bytes.end()));
-}
+Ref<Sound> Sound::decode(Bytes bytes) { return make<FileSound>(std::move(bytes)); }
 void Sound::openDevice() { Mixer::instance(); }
 void Sound::mixWithOthers() { SDL_SetHint(SDL_HINT_AUDIO_CATEGORY, "ambient"); }
 

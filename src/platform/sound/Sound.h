@@ -25,7 +25,7 @@ public:
     static constexpr int endless = 2147483647;
 
     // Any format that the sound library reads. Throws an Error for anything else.
-    static Ref<Sound> decode(std::span<const std::uint8_t> bytes);
+    static Ref<Sound> decode(Bytes bytes);
 
     virtual double length() const = 0;  // milliseconds
     // `repeats` are further passes: 0 plays once. Empty when no channel is left.
