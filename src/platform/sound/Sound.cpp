@@ -45,8 +45,7 @@ public:
 private:
     Mixer() {
         for (auto* channels : {&playing_, &stopped_, &silent_}) channels->reserve(mostChannels);
-        // Many loud sounds at once are held below full scale. None needs the memory for echoes made while it plays.
-        constexpr ALCint wishes[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, ALC_MAX_AUXILIARY_SENDS, 0, 0};
+        constexpr ALCint wishes[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};  // keeps many loud sounds below full scale
         if (ALCdevice* device = alcOpenDevice(nullptr)) context_ = alcCreateContext(device, wishes);
         if (!context_) return;
         alcMakeContextCurrent(context_);
@@ -61,7 +60,7 @@ private:
     }
 
     ALCcontext* context_ = nullptr;
-    std::int64_t frame_ = 0;  // the last one in which it looked after its channels
+    std::int64_t frame_ = 0;             // the last one in which it looked after its channels
     std::vector<Ref<Channel>> playing_;  // each lives at least until its end
     std::vector<Ref<Channel>> stopped_;  // since the last frame
     std::vector<Ref<Channel>> silent_;   // for a whole frame by now
