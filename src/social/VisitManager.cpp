@@ -11,6 +11,7 @@
 #include "core/G.h"
 #include "core/time/TimeManager.h"
 #include "economy/GameManager.h"
+#include "economy/village/RespawnManager.h"
 #include "economy/village/SquirrelManager.h"
 #include "friends/visits/MobileFriendVillageLoaderPopup.h"
 #include "gui/windows/MobilePopupManager.h"
@@ -88,6 +89,7 @@ void VisitManager::changeVillage(std::string_view friendId) {
     lastVisiteeId_ = visiteeId = friendId;
     if (!G::stateMgr->isInFriendMode()) G::stateMgr->activateFriendVisitMode();
     G::enemiesMgr->storeEnemies();
+    G::respawnMgr->suspendRespawning();
     addFriendVillageLoaderPopup();
     oncePanelStands(bind(this, &VisitManager::leaveForFriend));
 }

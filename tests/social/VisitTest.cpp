@@ -1,5 +1,6 @@
 #include "buildings/plants/CropField.h"
 #include "economy/EnergyUtil.h"
+#include "economy/village/RespawnManager.h"
 #include "link/ClientToServer.h"
 #include "social/PartnerManager.h"
 #include "social/VisitManager.h"
@@ -85,6 +86,15 @@ TEST_F(Visits, OneJourneyAtATimeAndNoneAfterAReload) {
     village.pass(1);
     EXPECT_EQ("", sent("get_map"));
     EXPECT_FALSE(G::visitMgr->loadingVillage);
+}
+
+// Whoever came back now would get the number of an enemy who is set aside.
+TEST_F(Visits, NobodyComesBackOnceThePlayerSetsOut) {
+    G::visitMgr->changeVillage("ada");
+    G::respawnMgr->respawn("spies", 1, {{"type", "spy"}});
+    const Value meta = Value::object();
+    G::respawnMgr->flushBackendQueue(meta);
+    EXPECT_EQ("{}", writeJson(meta));
 }
 
 TEST_F(Visits, TheCountdownAsksForTheEnergyOfTheVillageOnScreen) {
