@@ -39,13 +39,13 @@ public:
     void activatePlantMode();
     void activateVisitMarkersMode();
     void deactivateVisitMarkersMode();
-    void activateFriendVisitMode();    // anew: the friend may be another
-    void deactivateFriendVisitMode();  // before a reload, which ends the visit later
+    void activateFriendVisitMode();    // also from one friend to the next, whose picture it shows
+    void deactivateFriendVisitMode();  // a reload shows the normal mode before the visit itself ends
 
     // --- The normal mode
 
     void hideBothSliders();
-    void enableButton(std::string_view id);  // and no other
+    void enableButton(std::string_view id);  // the only one that takes touches from now on
     void enableAllButtons();
     Point getButtonCorner(std::string_view name) const;  // on the screen: "stash_button", "wand_button", "shop_button"
     Rectangle getStashButtonBounds() const;

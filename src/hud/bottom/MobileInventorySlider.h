@@ -17,20 +17,22 @@ public:
 
     void updateRequestsCount(bool shake = true);
     void updateAchievementsCount(bool shake = true);
-    void disableShaking();  // of the tab
+    void disableShaking();  // calms the tab; entries with news shake on
 
-    void sliderUpdate(double openX);  // on its way out
+    // --- What follows from where `SideMenuSlide` has it
+
+    void sliderUpdate(double openX);  // while it opens
     void sliderOut();
     void sliderIn();
 
-    std::optional<Rectangle> getBounds() const override;  // of the tab, which is what one points at
+    std::optional<Rectangle> getBounds() const override;  // the tab alone: arrows point at it
 
 private:
     enum Choice { MESSAGES, OPTIONS, DAILY_REWARDS, ACHIEVEMENTS, AVATAR, EDIT, HEROES, CHOICES };
     struct Entry {
         Ref<GUIImage> card, icon;
         Ref<GUITextField> label;
-        // Of the two that count.
+        // Only post and achievements have these.
         Ref<GUIContainer> badge;
         Ref<GUITextField> number;
         Ref<Shaking> shaking;
