@@ -117,7 +117,7 @@ void Playground::playFrame() {
     if (afterFrame) afterFrame();
     if (G::popwMgr && G::popwMgr->showsWindow()) windowsSeen_.insert(G::popwMgr->currentPopup()->windowTypeName);
     for (const std::string& complaint : server_.takeComplaints()) hear(complaint);
-    if (!failure_.empty()) throw Error("Something in the game failed: " + std::exchange(failure_, {}));
+    if (!failure_.empty()) throw Complaint("Something in the game failed: " + std::exchange(failure_, {}));
 }
 
 void Playground::tap(Point place) {

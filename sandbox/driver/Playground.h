@@ -25,6 +25,11 @@ struct PlaygroundSettings {
     std::filesystem::path folder = "build/play";  // what the game and the server keep
 };
 
+// What the game or its server has complained of. No script passes over it.
+class Complaint : public Error {
+    using Error::Error;
+};
+
 // The game in its sandbox: the application, and the server that it talks to on the same clock.
 class Playground {
 public:

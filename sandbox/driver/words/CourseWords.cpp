@@ -1,5 +1,6 @@
 #include <iostream>
 
+#include "platform/base/Utf.h"
 #include "platform/device/Device.h"
 #include "sandbox/driver/Words.h"
 
@@ -18,14 +19,28 @@ void until(Playground& playground, Line& line) {
     throw Error(reason);
 }
 
+// "A", or "A or B"
 void expect(Playground& playground, Line& line) {
-    const std::string state = line.takeWord("a state");
-    if (!holds(playground, state)) throw Error("\"" + state + "\" is not true.");
+    const std::string states = line.takeRest("a state");
+    for (const std::string& state : split(states, " or "))
+        if (holds(playground, state)) return;
+    throw Error("\"" + states + "\" is not true.");
 }
 
 void refuse(Playground& playground, Line& line) {
     const std::string state = line.takeWord("a state");
     if (holds(playground, state)) throw Error("\"" + state + "\" is true.");
+}
+
+// A player who cannot do it does something else.
+void attempt(Playground& playground, Line& line) {
+    Line deed(line.takeRest("a line"));
+    try {
+        actionOf(deed.takeWord("a word")).run(playground, deed);
+    } catch (const Complaint&) {
+        throw;
+    } catch (const std::exception&) {
+    }
 }
 
 void wait(Playground& playground, Line& line) { playground.play(line.takeNumber("the seconds")); }
@@ -67,6 +82,7 @@ extern const Words courseWords = {
             {"until", until},
             {"expect", expect},
             {"refuse", refuse},
+            {"attempt", attempt},
             {"wait", wait},
             {"shot", shot},
             {"print", print},

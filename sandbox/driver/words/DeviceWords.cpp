@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "platform/device/Device.h"
+#include "platform/run/Clock.h"
 #include "sandbox/driver/Words.h"
 
 namespace fern::sandbox {
@@ -37,6 +38,9 @@ void loseContext(Playground& playground, Line&) {
     playground.playFrame();
 }
 
+// Nobody plays on meanwhile, and no connection notices.
+void sleep(Playground&, Line& line) { platform::Clock::sleep(line.takeNumber("the seconds") * 1000); }
+
 void network(Playground&, Line& line) {
     const std::string state = line.takeWord("\"on\" or \"off\"");
     if (state != "on" && state != "off") throw Error("The network is \"on\" or \"off\".");
@@ -52,6 +56,7 @@ extern const Words deviceWords = {
             {"background", background},
             {"lose-context", loseContext},
             {"network", network},
+            {"sleep", sleep},
         },
     .states =
         {
