@@ -34,7 +34,7 @@ void MobileSlidingRankingSlot::show() {
     addChildAt(outline_, 0);
 
     labels_ = addGroup();
-    labels_->add(make<MobileUserNameTextField>(friendData_, nameStyle_, 135, 32), {-56, -78});
+    labels_->add(make<MobileUserNameTextField>(friendData_, isPlayer ? "ink_small" : nameStyle_, 135, 32), {-56, -80});
     labels_->setMouseEnabled(false);
     labels_->addImage("face_frame", {10, 0, 0.8});
     labels_->addImage("ribbon", {10, 58});

@@ -42,7 +42,7 @@ void MobileSellPopup::addPanel(const WorldObject& worldObject) {
     const Value& row = worldObject.data;
     const Rectangle page = getPage(*this), view{page.x, page.y, page.width, 336};
     const double middle = view.y + view.height / 2 + 34;
-    addLandscape(*this, view);
+    addLandscape(*this, view, {.treesAside = 2});
     if (const WorldObjectKind* kind = WorldObjectKind::find(worldObject.getBackendType()))
         add(make<MapPicture>(kind->table, row, Rectangle{-270, view.y + 66, 240, view.height - 90}));
     addImage("arrow_gold", {20, middle});
