@@ -129,7 +129,7 @@ MobileShopPopup::MobileShopPopup(std::string_view startingCategory, int itemNr,
                                  const Callback<>& windowClosedListener) {
     windowClosed.addOnce(windowClosedListener);
     center();
-    addBackdrop(*this, {.picture = "bg_wood_small_ipad"});
+    addBackdrop(*this, "bg_wood_small_ipad");
     setupScrollView();
     setupTabs();
     addCloseButton(*this)->setY(tabFoot - 42);

@@ -51,7 +51,7 @@ private:
 class Showcase : public MobilePopupWindow {
 public:
     Showcase() {
-        addBoardFrame(*this, {.title = "Showcase", .skyline = "village_brown"});
+        addBoardFrame(*this, {.title = "Showcase"});
         news_ = addText("information", {120, -190, 370, 40});
         addTab("List", &Showcase::addList);
         addTab("Grid", &Showcase::addGrid);

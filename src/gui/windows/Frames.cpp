@@ -13,8 +13,6 @@ constexpr int closeHintText = 3564;
 constexpr double barMiddle = -282;  // just below the top bar of counters
 constexpr double barHeight = 80;
 constexpr double overlap = 2;  // beyond the screen, because places are whole numbers
-constexpr double hazeHeight = 340;
-constexpr double skylineHeight = 200;
 constexpr double pageTop = -224, pageBottom = 360;
 constexpr double boardMargin = 22, boardBottom = 370, boardEdge = 26;
 constexpr double wideScreen = 1200;
@@ -38,26 +36,19 @@ Ref<GUIImage> addStretched(GUIContainer& parent, std::string_view picture, const
     return image;
 }
 
-TitleParts addBoardFrame(MobilePopupWindow& window, const BoardFrame& frame) {
-    addBackdrop(window, {frame.picture, frame.skyline, frame.horizon});
-    return addTitleBar(window, {frame.title, frame.bar, frame.closeButton});
+TitleParts addBoardFrame(MobilePopupWindow& window, const TitleBar& bar) {
+    addBackdrop(window);
+    return addTitleBar(window, bar);
 }
 
-void addBackdrop(MobilePopupWindow& window, const Backdrop& backdrop) {
+void addBackdrop(MobilePopupWindow& window, std::string_view picture) {
     const Rectangle screen = window.getScreenArea();
-    const double bottom = screen.y + screen.height + overlap;
-    addBand(window, backdrop.picture, screen.y - overlap, bottom);
-    if (backdrop.skyline.empty()) return;
-
-    const std::string_view colour = backdrop.skyline.substr(backdrop.skyline.rfind('_'));
-    const double horizon = backdrop.horizon.value_or(bottom);
-    addBand(window, "gradient" + std::string(colour), horizon - hazeHeight, horizon);
-    addBand(window, backdrop.skyline, horizon - skylineHeight, horizon);
+    addBand(window, picture, screen.y - overlap, screen.bottom() + overlap);
 }
 
 TitleParts addTitleBar(MobilePopupWindow& window, const TitleBar& bar) {
     const std::string title = bar.title.isNumber() ? G::cnt->getLockit(bar.title) : bar.title.toText();
-    addBand(window, bar.bar, barMiddle - barHeight / 2 - overlap, barMiddle + barHeight / 2);
+    addBand(window, "upper_bar_ipad", barMiddle - barHeight / 2 - overlap, barMiddle + barHeight / 2);
     const Ref<GUIContainer> plate = window.addScreenGroup();
     plate->addImage("window_title_ipad", {0, barMiddle - 4, 1.61, 1.54});
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <string_view>
 
 #include "gui/windows/MobilePopupWindow.h"
@@ -11,25 +10,9 @@ namespace fern {
 
 class GUIXButton;
 
-struct Backdrop {
-    std::string_view picture = "window_bg_ipad";
-    std::string_view skyline = {};       // "village_brown" or "village_violet", in a haze of its colour
-    std::optional<double> horizon = {};  // the y at which the houses stand; else at the lower edge of the screen
-};
-
 struct TitleBar {
-    Value title = {};  // a text id, or the text itself
-    std::string_view bar = "upper_bar_ipad";
+    Value title = {};         // a text id, or the text itself
     bool closeButton = true;  // which the back key taps too
-};
-
-struct BoardFrame {
-    Value title = {};
-    std::string_view picture = Backdrop().picture;
-    std::string_view skyline = {};
-    std::optional<double> horizon = {};
-    std::string_view bar = TitleBar().bar;
-    bool closeButton = true;
 };
 
 struct PaperFrame {
@@ -48,8 +31,8 @@ struct TitleParts {
 constexpr double contentTop = -220;
 
 // The whole screen: backdrop and title bar. Content that slides beneath the bar goes between the two calls below.
-TitleParts addBoardFrame(MobilePopupWindow& window, const BoardFrame& frame);
-void addBackdrop(MobilePopupWindow& window, const Backdrop& backdrop = {});
+TitleParts addBoardFrame(MobilePopupWindow& window, const TitleBar& bar);
+void addBackdrop(MobilePopupWindow& window, std::string_view picture = "window_bg_ipad");
 TitleParts addTitleBar(MobilePopupWindow& window, const TitleBar& bar);
 Ref<GUIXButton> addCloseButton(MobilePopupWindow& window, std::string_view style = "mobile");  // at the upper right
 

@@ -125,7 +125,7 @@ Ref<MobilePopupWindow> MobileStashPopup::create(const Value& arguments) {
 
 MobileStashPopup::MobileStashPopup(std::string_view startingCategory, std::string_view startingItem) {
     const std::string_view category = categoryOf(startingCategory).id;
-    addBackdrop(*this, {.picture = "bg_wood_small_ipad"});
+    addBackdrop(*this, "bg_wood_small_ipad");
     addList();
     addTabs(category);
     addCloseButton(*this)->setY(tabFoot - 42);
