@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <curl/curl.h>
 
 #include "platform/base/Errors.h"
@@ -182,6 +183,9 @@ public:
         }
     }
 
+    void sleep(double milliseconds) { curl_multi_poll(multi_, nullptr, 0, int(std::ceil(milliseconds)), nullptr); }
+    void wake() { curl_multi_wakeup(multi_); }
+
 private:
     static constexpr std::chrono::seconds longestWait{3};
     static constexpr int mostTurns = 16;
@@ -239,6 +243,8 @@ bool HttpRequest::isAnswered() const { return transfer_ && transfer_->isFinished
 Bytes HttpRequest::takeArrived() { return transfer_ ? std::exchange(transfer_->arrived, {}) : Bytes(); }
 
 void HttpRequest::setNetworkReachable(bool reachable) { HttpEngine::instance().setReachable(reachable); }
+void HttpRequest::sleep(double milliseconds) { HttpEngine::instance().sleep(milliseconds); }
+void HttpRequest::wake() { HttpEngine::instance().wake(); }
 bool HttpRequest::isNetworkReachable() { return HttpEngine::instance().isReachable(); }
 
 void HttpRequest::deliver() {

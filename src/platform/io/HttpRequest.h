@@ -48,6 +48,10 @@ public:
     static void setNetworkReachable(bool reachable);
     static bool isNetworkReachable();
 
+    // Sleeps until something comes over the network or another thread calls `wake`, at most for so long.
+    static void sleep(double milliseconds);
+    static void wake();
+
 private:
     friend class HttpEngine;
     class Transfer;

@@ -10,6 +10,7 @@
 #include "platform/run/Clock.h"
 #include "platform/run/Window.h"
 #include "platform/run/WindowEvents.h"
+#include "platform/run/Worker.h"
 #include "platform/stage/Bitmap.h"
 #include "platform/stage/Input.h"
 
@@ -35,6 +36,8 @@ Application::Application(ApplicationSettings settings)
       stage_(make<Stage>(window_->width(), window_->height())), gpu_(make<GlGpu>(*window_, *stage_)),
       input_(std::make_unique<Input>(stage_)), events_(std::make_unique<WindowEvents>(*this)) {
     running = this;
+    HttpRequest::sleep(0);  // the network begins on this thread, before another one calls it
+    Worker::whenDone = &HttpRequest::wake;
     Files::setRoots(settings.packageDirectory, settings.storageDirectory);
     setUncaughtErrorHandler([](const UncaughtError& error) { instance().reportError(error); });
 }
@@ -68,7 +71,10 @@ void Application::live() {
 
     const double now = Clock::preciseNow();
     nextFrame_ = std::max(nextFrame_ + frameSeconds() * 1000, now);
-    if (nextFrame_ > now) SDL_Delay(Uint32(nextFrame_ - now));
+    while (!exiting_ && nextFrame_ > Clock::preciseNow()) {
+        HttpRequest::sleep(nextFrame_ - Clock::preciseNow());
+        BackgroundWork::deliverAll();
+    }
 }
 
 void Application::step(double seconds) {

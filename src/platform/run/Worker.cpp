@@ -76,6 +76,7 @@ private:
             lock.lock();
             ++finished_;
             changed_.notify_all();
+            Worker::whenDone();
         }
     }
 

@@ -25,6 +25,8 @@ public:
         add([held = std::make_shared<Plain>(std::move(large))] { *held = Plain(); }, [] {});
     }
 
+    // Called there when a result is ready. Set before the first work.
+    inline static void (*whenDone)() = [] {};
     // Called there when it has run out of work, and each second for a while after. Set before the first work.
     inline static void (*whenIdle)() = [] {};
 
