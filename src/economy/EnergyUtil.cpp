@@ -42,14 +42,15 @@ void EnergyUtil::setEnergyInfo(const Value& data) {
     const Value capacity = isVisiting ? G::cnt->getParameter("maximum_pez") : data["max_energy"];
     if (!isVisiting)
         ownMaxEnergy_ = std::max(ownMaxEnergy_, capacity.toInt());  // an overtaken report lacks a new bonus
-    if (std::exchange(isInDoubt_, false) || data["energy"].toInt() != G::player->getCharacteristic(GameEnum::ENERGY) ||
-        capacity.toInt() != G::player->getCharacteristic(GameEnum::MAX_ENERGY))
-        G::enterFrame.addOnce(bind(this, &EnergyUtil::askAgainIfOvertaken));
+    const bool mayBeOvertaken = std::exchange(isInDoubt_, false) ||
+                                data["energy"].toInt() != G::player->getCharacteristic(GameEnum::ENERGY) ||
+                                capacity.toInt() != G::player->getCharacteristic(GameEnum::MAX_ENERGY);
     G::player->setCharacteristic(GameEnum::MAX_ENERGY, capacity.toInt());
     G::player->setCharacteristic(GameEnum::ENERGY, data["energy"].toInt());
 
     refresh_->reset();
     if (energySecondsLeftToReplenish > 0) refreshIn(energySecondsLeftToReplenish * 1000.0);
+    if (mayBeOvertaken) askAgainIfOvertaken();
     if (G::visitMgr) Friends::updateFriendEnergy(G::visitMgr->visiteeId);
 }
 

@@ -15,7 +15,8 @@ public:
     virtual void initService(std::string host);
     void addMessage(std::string message) { addMessage(createRequest(std::move(message))); }
     void addMessage(const FormFields& variables) { addMessage(createRequest(writeForm(variables))); }
-    bool isIdle() const { return !sendingInProgress_ && msgQueue_.empty(); }  // a long-poll does not count
+    // No request waits for its answer. One whose answer is being handled has it, and a long-poll does not count.
+    bool isIdle() const { return msgQueue_.empty() && (!sendingInProgress_ || !loader_->isOpen()); }
     // Abandons what is open. Later requests wait until sending is enabled again.
     void disableSending();
 

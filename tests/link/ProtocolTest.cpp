@@ -82,6 +82,19 @@ TEST_F(ProtocolTest, RequestsWaitWhileTheLineIsClosed) {
     EXPECT_EQ(2u, envelopes().size());  // a game that is rebuilt has nothing to say of the old one
 }
 
+// A report that requests have overtaken is told by those that wait behind it. They may be answered within the same
+// frame.
+TEST_F(ProtocolTest, WhoeverHandlesAnAnswerSeesWhetherRequestsWait) {
+    std::string seen;
+    const Callback<> answered = unowned([&] { seen += c2s->isIdle() ? "none " : "some "; });
+    c2s->resetAndReconnect(answered);
+    envelopes();
+    c2s->resetAndReconnect(answered);
+    c2s->getMap();
+    envelopes();
+    EXPECT_EQ("none some ", seen);
+}
+
 TEST(Dispatcher, CallsThoseWhoWait) {
     TestVillage village;
     DispatchManager& waiting = *G::dispatcher->dispatchMgr;
