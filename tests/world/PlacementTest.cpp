@@ -69,6 +69,7 @@ TEST_F(PlacementTest, LandsOnlyWhereAllOfItFits) {
     tap("accept");
     EXPECT_EQ("", sent());
     EXPECT_EQ(barn, TouchUtil::movedObject);
+    EXPECT_LT(barn->node->alpha(), 1) << "what is in the way shows through it";
 
     G::getTile(11, 7)->collides = false;
     tap("accept");
@@ -77,6 +78,7 @@ TEST_F(PlacementTest, LandsOnlyWhereAllOfItFits) {
     EXPECT_EQ(barn, G::getTile(11, 7)->collider);
     EXPECT_FALSE(G::getTile(7, 5)->collides);
     EXPECT_FALSE(TouchUtil::movedObject);
+    EXPECT_EQ(1, barn->node->alpha());
     EXPECT_TRUE(G::layers->object->touchEnabled);
 }
 

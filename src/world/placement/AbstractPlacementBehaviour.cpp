@@ -53,7 +53,7 @@ void AbstractPlacementBehaviour::setPlaceable(const Ref<WorldObject>& placeable)
     placeable_ = placeable;
     placeable->getDestroyedSignal().addOnce(bind(this, &Self::cleanup));
     markers_->setup(placeable->getBaseTilePosition());
-    markers_->attachAtNode(*placeable->getNode(), placeable->getClip());
+    markers_->attachAtNode(placeable->getNode(), placeable->getClip());
     G::inputMgr->registerForInputAction(bind(this, &Self::onStageTap));
     G::c2s->gameWillReload.addOnce(bind(placeable, &WorldObject::destroy));
 }

@@ -33,16 +33,20 @@ void CollisionTiles::setup(const std::vector<Point>& positions) {
     }
 }
 
-void CollisionTiles::attachAtNode(const Node& node, const Ref<Clip>& clip) {
+void CollisionTiles::attachAtNode(const Ref<Node>& node, const Ref<Clip>& clip) {
     G::layers->paths->addChild(holder_);
-    updatePosition({double(node.x()), double(node.y())});
+    updatePosition({double(node->x()), double(node->y())});
+    node_ = node;
     tinted_ = clip;
 }
 
 void CollisionTiles::updatePosition(Point point) { holder_->setPosition(point.x, point.y + overThePaths); }
 
 void CollisionTiles::setCollision(bool colliding) {
-    if (tinted_) tinted_->material = colliding ? red_ : green_;
+    if (tinted_) {
+        tinted_->material = colliding ? red_ : green_;
+        node_->setAlpha(colliding ? 0.6 : 1);
+    }
     for (Mark& mark : marks_) {
         const bool taken = colliding && isTaken(mark);
         if (std::exchange(mark.isTaken, taken) != taken) mark.clip->playAnimation(taken ? "2" : "1");
@@ -57,8 +61,10 @@ bool CollisionTiles::isTaken(const Mark& mark) const {
 
 void CollisionTiles::clear() {
     holder_->detachFromParent();
-    if (const Ref<Clip> clip = std::exchange(tinted_, nullptr))
+    if (const Ref<Clip> clip = std::exchange(tinted_, nullptr)) {
         clip->material = G::device->materialMgr->materialBasicDefault;
+        node_->setAlpha(1);
+    }
 }
 
 }  // namespace fern

@@ -49,7 +49,7 @@ void TileStep::showMarker() {
     for (int i = 0; i < objectClip_->numMetaNodes(); ++i)
         if (const auto& point = objectClip_->getMetaNode(i); point.name == "tile") places.push_back({point.x, point.y});
     marker_->setup(places);
-    marker_->attachAtNode(*markerPoint_, nullptr);
+    marker_->attachAtNode(markerPoint_, nullptr);
 }
 
 // The object itself may lie over the plot. Then it has stayed where it was, and the tap was meant for the plot.
