@@ -25,10 +25,18 @@ constexpr int dayText = 6051;
 constexpr int resetText = 6052;
 constexpr int restoreText = 6053;
 constexpr int todayText = 6055;
+constexpr int tomorrowText = 7230;
 constexpr int okText = 3412;
 
 constexpr double viewHeight = 244;
 constexpr double dayGap = 9;
+
+// The presents begin on the player's second day.
+std::string labelOf(std::int64_t day, std::int64_t today) {
+    if (day == today) return G::cnt->getLockit(todayText);
+    if (today == 0 && day == 1) return G::cnt->getLockit(tomorrowText);
+    return G::cnt->getLockit(dayText) + " " + std::to_string(day);
+}
 
 }  // namespace
 
@@ -100,8 +108,7 @@ void MobileDailyRewardsPopup::addDays() {
         using Mark = CollectionSlot::Mark;
         const CollectionSlot::Day card{.reward =
                                            (day == days ? weekly : collection_["daily_rewards"]["rewards"][day - 1])[0],
-                                       .label = day == today ? G::cnt->getLockit(todayText)
-                                                             : G::cnt->getLockit(dayText) + " " + std::to_string(day),
+                                       .label = labelOf(day, today),
                                        .mark = day <= currentDay() ? Mark::tick
                                                : day <= today      ? Mark::cross
                                                                    : Mark::none,
