@@ -15,6 +15,10 @@ std::vector<Ref<GUIContainer>> BoostRibbonBehaviour::getButtons() {
 
 int BoostRibbonBehaviour::getCaption() const { return boostText; }
 
+void BoostRibbonBehaviour::onPaperTapped() {
+    if (boosts_.size() == 1) use(boosts_[0]);
+}
+
 void BoostRibbonBehaviour::use(const Value& boost) {
     target_.lock()->performAction(boost);
     HudRibbon::destroyCurrent();

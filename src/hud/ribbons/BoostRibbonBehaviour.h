@@ -12,6 +12,7 @@ public:
 
     std::vector<Ref<GUIContainer>> getButtons() override;
     int getCaption() const override;
+    void onPaperTapped() override;
 
 private:
     void use(const Value& boost);

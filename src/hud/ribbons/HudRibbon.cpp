@@ -108,7 +108,9 @@ void HudRibbon::addStrip() {
                *sheet = caption ? "paper_caption_fill_1" : "paper_edit_fill_1";
     strip->addImage(roll, {end, -4});
     strip->addImage(roll, {-end, -4, -1, 1});
-    for (int x = 15 - inner; x < inner; x += 15) strip->addImage(sheet, {x, 1});
+    for (int x = 15 - inner; x < inner; x += 15)
+        strip->addImage(sheet, {x, 1})
+            ->addListener("touchTap", bind(ribbonBehaviour_, &IRibbonBehaviour::onPaperTapped));
     if (caption) strip->addText("thick_info", {-inner - 4, 36, 2 * inner + 8, 30}, G::cnt->getLockit(caption));
     // From the right, so that the wide reach of "accept" lies beneath its neighbour and takes no taps from it.
     for (int place = int(buttons.size()) - 1; place >= 0; --place) {

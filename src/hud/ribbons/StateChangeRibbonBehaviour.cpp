@@ -30,6 +30,10 @@ std::vector<Ref<GUIContainer>> StateChangeRibbonBehaviour::getButtons() {
 
 int StateChangeRibbonBehaviour::getCaption() const { return speedUpText; }
 
+void StateChangeRibbonBehaviour::onPaperTapped() {
+    if (stateChanges_.size() == 1) use(stateChanges_[0]);
+}
+
 void StateChangeRibbonBehaviour::setupAdditionalGraphics(HudRibbon& ribbon) {
     const Ref<GUIContainer> info = ribbon.addGroup({1, -target_->getHeight() / 2});
     bar_ = info->add(make<GUIProgressBar>(ProgressbarStyle::YELLOW, 202, 39));

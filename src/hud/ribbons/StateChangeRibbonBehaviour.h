@@ -14,6 +14,7 @@ public:
 
     std::vector<Ref<GUIContainer>> getButtons() override;
     int getCaption() const override;
+    void onPaperTapped() override;
     void setupAdditionalGraphics(HudRibbon& ribbon) override;
     void destroy() override;
 
