@@ -191,7 +191,7 @@ Clip makeFogMask() {
     Clip clip = named("fog_mask");
     Drawing veil, wisps, glow;
     glow.fill(Path::ellipse({0, 0}, 50, 50), Paint::glowing(light.faded(0.8)));
-    veil.draw(glow, {3.3, 0, 0, 1.3, 0, -10});
+    veil.draw(glow, {3.3, 0, 0, 1.1, 0, 14});
     drawWisp(wisps, {-14, -4}, 82, 0.85);
     drawWisp(wisps, {52, 10}, 58, 0.75);
     const int feet = clip.add(std::move(veil)), more = clip.add(std::move(wisps));
