@@ -20,7 +20,7 @@ MobileFishingDrop::MobileFishingDrop(const Origin& origin)
 std::string MobileFishingDrop::getFloatingText() const {
     std::string text;
     for (const Value& reward : rewardsOfOne_.items())
-        text += GameTextUtil::getAmountText(reward["type"].text(), times(reward, amount_)) + " ";
+        text += (text.empty() ? "" : ", ") + GameTextUtil::getAmountText(reward["type"].text(), times(reward, amount_));
     return text;
 }
 
