@@ -55,7 +55,15 @@ void BaseHudIndicator::setScales(double scaleX, double scaleY) {
     node->setScaleY(scaleY);
 }
 
-void BaseHudIndicator::setRoom(double share) { setScales(share, share); }
+void BaseHudIndicator::setRoom(double share) {
+    const double size = isAside_ ? 0.01 : share;
+    setScales(size, size);
+}
+
+void BaseHudIndicator::stepAside(bool aside) {
+    isAside_ = aside;
+    setRoom(1);
+}
 
 void BaseHudIndicator::destroy() {
     hide();

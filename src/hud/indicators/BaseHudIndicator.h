@@ -30,6 +30,7 @@ public:
     void setY(double y) { node->setY(y); }
     void setScales(double scaleX, double scaleY);
     void setRoom(double share);             // its size, as a share of the full one
+    void stepAside(bool aside);             // it takes no room at all for something more important
     virtual Point getPosition() const = 0;  // the place in the world where it belongs, wherever the node is now
     virtual std::string getFriendActionIndicatorId() const = 0;
 
@@ -45,6 +46,7 @@ private:
     Ref<lumencore::Clip> clip_;
     std::string name_;
     bool arrowIsActive_ = false;
+    bool isAside_ = false;
 };
 
 }  // namespace fern

@@ -10,6 +10,7 @@
 #include "economy/Player.h"
 #include "gui/widgets/GUIProgressBar.h"
 #include "gui/widgets/GUITextField.h"
+#include "hud/indicators/WorldHudIndicator3d.h"
 #include "link/ClientToServer.h"
 #include "media/Layers.h"
 #include "media/SoundEffectManager.h"
@@ -182,11 +183,19 @@ void QueueableComponent::setupProgressBar() {
         workName_ = progressBar_->addText("floating_text", {-nameWidth / 2.0, -42, nameWidth, 30});
     }
     G::gameMgr->addProgressBarToLayer(progressBar_);
+    showSign(false);
     G::camera->zoomChanged.add(bind(this, &QueueableComponent::onZoomChanged));
     onZoomChanged();
     progressBar_->setMax(std::max(maximumProgress_, 1));
     progressBar_->node->setPosition(owner.lock()->getGuiX(), getYPosition());
     workName_->setText(currentBehaviour_ ? actionData->label : "");
+}
+
+// The sign over the target gives its place to the bar.
+void QueueableComponent::showSign(bool shown) {
+    const Ref<IActionObject> target = owner.lock();
+    const Ref<WorldHudIndicator3d> sign = target ? target->getIndicator() : nullptr;
+    if (sign) sign->stepAside(!shown);
 }
 
 void QueueableComponent::onZoomChanged() {
@@ -215,6 +224,7 @@ void QueueableComponent::setProgress(int value) {
 void QueueableComponent::hideProgress() {
     G::camera->zoomChanged.remove(bind(this, &QueueableComponent::onZoomChanged));
     G::gameMgr->removeProgressBarFromLayer(progressBar_);
+    showSign(true);
     if (progressTextField_) progressTextField_->node->detachFromParent();
 }
 

@@ -69,6 +69,7 @@ protected:
     virtual void setupProgressBar();
     virtual void updateProgressTextField();
     virtual int getYPosition() const;
+    void showSign(bool shown);
     void onZoomChanged();
     virtual void setProgress(int value);
     void hideProgress();
