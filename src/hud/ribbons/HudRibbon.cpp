@@ -17,7 +17,7 @@ namespace fern {
 
 namespace {
 constexpr int beforeTheMap = 100;  // which forgets that a tap has ended a drag
-constexpr int buttonPitch = 70, leastWithCaption = 76;
+constexpr int buttonPitch = 70, pitchWithAmounts = 92, leastWithCaption = 76;
 
 constexpr double lowerEdge = 170;    // of the strip, below the ribbon's place
 constexpr double longestRise = 220;  // at most above the object
@@ -100,8 +100,8 @@ void HudRibbon::addStrip() {
     const std::vector<Ref<GUIContainer>> buttons = ribbonBehaviour_->getButtons();
     if (buttons.empty()) return;
     const int caption = ribbonBehaviour_->getCaption();
-    const int least = caption ? leastWithCaption : 0, first = 35 - buttonPitch * int(buttons.size()) / 2;
-    const int end = std::max(buttonPitch * int(buttons.size()) / 2, least), inner = end - 20;
+    const int least = caption ? leastWithCaption : 0, pitch = caption ? pitchWithAmounts : buttonPitch;
+    const int half = pitch * int(buttons.size()) / 2, end = std::max(half, least), inner = end - 20;
 
     const Ref<GUIContainer> strip = addGroup({1, 127, 0.85});
     const char *roll = caption ? "paper_caption_fill_2" : "paper_edit_fill_2",
@@ -115,7 +115,7 @@ void HudRibbon::addStrip() {
     // From the right, so that the wide reach of "accept" lies beneath its neighbour and takes no taps from it.
     for (int place = int(buttons.size()) - 1; place >= 0; --place) {
         const Ref<GUIContainer>& button = buttons[std::size_t(place)];
-        strip->add(button, {first + place * buttonPitch, 0, button->scaleX(), button->scaleY()});
+        strip->add(button, {pitch / 2 - half + place * pitch, 0, button->scaleX(), button->scaleY()});
     }
 }
 

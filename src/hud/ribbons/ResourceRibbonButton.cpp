@@ -21,8 +21,8 @@ Value priceOf(const Value& cost) {
 ResourceRibbonButton::ResourceRibbonButton(const Value& row, const Listener& tapped)
     : PricedRibbonButton(row, tapped, 0.42), price_(priceOf(row["resource_cost"])) {
     icon_->setY(-12);
-    icon_->extendHitmask(46);  // the numbers too
-    counter_ = addText("thick_info", {-36, 8, 72, 30}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
+    icon_->extendHitmask(64);  // the numbers too
+    counter_ = addText("thick_info", {-44, 10, 88, 28}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
 }
 
 std::vector<Ref<GUIContainer>> ResourceRibbonButton::forRows(const Value& rows, const Listener& tapped) {
