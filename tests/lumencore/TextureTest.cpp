@@ -39,12 +39,14 @@ struct TextureTest : ::testing::Test {
 
 TEST_F(TextureTest, TheLibraryServesBothKindsAndBringsThemBack) {
     scene.write("green.atf", container({0, 255, 0, 255}));
+    scene.write("grey.atf", AtfFile::write(TextureFormat::grey, 2, 1, {{128, 128}}));
     scene.write("blue.png", platform::encodePng(*make<Bitmap>(2, 2, 0xff0000ff)));
     // A block of 4 by 4 red texels, for GPUs that know its format; others take the picture.
     scene.write("red.atf", AtfFile::write(TextureFormat::compressed, 4, 4, {{0, 0xf8, 0, 0xf8, 0, 0, 0, 0}}));
     scene.write("red.png", platform::encodePng(*make<Bitmap>(2, 2, 0xffff0000)));
     textures.loadTexturesConfigFromObject(
         {{"green", {{"HIGH_QUALITY", {{"uncompressedUrl", "green.atf"}}}}},
+         {"grey", {{"HIGH_QUALITY", {{"compressedUrl", "grey.atf"}}}}},
          {"blue", {{"HIGH_QUALITY", {{"uncompressedUrl", "blue.png"}}}}},
          {"red", {{"HIGH_QUALITY", {{"compressedUrl", "red.atf"}, {"uncompressedUrl", "red.png"}}}}},
          {"empty", {{"HIGH_QUALITY", Value::object()}}},
@@ -57,6 +59,7 @@ TEST_F(TextureTest, TheLibraryServesBothKindsAndBringsThemBack) {
     show(green, 0);
     show(blue, 10);
     show(textures.loadTexture("red"), 20);
+    show(textures.loadTexture("grey"), 30);
     const Ref<TextureResource> drawn = textures.createTextureBitmapData("drawn", make<Bitmap>(2, 2, 0xffff0000));
     for (const int losses : {0, 1, 2}) {
         SCOPED_TRACE(losses);
@@ -65,6 +68,7 @@ TEST_F(TextureTest, TheLibraryServesBothKindsAndBringsThemBack) {
         EXPECT_EQ(0x00ff00u, scene.pixel(1, 1));
         EXPECT_EQ(0x0000ffu, scene.pixel(11, 1));
         EXPECT_EQ(0xff0000u, scene.pixel(21, 1));
+        EXPECT_EQ(0x808080u, scene.pixel(31, 1));
         EXPECT_EQ(losses + 1, restored);
         EXPECT_EQ(losses == 0, drawn->isLoaded());
     }

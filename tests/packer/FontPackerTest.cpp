@@ -37,8 +37,8 @@ TEST(FontPacker, LettersAreEquallyStrongAtEverySize) {
     for (std::size_t i = 0; i < atlas.levels.size(); ++i) {
         const double size = 48.0 / double(1 << i);
         double sum = 0;
-        for (std::size_t red = 0; red < atlas.levels[i].size(); red += 4)
-            sum += std::clamp((atlas.levels[i][red] / 255.0 - 0.45) * size / 5.12, 0.0, 1.0);
+        for (const std::uint8_t depth : atlas.levels[i])
+            sum += std::clamp((depth / 255.0 - 0.45) * size / 5.12, 0.0, 1.0);
         ink.push_back(sum / (size * size));
     }
     EXPECT_NEAR(1, ink[1] / ink[0], 0.03);

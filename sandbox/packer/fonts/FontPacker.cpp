@@ -169,7 +169,7 @@ void planFonts(Plan& plan) {
                  [=, recipe = recipe, characters = fonts["characters"]](Output& output) {
                      AtlasMaker atlas(recipe);
                      atlas.readLetters(characters);
-                     output.write("our_assets/fonts/" + texture + ".atf", plainTexture(atlas.drawPage()));
+                     output.write("our_assets/fonts/" + texture + ".atf", greyTexture(atlas.drawPage()));
                      for (auto& font : recipe["fonts"].items()) {
                          output.write("our_assets/fonts/descriptions/" + font.toText() + ".fnt",
                                       writeJson(atlas.describe(font.toText(), texture)));

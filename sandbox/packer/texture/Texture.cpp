@@ -26,15 +26,16 @@ Texels container(const std::vector<Picture>& levels, TextureFormat format, Texel
 
 }  // namespace
 
-std::vector<std::uint8_t> plainTexture(const std::vector<Picture>& levels) {
-    return container(levels, TextureFormat::plain, [](const Picture& level) {
+std::vector<std::uint8_t> plainTexture(const Picture& picture, int levels) {
+    return container(levelsOf(picture, levels), TextureFormat::plain, [](const Picture& level) {
         auto first = reinterpret_cast<const std::uint8_t*>(level.texels.data());
         return Texels(first, first + level.texels.size() * 4);
     });
 }
 
-std::vector<std::uint8_t> plainTexture(const Picture& picture, int levels) {
-    return plainTexture(levelsOf(picture, levels));
+std::vector<std::uint8_t> greyTexture(const std::vector<Picture>& levels) {
+    return container(levels, TextureFormat::grey,
+                     [](const Picture& level) { return Texels(level.texels.begin(), level.texels.end()); });
 }
 
 std::vector<std::uint8_t> blockTexture(const Picture& picture, int levels) {

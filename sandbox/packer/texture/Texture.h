@@ -9,8 +9,8 @@ namespace fern::packer {
 // The container that the game uploads. `levels` counts the largest one.
 std::vector<std::uint8_t> plainTexture(const Picture& picture, int levels = 1);
 std::vector<std::uint8_t> blockTexture(const Picture& picture, int levels = 1);
-// From a drawing of its own for each level, the largest first.
-std::vector<std::uint8_t> plainTexture(const std::vector<Picture>& levels);
+// One byte a texel, from a drawing in greys for each level, the largest first.
+std::vector<std::uint8_t> greyTexture(const std::vector<Picture>& levels);
 
 // The blocks of one level: 16 bytes for 4 x 4 texels.
 std::vector<std::uint8_t> compressBlocks(const Picture& picture);

@@ -26,7 +26,7 @@ struct CompressedTextureResource::SlicedUpload : Object {
     SlicedUpload(Bytes bytes, Device& device)
         : container(std::move(bytes)), file(AtfFile::read(container, device.gpu->largestTexture())),
           context(device.contextNumber()) {
-        if (file.format != platform::TextureFormat::plain && device.isContextValid() && !device.gpu->readsBlocks())
+        if (platform::isBlocks(file.format) && device.isContextValid() && !device.gpu->readsBlocks())
             throw Error("The GPU does not read compressed textures.");
     }
 

@@ -42,7 +42,8 @@ std::string firstElement(std::string_view xml, std::string_view name) {
 }  // namespace
 
 Descriptor Descriptor::parse(std::string_view xml) {
-    return {firstElement(xml, "id"), firstElement(xml, "filename"), firstElement(xml, "versionNumber")};
+    return {firstElement(xml, "id"), firstElement(xml, "filename"), firstElement(xml, "versionNumber"),
+            firstElement(xml, "textureBlocks")};
 }
 
 Descriptor Descriptor::get() {

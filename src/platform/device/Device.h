@@ -102,6 +102,7 @@ struct Descriptor {
     std::string id;
     std::string filename;
     std::string versionNumber;
+    std::string textureBlocks;  // "etc2" in packages for phones; all others hold S3TC
 
     static Descriptor get();
     static Descriptor parse(std::string_view xml);

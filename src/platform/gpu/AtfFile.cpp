@@ -12,12 +12,12 @@ namespace {
 constexpr std::size_t headerLength = 9;
 constexpr std::uint8_t exactSides = 255;  // in place of the powers of two
 // Codes of the header. Each format has two, for one picture and for several; only one picture is ever stored here.
-constexpr std::uint8_t codes[] = {1, 3, 5};
+constexpr std::uint8_t codes[] = {1, 3, 5, 7};
 
 [[noreturn]] void fail() { throw Error("Invalid ATF."); }
 
 TextureFormat formatOf(std::uint8_t code) {
-    if (code > 5) fail();
+    if (code > 7) fail();
     return TextureFormat(code / 2);
 }
 
@@ -32,6 +32,8 @@ std::size_t levelLength(TextureFormat format, int width, int height) {
         return blocks * 8;
     case TextureFormat::compressedAlpha:
         return blocks * 16;
+    case TextureFormat::grey:
+        return std::size_t(width) * std::size_t(height);
     }
     return 0;
 }

@@ -9,6 +9,10 @@ namespace fern::platform {
 
 namespace {
 
+// Defined by their extension, which the basic header leaves out.
+constexpr GLenum dxt1 = 0x83F0;
+constexpr GLenum dxt5 = 0x83F3;
+
 std::string textOf(GLenum name) {
     const auto* text = reinterpret_cast<const char*>(glGetString(name));
     return text ? text : "";
@@ -30,13 +34,24 @@ GLenum factorOf(BlendFactor factor) {
 
 }  // namespace
 
-GlContext::GlContext() : driver_(textOf(GL_RENDERER) + ", " + textOf(GL_VERSION)) {
+GlContext::GlContext() : driver_(textOf(GL_RENDERER) + ", " + textOf(GL_VERSION)), storage_{GL_RGBA8, 0, 0, GL_R8} {
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largestTexture_);
-    readsBlocks_ = Device::instance().facts.readsBlocks &&
-                   textOf(GL_EXTENSIONS).find("GL_EXT_texture_compression_s3tc") != std::string::npos;
+    findBlocks();
     glEnable(GL_BLEND);
     glDisable(GL_DITHER);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+}
+
+void GlContext::findBlocks() {
+    if (!Device::instance().facts.readsBlocks) return;
+    const auto keep = [&](GLenum opaque, GLenum withAlpha) {
+        storage_[std::size_t(TextureFormat::compressed)] = opaque;
+        storage_[std::size_t(TextureFormat::compressedAlpha)] = withAlpha;
+    };
+    if (Descriptor::get().textureBlocks == "etc2")
+        keep(GL_COMPRESSED_RGB8_ETC2, GL_COMPRESSED_RGBA8_ETC2_EAC);
+    else if (textOf(GL_EXTENSIONS).find("GL_EXT_texture_compression_s3tc") != std::string::npos)
+        keep(dxt1, dxt5);
 }
 
 void GlContext::useProgram(std::uint32_t program) {

@@ -27,7 +27,9 @@ public:
     void markLost() { lost_ = true; }
     const std::string& driver() const { return driver_; }
     int largestTexture() const { return largestTexture_; }
-    bool readsBlocks() const { return readsBlocks_; }
+    // The GPU's own word for what it keeps of such a texture; 0 when it reads none.
+    std::uint32_t storageOf(TextureFormat format) const { return storage_[std::size_t(format)]; }
+    bool readsBlocks() const { return storageOf(TextureFormat::compressed) != 0; }
 
     std::size_t texelBytes() const { return texelBytes_; }
     void countTexels(std::size_t before, std::size_t now) { texelBytes_ += now - before; }
@@ -45,10 +47,12 @@ public:
     void deleteBuffer(std::uint32_t buffer);
 
 private:
+    void findBlocks();
+
     bool lost_ = false;
     std::string driver_;
     int largestTexture_ = 0;
-    bool readsBlocks_ = false;
+    std::array<std::uint32_t, 4> storage_;
     std::size_t texelBytes_ = 0;
 
     std::uint32_t program_ = 0;

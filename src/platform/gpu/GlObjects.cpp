@@ -11,12 +11,6 @@ namespace fern::platform {
 
 namespace {
 
-// Defined by the block formats' extension, which the basic header leaves out.
-constexpr GLenum dxt1 = 0x83F0;
-constexpr GLenum dxt5 = 0x83F3;
-
-GLenum blocksOf(TextureFormat format) { return format == TextureFormat::compressedAlpha ? dxt5 : dxt1; }
-
 std::uint32_t premultipliedRgba(std::uint32_t argb) {
     const std::uint32_t alpha = argb >> 24;
     const auto part = [&](int shift) {
@@ -26,23 +20,34 @@ std::uint32_t premultipliedRgba(std::uint32_t argb) {
     return part(16) | part(8) << 8 | part(0) << 16 | alpha << 24;
 }
 
+GLenum channelsOf(TextureFormat format) { return format == TextureFormat::grey ? GL_RED : GL_RGBA; }
+
 // These two are about the texture that is bound.
 
-void setSampling(int levels) {
+void setSampling(TextureFormat format, int levels) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, levels - 1);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, levels > 1 ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    if (format != TextureFormat::grey) return;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_G, GL_RED);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_B, GL_RED);
 }
 
-void reserveTexels(TextureFormat format, int width, int height) {
-    setSampling(1);
-    if (format == TextureFormat::plain)
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+void defineLevel(TextureFormat format, GLenum storage, int level, int width, int height, const void* texels) {
+    if (isBlocks(format))
+        glCompressedTexImage2D(GL_TEXTURE_2D, level, storage, width, height, 0,
+                               GLsizei(levelLength(format, width, height)), texels);
     else
-        glCompressedTexImage2D(GL_TEXTURE_2D, 0, blocksOf(format), width, height, 0,
-                               GLsizei(levelLength(format, width, height)), nullptr);
+        glTexImage2D(GL_TEXTURE_2D, level, GLint(storage), width, height, 0, channelsOf(format), GL_UNSIGNED_BYTE,
+                     texels);
+}
+
+// Room for one level.
+void reserveTexels(TextureFormat format, GLenum storage, int width, int height) {
+    setSampling(format, 1);
+    defineLevel(format, storage, 0, width, height, nullptr);
 }
 
 struct Shader {
@@ -90,21 +95,20 @@ GlTexture::GlTexture(Ref<GlContext> context, int width, int height, TextureForma
     if (width < 1 || height < 1 || (limit > 0 && std::max(width, height) > limit))
         throw Error("A texture of " + std::to_string(width) + " x " + std::to_string(height) + " cannot be made.");
     if (context_->isLost()) return;
-    if (format != TextureFormat::plain && !context_->readsBlocks())
-        throw Error("The GPU does not read compressed textures.");
+    if (!context_->storageOf(format)) throw Error("The GPU does not read compressed textures.");
 
     glGenTextures(1, &name_);
     holdTexels(levelLength(format, width, height));
 }
 
 void GlTexture::reserve() {
-    if (bind()) reserveTexels(format_, width_, height_);
+    if (bind()) reserveTexels(format_, context_->storageOf(format_), width_, height_);
 }
 
 std::function<void()> GlTexture::reservation() const {
-    return [name = name_, format = format_, width = width_, height = height_] {
+    return [name = name_, format = format_, storage = context_->storageOf(format_), width = width_, height = height_] {
         glBindTexture(GL_TEXTURE_2D, name);
-        reserveTexels(format, width, height);
+        reserveTexels(format, storage, width, height);
         glBindTexture(GL_TEXTURE_2D, 0);
     };
 }
@@ -139,18 +143,12 @@ void GlTexture::uploadLevels(std::span<const std::span<const std::uint8_t>> leve
     if (levels.empty() || !bind()) return;
 
     // Drivers that know beforehand that there are levels reserve memory once for all of them.
-    setSampling(int(levels.size()));
-    const GLenum blocks = blocksOf(format_);
+    setSampling(format_, int(levels.size()));
     std::size_t bytes = 0;
     for (std::size_t i = 0; i < levels.size(); ++i) {
-        const int width = std::max(width_ >> i, 1), height = std::max(height_ >> i, 1);
+        defineLevel(format_, context_->storageOf(format_), int(i), std::max(width_ >> i, 1), std::max(height_ >> i, 1),
+                    levels[i].data());
         bytes += levels[i].size();
-        if (format_ == TextureFormat::plain)
-            glTexImage2D(GL_TEXTURE_2D, GLint(i), GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                         levels[i].data());
-        else
-            glCompressedTexImage2D(GL_TEXTURE_2D, GLint(i), blocks, width, height, 0, GLsizei(levels[i].size()),
-                                   levels[i].data());
     }
     holdTexels(bytes);
 }
@@ -159,11 +157,12 @@ void GlTexture::uploadRows(int firstRow, int rows, std::span<const std::uint8_t>
     if (firstRow < 0 || firstRow + rows > height_ || texels.size() != levelLength(format_, width_, rows))
         throw Error("The texels do not fit their texture.");
     if (!bind()) return;
-    if (format_ == TextureFormat::plain)
-        return glTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, width_, rows, GL_RGBA, GL_UNSIGNED_BYTE, texels.data());
-
-    glCompressedTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, width_, rows, blocksOf(format_), GLsizei(texels.size()),
-                              texels.data());
+    if (isBlocks(format_))
+        glCompressedTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, width_, rows, context_->storageOf(format_),
+                                  GLsizei(texels.size()), texels.data());
+    else
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, width_, rows, channelsOf(format_), GL_UNSIGNED_BYTE,
+                        texels.data());
 }
 
 void GlTexture::dispose() {

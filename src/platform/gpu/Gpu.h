@@ -16,7 +16,11 @@ class Bitmap;
 // and the game makes it anew when `contextCreated` comes again.
 
 enum class BlendFactor : std::uint8_t { zero, one, sourceAlpha, oneMinusSourceAlpha };
-enum class TextureFormat : std::uint8_t { plain, compressed, compressedAlpha };
+// Blocks are of the package's kind. Grey texels are one byte that stands for red, green and blue, with full alpha.
+enum class TextureFormat : std::uint8_t { plain, compressed, compressedAlpha, grey };
+constexpr bool isBlocks(TextureFormat format) {
+    return format == TextureFormat::compressed || format == TextureFormat::compressedAlpha;
+}
 
 class GpuTexture : public Object {
 public:
@@ -25,7 +29,7 @@ public:
     // Straight alpha is multiplied in here: the programs see premultiplied texels.
     virtual void upload(const Bitmap& bitmap) = 0;
     virtual void upload(int x, int y, const Bitmap& part) = 0;
-    // Premultiplied RGBA rows, or blocks of the texture's format, one span a level from the largest.
+    // Premultiplied RGBA rows, grey ones, or blocks of the texture's format, one span a level from the largest.
     virtual void uploadLevels(std::span<const std::span<const std::uint8_t>> levels) = 0;
     // Some rows of a texture from `createTextureLater`, in the same form; with blocks in steps of 4.
     virtual void uploadRows(int firstRow, int rows, std::span<const std::uint8_t> texels) = 0;
@@ -78,7 +82,7 @@ public:
     virtual bool isLost() const = 0;  // no context: make no calls, and wait
     virtual std::string driverInfo() const = 0;
     virtual int largestTexture() const = 0;
-    // Whether compressed textures can be made: S3TC blocks, which few phones know.
+    // Whether compressed textures can be made: few GPUs read both kinds of blocks, and a package holds one.
     virtual bool readsBlocks() const = 0;
 
     virtual void setBackBufferSize(int width, int height) = 0;

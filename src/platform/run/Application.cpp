@@ -22,7 +22,11 @@ Application* running = nullptr;
 
 }  // namespace
 
-Ref<Application> Application::start(ApplicationSettings settings) { return make<Application>(std::move(settings)); }
+Ref<Application> Application::start(ApplicationSettings settings) {
+    // First, since the package says which blocks its GPU has to read.
+    Files::setRoots(settings.packageDirectory, settings.storageDirectory);
+    return make<Application>(std::move(settings));
+}
 
 Application& Application::instance() {
     if (!running) throw Error("The application does not run.");
@@ -38,7 +42,6 @@ Application::Application(ApplicationSettings settings)
     running = this;
     HttpRequest::sleep(0);  // the network begins on this thread, before another one calls it
     Worker::whenDone = &HttpRequest::wake;
-    Files::setRoots(settings.packageDirectory, settings.storageDirectory);
     setUncaughtErrorHandler([](const UncaughtError& error) { instance().reportError(error); });
 }
 
