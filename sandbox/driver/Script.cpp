@@ -96,8 +96,8 @@ Playground& Script::playground() {
 
 // Lines that come before the game opens.
 bool Script::prepare(const std::string& word, Line& line) {
-    constexpr std::string_view words[] = {"size",     "begin", "player",    "device",
-                                          "newcomer", "stage", "real-time", "album"};
+    constexpr std::string_view words[] = {"size",  "begin",     "player", "device", "newcomer",
+                                          "stage", "real-time", "album",  "package"};
     if (std::ranges::find(words, word) == std::end(words)) return false;
     if (playground_) throw Error("\"" + word + "\" comes before everything else.");
     if (word == "size") {
@@ -113,6 +113,8 @@ bool Script::prepare(const std::string& word, Line& line) {
         settings_.player = line.takeWord("a name");
     } else if (word == "album") {
         settings_.album = line.takeWord("a folder");
+    } else if (word == "package") {
+        settings_.package = line.takeWord("a folder");
     } else if (word == "real-time") {
         isRealTime_ = true;
     } else if (word == "newcomer") {

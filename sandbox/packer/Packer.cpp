@@ -85,14 +85,15 @@ std::set<std::string> filesOf(const Records& records) {
 
 class Run {
 public:
-    Run(const Plan& plan, fs::path package) : plan_(plan), package_(std::move(package)) {
+    Run(const Plan& plan, fs::path package, Devices devices)
+        : plan_(plan), package_(std::move(package)), devices_(devices) {
         fs::create_directories(package_);
         old_ = readRecords(package_);
     }
 
     PackReport finish() {
         auto& steps = plan_.steps();
-        auto version = programVersion();
+        auto version = programVersion() + (devices_ == Devices::phones ? " for phones" : "");
         inParallel(steps.size(), [&](std::size_t i) {
             if (steps[i].make) perform(steps[i], digestOf(steps[i], version), steps[i].make);
         });
@@ -120,7 +121,7 @@ private:
             new_.insert(*known);
             return;
         }
-        Output output(package_);
+        Output output(package_, devices_);
         std::string error;
         try {
             make(output);
@@ -146,6 +147,7 @@ private:
 
     const Plan& plan_;
     fs::path package_;
+    Devices devices_;
     Records old_;
     Records new_;
     PackReport report_;
@@ -154,14 +156,16 @@ private:
 
 }  // namespace
 
-PackReport pack(const fs::path& sources, const fs::path& package) {
+PackReport pack(const fs::path& sources, const fs::path& package, Devices devices) {
     Plan plan(sources);
 #define FERN_PLAN_KIND(function) function(plan);
     FERN_ASSET_KINDS(FERN_PLAN_KIND)
 #undef FERN_PLAN_KIND
-    return run(plan, package);
+    return run(plan, package, devices);
 }
 
-PackReport run(const Plan& plan, const fs::path& package) { return Run(plan, package).finish(); }
+PackReport run(const Plan& plan, const fs::path& package, Devices devices) {
+    return Run(plan, package, devices).finish();
+}
 
 }  // namespace fern::packer

@@ -14,9 +14,10 @@ struct PackReport {
 };
 
 // Packs all sources into a package that the game reads.
-PackReport pack(const std::filesystem::path& sources, const std::filesystem::path& package);
+PackReport pack(const std::filesystem::path& sources, const std::filesystem::path& package,
+                Devices devices = Devices::desktops);
 
 // The same for a plan: runs the steps whose sources, program or files changed, and removes files that no step makes.
-PackReport run(const Plan& plan, const std::filesystem::path& package);
+PackReport run(const Plan& plan, const std::filesystem::path& package, Devices devices = Devices::desktops);
 
 }  // namespace fern::packer

@@ -12,10 +12,16 @@
 
 namespace fern::packer {
 
+// Whom a package is for. Their GPUs read different blocks: S3TC or ETC2.
+enum class Devices { desktops, phones };
+
 // Where a step puts the files it makes. Names are relative to the package.
 class Output {
 public:
-    explicit Output(std::filesystem::path folder) : folder_(std::move(folder)) {}
+    explicit Output(std::filesystem::path folder, Devices readers = Devices::desktops)
+        : devices(readers), folder_(std::move(folder)) {}
+
+    const Devices devices;
 
     void write(const std::filesystem::path& name, std::span<const std::uint8_t> bytes);
     void write(const std::filesystem::path& name, std::string_view text);

@@ -175,7 +175,7 @@ TEST(Blocks, LookLikeTheirPicture) {
         cloud.texels[std::size_t(i)] = 0x01010101u * unsigned(17 * i);  // fades out
     }
     for (const Picture& picture : {outline, cloud}) {
-        const auto block = compressBlocks(picture);
+        const auto block = compressBlocks(picture, Devices::desktops);
         ASSERT_EQ(16u, block.size());
         for (int i = 0; i < 16; ++i) {
             const auto seen = seenOverGrass(block.data(), i);

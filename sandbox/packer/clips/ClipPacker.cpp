@@ -162,8 +162,9 @@ Placed placeOn(const PictureSheet& sheet, const Picture& picture, double scale, 
 
 void writeTexture(Output& output, const std::string& file, const Picture& sheet, Texels texels) {
     if (texels == Texels::plain) return output.write(file + ".atf", plainTexture(sheet, mipLevels));
-    output.write(file + ".atf", blockTexture(sheet, mipLevels));
-    output.write(file + ".png", sheet.png());  // for GPUs that read no blocks
+    output.write(file + ".atf", blockTexture(sheet, output.devices, mipLevels));
+    // Some desktops read no blocks.
+    if (output.devices == Devices::desktops) output.write(file + ".png", sheet.png());
 }
 
 }  // namespace

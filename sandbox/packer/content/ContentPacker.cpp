@@ -106,7 +106,10 @@ void planContent(Plan& plan) {
     plan.add("config", {start, descriptor, styles}, [start, descriptor, styles](Output& output) {
         output.write("config/flashvars.amf", writeAmf3({{"configurations", writeJson(readSource(start))}}));
         output.write("config/text_styles.json", writeJson(readSource(styles)));
-        output.write("application.xml", readText(descriptor));
+        std::string application = readText(descriptor);
+        if (output.devices == Devices::phones)
+            application.insert(application.rfind("</"), "    <textureBlocks>etc2</textureBlocks>\n");
+        output.write("application.xml", application);
     });
 }
 

@@ -60,8 +60,11 @@ public:
 
     void write(Output& output) const {
         const Picture page = sheet_.compose(), small = page.halved().halved().halved();
-        if (recipe_["packed"].isTrue()) output.write(sheetFolder + "atf/" + name_ + ".atf", blockTexture(page));
-        output.write(sheetFolder + "jpgxr/" + name_ + ".jpgxr", plainTexture(page));
+        const bool isForPhones = output.devices == Devices::phones, isPacked = recipe_["packed"].isTrue();
+        if (isForPhones || isPacked)
+            output.write(sheetFolder + "atf/" + name_ + ".atf", blockTexture(page, output.devices));
+        if (!isForPhones || !isPacked)  // some desktops read no blocks
+            output.write(sheetFolder + "jpgxr/" + name_ + ".jpgxr", plainTexture(page));
         output.write(sheetFolder + "atf_small/" + name_ + ".atf", plainTexture(small));
         output.write(sheetFolder + "png_small/" + name_ + ".png", small.png());
         output.write(regionFile(name_), writeAmf3(regions()));
@@ -70,10 +73,10 @@ public:
 private:
     struct Image {
         std::string name;
-        Point offset;  // of its upper left corner from its origin
-        Point scale;   // texels for each unit
-        int margin;    // texels around it that are no part of it
-        double corner = 0;      // of this size, its corners keep their form
+        Point offset;            // of its upper left corner from its origin
+        Point scale;             // texels for each unit
+        int margin;              // texels around it that are no part of it
+        double corner = 0;       // of this size, its corners keep their form
         Point cornerShare = {};  // of its drawn sides
     };
 
@@ -144,8 +147,7 @@ private:
                                {(place.x + margin) / w, (place.y + margin) / h, (pictures_[i].width - 2 * margin) / w,
                                 (pictures_[i].height - 2 * margin) / h});
             map.set(name, typed("Graphics", {"name", "rect", "offset", "scale", "corner", "cornerShare"},
-                                {name_, area, typedPoint(offset), typedPoint(scale), corner,
-                                 typedPoint(cornerShare)}));
+                                {name_, area, typedPoint(offset), typedPoint(scale), corner, typedPoint(cornerShare)}));
         }
         return map;
     }
@@ -175,6 +177,13 @@ void enter(Value& images, const Value& regions, const Value& folders, bool gives
     }
 }
 
+// Whether devices with this preset of texture quality get a sheet in blocks. Weaker phones always do: ETC2 leaves no
+// bands in gradients, as S3TC would.
+bool isInBlocks(const Value& recipe, std::string_view preset, Devices devices) {
+    const bool isWeakPhone = devices == Devices::phones && preset != "HIGH" && preset != "DESKTOP";
+    return isWeakPhone || recipe["packed"].isTrue();
+}
+
 void writeMaps(Output& output, const std::vector<fs::path>& recipes) {
     Value images = Value::object(), files = Value::object();
     for (const bool isSpare : {false, true}) {
@@ -186,7 +195,7 @@ void writeMaps(Output& output, const std::vector<fs::path>& recipes) {
 
             Value presets = Value::object();
             for (auto preset : {"HIGH", "MEDIUM", "LOW", "SCALED", "DESKTOP"}) {
-                presets.set(preset, recipe["packed"].isTrue());
+                presets.set(preset, isInBlocks(recipe, preset, output.devices));
             }
             files.set(name, {{"useCompressed", presets}, {"usePreview", false}, {"scale", 1}});
         }

@@ -18,7 +18,8 @@ std::vector<Picture> levelsOf(const Picture& picture, int count) {
     return levels;
 }
 
-Texels container(const std::vector<Picture>& levels, TextureFormat format, Texels (*texelsOf)(const Picture&)) {
+template<class TexelsOf>
+Texels container(const std::vector<Picture>& levels, TextureFormat format, const TexelsOf& texelsOf) {
     std::vector<Texels> parts;
     std::transform(levels.begin(), levels.end(), std::back_inserter(parts), texelsOf);
     return AtfFile::write(format, levels[0].width, levels[0].height, parts);
@@ -38,8 +39,9 @@ std::vector<std::uint8_t> greyTexture(const std::vector<Picture>& levels) {
                      [](const Picture& level) { return Texels(level.texels.begin(), level.texels.end()); });
 }
 
-std::vector<std::uint8_t> blockTexture(const Picture& picture, int levels) {
-    return container(levelsOf(picture, levels), TextureFormat::compressedAlpha, compressBlocks);
+std::vector<std::uint8_t> blockTexture(const Picture& picture, Devices devices, int levels) {
+    return container(levelsOf(picture, levels), TextureFormat::compressedAlpha,
+                     [=](const Picture& level) { return compressBlocks(level, devices); });
 }
 
 }  // namespace fern::packer
