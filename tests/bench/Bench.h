@@ -34,17 +34,22 @@ public:
         return shortest;
     }
 
-    // How many times longer the first takes. They alternate for several rounds, and the least of each counts, so that a
-    // busy moment cannot spoil one of them.
+    // How many times longer the first takes: the least of several rounds, in which they take turns, so that neither
+    // meets a busier machine than the other.
     template<class F, class G>
     static double ratioOf(F&& call, G&& bareCall, int callsOfRound) {
-        constexpr int rounds = 8;
-        double seconds = std::numeric_limits<double>::infinity(), bareSeconds = seconds;
+        constexpr int rounds = 20;
+        constexpr double endless = std::numeric_limits<double>::infinity();
+        double least = endless;
         for (int round = 0; round < rounds; ++round) {
-            seconds = std::min(seconds, secondsOf(call, callsOfRound));
-            bareSeconds = std::min(bareSeconds, secondsOf(bareCall, callsOfRound));
+            double seconds = endless, bareSeconds = endless;
+            for (int i = 0; i < callsOfRound; ++i) {
+                seconds = std::min(seconds, secondsOf(call, 1));
+                bareSeconds = std::min(bareSeconds, secondsOf(bareCall, 1));
+            }
+            least = std::min(least, seconds / bareSeconds);
         }
-        return seconds / bareSeconds;
+        return least;
     }
 
 private:

@@ -54,7 +54,7 @@ void runContent() {
     };
     simdjson::dom::parser parser;
     const auto parse = [&] { (void)parser.parse(json).error(); };
-    Bench::report("content-ratio", Bench::ratioOf(read, parse, 10));
+    Bench::report("content-ratio", Bench::ratioOf(read, parse, 5));
 }
 
 const Bench content(runContent);

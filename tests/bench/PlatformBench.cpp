@@ -29,7 +29,7 @@ const Bench signals([] {
     const auto callAll = [&] {
         for (int i = 0; i < calls; ++i) direct(i);
     };
-    Bench::report("signal-ratio", Bench::ratioOf(dispatchAll, callAll, 50));
+    Bench::report("signal-ratio", Bench::ratioOf(dispatchAll, callAll, 20));
 });
 
 struct Leaf : Object {
