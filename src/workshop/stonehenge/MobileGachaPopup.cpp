@@ -50,7 +50,7 @@ void MobileGachaPopup::addGrid() {
     std::vector<Value> collections(table.items().begin(), table.items().end());
     std::ranges::stable_sort(collections, {}, [](const Value& row) { return row["position"].toReal(); });
 
-    grid_ = add(make<GUISwipedGridContainer>(1, 1, 0, 0, 900, 100), pageMiddle_);
+    grid_ = add(make<GUISwipedGridContainer>(1, 1, 0, 0, getEffectivePopupWidth(), 100), pageMiddle_);
     grid_->addSlot(menhirPage_ = make<MenhirCollectionSlot>(circle_->menhirCount, pageWidth_));
     for (const Value& collection : collections)
         grid_->addSlot(collectionPages_.emplace_back(make<CommonCollectionSlot>(collection, pageWidth_)));
