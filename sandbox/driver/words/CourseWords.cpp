@@ -34,7 +34,8 @@ void refuse(Playground& playground, Line& line) {
 
 // A player who cannot do it does something else.
 void attempt(Playground& playground, Line& line) {
-    Line deed(line.takeRest("a line"));
+    const std::string text = line.takeRest("a line");
+    Line deed(text);
     try {
         actionOf(deed.takeWord("a word")).run(playground, deed);
     } catch (const Complaint&) {
