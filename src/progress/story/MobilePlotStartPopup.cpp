@@ -14,7 +14,7 @@ Ref<MobilePopupWindow> MobilePlotStartPopup::create(const Value& arguments) {
 MobilePlotStartPopup::MobilePlotStartPopup(std::string_view plotQuestId) : MobilePopupWindow({.fullscreen = false}) {
     const Value quest = G::cnt->getData(Tables::QUESTS, plotQuestId);
     addTutor(*this, TutorMood::happy);
-    addText("hint_black", {-59, -20, 467, 210}, G::cnt->getLockit(quest["description_text_id"]),
+    addText("ink_large", {-59, -20, 467, 210}, G::cnt->getLockit(quest["description_text_id"]),
             {.vAlign = IText::MIDDLE});
     addTitleBar(*this, {.title = G::cnt->getLockit(quest["title_text_id"])});
     setOffset(-16, -38);
