@@ -3,6 +3,7 @@
 #include "core/BuildConfig.h"
 #include "core/Config.h"
 #include "core/G.h"
+#include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
 #include "link/Dispatcher.h"
 #include "platform/device/Device.h"
@@ -208,6 +209,20 @@ TEST(Link, HearsNothingBehindTheEndOfItsSession) {
         game.play(5);
         EXPECT_EQ(1, game.questions);
         EXPECT_EQ(1, endings);
+    }
+}
+
+TEST(Link, AsksForNoNewSessionOnceAnUpdateIsRequired) {
+    for (const char* end : {"no_session", "multiple_logins"}) {
+        SCOPED_TRACE(end);
+        LinkedGame game;
+        game.start();
+        game.beforeAnswer = [] { EXPECT_TRUE(G::popwMgr->isEmpty()); };
+        for (const char* message : {"update_required", end})
+            G::dispatcher->dispatchEvent(message, {{"download_url", "https://example.com"}});
+        game.play(2);
+        EXPECT_LT(1, game.questions) << "the same one returns after every answer";
+        EXPECT_FALSE(G::main->standsVillage());
     }
 }
 
