@@ -172,6 +172,7 @@ void UserInputManager::onTap(TouchEvent& event) {
     if (isOfPinch) return;
     if (!Main::gameStarted || std::exchange(deleteClick, false)) return;
     if (event.target != G::stage.get()) return;  // something lies over the scene
+    if (G::popwMgr->isLeaving()) return;         // the second half of a double tap on a window's button
     ++clicksOnStage_;
     onStageClick.dispatch(event);
     G::device->dispatchInputEvent(event);
