@@ -16,6 +16,12 @@ struct Block {
     Vector principalAxis() const;  // the direction in which the colours differ most
 };
 
+// A texel that comes out too light shows it less when it also covers more of what lies behind it, which is grass for
+// the most part. `variety` stands for all that is not.
+constexpr Vector behind{0.62f, 0.78f, 0.42f};
+constexpr float variety = 0.2f;
+constexpr float behindWeight = behind[0] * behind[0] + behind[1] * behind[1] + behind[2] * behind[2] + variety;
+
 // Both take 16 bytes.
 void writeS3tc(const Block& block, std::uint8_t* out);
 void writeEtc2(const Block& block, std::uint8_t* out);

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 #include <climits>
+#include <cmath>
 #include <span>
 
 #include "sandbox/packer/texture/Block.h"
@@ -20,6 +21,7 @@ constexpr std::array<std::uint8_t, 16> everywhere = {0, 1, 2, 3, 4, 5, 6, 7, 8, 
 struct Coded {
     int error = INT_MAX;
     std::uint64_t bits = 0;
+    Texels shown{};
 
     void offer(const Coded& other) {
         if (other.error < error) *this = other;
@@ -51,11 +53,12 @@ Rgb shown(const Rgb& code, int bits, int light) {
 struct Choice {
     int error = INT_MAX;
     std::array<std::uint8_t, 16> paints{};
+    Texels shown{};
 
-    std::uint64_t bits() const {
-        std::uint64_t all = 0;
-        for (int i = 0; i < 16; ++i) all |= at(16 + i, paints[i] >> 1) | at(i, paints[i] & 1);
-        return all;
+    // With the bits that say what the paints are.
+    Coded coded(std::uint64_t bits) const {
+        for (int i = 0; i < 16; ++i) bits |= at(16 + i, paints[i] >> 1) | at(i, paints[i] & 1);
+        return {error, bits, shown};
     }
 };
 
@@ -69,6 +72,7 @@ Choice choose(const Texels& texels, Places places, const Paints& paints) {
             if (error < least) least = error, choice.paints[i] = std::uint8_t(p);
         }
         choice.error += least;
+        choice.shown[i] = paints[choice.paints[i]];
     }
     return choice;
 }
@@ -143,7 +147,10 @@ Coded codeHalves(const Texels& texels, int isStacked) {
         const Fit first = fitHalf(texels, places[0], bits), second = fitHalf(texels, places[1], bits);
         Choice choice = first.choice;
         choice.error += second.choice.error;
-        for (const int i : places[1]) choice.paints[i] = second.choice.paints[i];
+        for (const int i : places[1]) {
+            choice.paints[i] = second.choice.paints[i];
+            choice.shown[i] = second.choice.shown[i];
+        }
 
         std::uint64_t colours = 0;
         bool isNear = true;
@@ -153,8 +160,8 @@ Coded codeHalves(const Texels& texels, int isStacked) {
             colours |= bits == 5 ? at(shift + 3, a) | at(shift, (b - a) & 7) : at(shift + 4, a) | at(shift, b);
         }
         if (bits == 5 && !isNear) continue;
-        return {choice.error, choice.bits() | colours | at(37, first.table) | at(34, second.table) | at(33, bits == 5) |
-                                  at(32, isStacked)};
+        return choice.coded(colours | at(37, first.table) | at(34, second.table) | at(33, bits == 5) |
+                            at(32, isStacked));
     }
     return {};
 }
@@ -171,9 +178,9 @@ std::uint64_t outOfRange(int high, int low, int lowestBit) {
 // One colour alone, and another one with its lighter and darker shade.
 Coded codeSingle(const Fit& fit) {
     const auto& [a, b] = fit.codes;
-    return {fit.choice.error, fit.choice.bits() | outOfRange(a[0] >> 2, a[0] & 3, 56) | at(59, a[0] >> 2) |
-                                  at(56, a[0] & 3) | at(52, a[1]) | at(48, a[2]) | at(44, b[0]) | at(40, b[1]) |
-                                  at(36, b[2]) | at(34, fit.table >> 1) | at(33, 1) | at(32, fit.table & 1)};
+    return fit.choice.coded(outOfRange(a[0] >> 2, a[0] & 3, 56) | at(59, a[0] >> 2) | at(56, a[0] & 3) | at(52, a[1]) |
+                            at(48, a[2]) | at(44, b[0]) | at(40, b[1]) | at(36, b[2]) | at(34, fit.table >> 1) |
+                            at(33, 1) | at(32, fit.table & 1));
 }
 
 // A lighter and a darker shade of each. Which colour comes first is the last bit of the distance.
@@ -185,9 +192,9 @@ Coded codePair(Fit fit) {
         for (auto& paint : fit.choice.paints) paint ^= 2;
     }
     const int green = (a[1] & 1) << 1 | a[2] >> 3, blue = a[2] & 7;
-    return {fit.choice.error, fit.choice.bits() | outOfRange(green, blue >> 1, 48) | at(63, a[1] >> 3) | at(59, a[0]) |
-                                  at(56, a[1] >> 1) | at(51, green) | at(47, blue) | at(43, b[0]) | at(39, b[1]) |
-                                  at(35, b[2]) | at(34, fit.table >> 2) | at(33, 1) | at(32, fit.table >> 1 & 1)};
+    return fit.choice.coded(outOfRange(green, blue >> 1, 48) | at(63, a[1] >> 3) | at(59, a[0]) | at(56, a[1] >> 1) |
+                            at(51, green) | at(47, blue) | at(43, b[0]) | at(39, b[1]) | at(35, b[2]) |
+                            at(34, fit.table >> 2) | at(33, 1) | at(32, fit.table >> 1 & 1));
 }
 
 Coded codeTwoColours(const Texels& texels, const Vector& axis) {
@@ -219,19 +226,20 @@ Coded codeTwoColours(const Texels& texels, const Vector& axis) {
 
 // Of one channel: its values at the first texel, and beyond the last one to the right and below.
 struct Plane {
-    std::array<int, 3> code;
+    std::array<int, 3> code{};
     int error = INT_MAX;
+    std::array<int, 16> shades{};
 };
 
-int planeError(const Texels& texels, int channel, const std::array<int, 3>& code, int bits) {
+Plane layPlane(const Texels& texels, int channel, const std::array<int, 3>& code, int bits) {
     const int o = widen(code[0], bits), h = widen(code[1], bits), v = widen(code[2], bits);
-    int error = 0;
-    for (int x = 0; x < 4; ++x)
-        for (int y = 0; y < 4; ++y) {
-            const int d = std::clamp((x * (h - o) + y * (v - o) + 4 * o + 2) >> 2, 0, 255) - texels[x * 4 + y][channel];
-            error += d * d;
-        }
-    return error;
+    Plane plane{code, 0};
+    for (int i = 0; i < 16; ++i) {
+        plane.shades[i] = std::clamp((i / 4 * (h - o) + i % 4 * (v - o) + 4 * o + 2) >> 2, 0, 255);
+        const int off = plane.shades[i] - texels[i][channel];
+        plane.error += off * off;
+    }
+    return plane;
 }
 
 Plane fitPlane(const Texels& texels, int channel) {
@@ -242,13 +250,15 @@ Plane fitPlane(const Texels& texels, int channel) {
         mean += value / 16, across += value * (float(i / 4) - 1.5f) / 20, down += value * (float(i % 4) - 1.5f) / 20;
     }
     const float corner = mean - 1.5f * (across + down);
-    Plane best{{narrow(corner, bits), narrow(corner + 4 * across, bits), narrow(corner + 4 * down, bits)}};
-    best.error = planeError(texels, channel, best.code, bits);
+    Plane best =
+        layPlane(texels, channel,
+                 {narrow(corner, bits), narrow(corner + 4 * across, bits), narrow(corner + 4 * down, bits)}, bits);
     for (int place = 0; place < 3; ++place)
         for (const int change : {-1, 1}) {
             auto code = best.code;
             code[place] = std::clamp(code[place] + change, 0, (1 << bits) - 1);
-            if (const int error = planeError(texels, channel, code, bits); error < best.error) best = {code, error};
+            const Plane next = layPlane(texels, channel, code, bits);
+            if (next.error < best.error) best = next;
         }
     return best;
 }
@@ -258,20 +268,22 @@ Coded codePlane(const Texels& texels) {
     const auto [ro, rh, rv] = red.code;
     const auto [go, gh, gv] = green.code;
     const auto [bo, bh, bv] = blue.code;
-    return {red.error + green.error + blue.error,
-            at(63, ro >> 1 & 1) | at(57, ro) | at(56, go >> 6) | at(55, go >> 1 & 1) | at(49, go & 63) |
-                at(48, bo >> 5) | at(43, bo >> 3 & 3) | at(39, bo & 7) | at(34, rh >> 1) | at(33, 1) | at(32, rh & 1) |
-                at(25, gh) | at(19, bh) | at(13, rv) | at(6, gv) | at(0, bv) |
-                outOfRange(bo >> 3 & 3, bo >> 1 & 3, 40)};
+    Coded coded{red.error + green.error + blue.error,
+                at(63, ro >> 1 & 1) | at(57, ro) | at(56, go >> 6) | at(55, go >> 1 & 1) | at(49, go & 63) |
+                    at(48, bo >> 5) | at(43, bo >> 3 & 3) | at(39, bo & 7) | at(34, rh >> 1) | at(33, 1) |
+                    at(32, rh & 1) | at(25, gh) | at(19, bh) | at(13, rv) | at(6, gv) | at(0, bv) |
+                    outOfRange(bo >> 3 & 3, bo >> 1 & 3, 40)};
+    for (int i = 0; i < 16; ++i) coded.shown[i] = {red.shades[i], green.shades[i], blue.shades[i]};
+    return coded;
 }
 
-std::uint64_t codeColours(const Block& block, const Texels& texels) {
+Coded codeColours(const Block& block, const Texels& texels) {
     constexpr int unseen = 16 * 3 * 2;
     Coded best = codePlane(texels);
     for (const int isStacked : {0, 1})
         if (best.error > unseen) best.offer(codeHalves(texels, isStacked));
     if (best.error > 2 * unseen) best.offer(codeTwoColours(texels, block.principalAxis()));
-    return best.bits;
+    return best;
 }
 
 // --- Alpha: eight steps around a middle, stretched by a factor
@@ -327,8 +339,16 @@ void writeEtc2(const Block& block, std::uint8_t* out) {
         for (int c = 0; c < 3; ++c) texels[i][c] = int(block.colours[from][c]);
         alphas[i] = int(block.alphas[from]);
     }
+    const Coded colours = codeColours(block, texels);
+    if (std::ranges::min(alphas) < std::ranges::max(alphas)) {
+        for (int i = 0; i < 16; ++i) {
+            float along = 0;
+            for (int c = 0; c < 3; ++c) along += float(colours.shown[i][c] - texels[i][c]) * behind[c];
+            alphas[i] = std::clamp(alphas[i] + int(std::lround(along / behindWeight)), 0, 255);
+        }
+    }
     write(codeAlphas(alphas), out);
-    write(codeColours(block, texels), out + 8);
+    write(colours.bits, out + 8);
 }
 
 }  // namespace fern::packer

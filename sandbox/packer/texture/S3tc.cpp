@@ -44,12 +44,8 @@ struct Fit {
     float error = 1e30f;
 };
 
-// Four shades are few for an edge that fades out. So a texel that is too light also covers more of what lies behind it,
-// which is grass for the most part: together they then look right.
+// Four shades are few for an edge that fades out, so alpha makes up for them.
 Fit fit(const Block& block, const AlphaScale& alphas, int first, int second) {
-    constexpr Vector behind{0.62f, 0.78f, 0.42f};
-    constexpr float variety = 0.2f;
-    constexpr float weight = behind[0] * behind[0] + behind[1] * behind[1] + behind[2] * behind[2] + variety;
     Fit result{first, second};
     const Vector a = unpack565(first), b = unpack565(second);
     result.error = 0;
@@ -61,9 +57,9 @@ Fit fit(const Block& block, const AlphaScale& alphas, int first, int second) {
                 const float d = (a[c] * float(3 - s) + b[c] * float(s)) / 3 - block.colours[i][c];
                 off += d * d, along += d * behind[c];
             }
-            const int step = alphas.nearest(block.alphas[i] + along / weight);
+            const int step = alphas.nearest(block.alphas[i] + along / behindWeight);
             const float cover = alphas.at(step) - block.alphas[i];
-            const float seen = off - 2 * cover * along + cover * cover * weight;
+            const float seen = off - 2 * cover * along + cover * cover * behindWeight;
             if (seen < best) best = seen, result.steps[i] = s, result.alphaSteps[i] = step;
         }
         result.error += best;
