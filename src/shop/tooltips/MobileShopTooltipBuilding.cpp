@@ -30,7 +30,8 @@ constexpr int nothingNeededText = 6697;
 constexpr double boardTop = -308, boardHeight = 640;
 constexpr double edge = 32;  // from the board's rim to what lies on it
 constexpr double gap = 14;
-constexpr double largestGood = 104;
+constexpr double largestGood = 140;
+constexpr double amountGap = 8;  // from a picture to its amount
 
 }  // namespace
 
@@ -149,20 +150,23 @@ void MobileShopTooltipBuilding::placeFact(const Fact& fact, const Rectangle& fie
         addGoods(fact.goods, inside);
 }
 
-// Each has the same room; an amount stands to the right of its picture.
+// Each has the same room, and is in its middle together with the amount to the right of it.
 void MobileShopTooltipBuilding::addGoods(const Goods& goods, const Rectangle& area) {
     const double pitch = area.width / double(goods.size());
-    double x = area.x;
+    double middle = area.x + pitch / 2;
     for (const Good& good : goods) {
-        const double picture = std::min({area.height - 12, pitch * (good.amount ? 0.46 : 0.9), largestGood});
-        const double middle = x + (good.amount ? pitch * 0.06 + picture / 2 : pitch / 2);
-        ResourceParts::addPicture(*this, good.picture, {middle, area.y + area.height / 2}, int(picture));
+        const double side = std::min({area.height - 12, pitch * (good.amount ? 0.46 : 0.9), largestGood});
+        const Ref<GUIImage> picture =
+            ResourceParts::addPicture(*this, good.picture, {middle, area.y + area.height / 2}, int(side));
         if (good.amount) {
-            const double left = middle + picture / 2 + 5;
-            addText("ink", {left, area.y, x + pitch - left, area.height}, std::to_string(good.amount),
-                    {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
+            const Ref<GUITextField> amount =
+                addText("ink", {middle, area.y, pitch - side - amountGap, area.height}, std::to_string(good.amount),
+                        {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
+            const double added = amountGap + amount->getProperTextWidth();
+            picture->setX(middle - added / 2);
+            amount->setX(middle + (side - added) / 2 + amountGap);
         }
-        x += pitch;
+        middle += pitch;
     }
 }
 
