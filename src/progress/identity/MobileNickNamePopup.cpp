@@ -24,7 +24,7 @@ Ref<MobilePopupWindow> MobileNickNamePopup::create(const Value& arguments) {
 
 MobileNickNamePopup::MobileNickNamePopup(std::string_view nickName) : MobilePopupWindow({.fullscreen = false}) {
     addImage("grass_ground_ipad", {0, 200, 3.5, 2});
-    addImage("name_stone", {0, 20});
+    addImage("name_stone", {0, 20, 1.18, 1});
     for (const int side : {-1, 1}) {
         addImage("grass_shadow_ipad", {372 * side, 224, 0.8});
         addImage(side < 0 ? "gardener" : "knight", {372 * side, 198, -0.95 * side, 0.95});
