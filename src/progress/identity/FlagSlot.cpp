@@ -1,7 +1,7 @@
 #include "progress/identity/FlagSlot.h"
 
 #include "gui/pictures/GUIAssets.h"
-#include "gui/widgets/GUIUnicodeTextField.h"
+#include "gui/widgets/IText.h"
 #include "gui/windows/Frames.h"
 
 namespace fern {
@@ -12,8 +12,7 @@ FlagSlot::FlagSlot(const Value& language) {
     addStretched(*this, "card", card)->addListener("touchTap", bind(this, [this] { tapped.dispatch(); }));
     highlight_ = addStretched(*this, "card_gold", card);
     add(GUIAssets::getImage(language["flag_img"].text(), "flags/"), {0, -26, 2.1})->setMouseEnabled(false);
-    add(make<GUIUnicodeTextField>("choose_language", width - 32, 40, language["name"].text()), {16 - width / 2, 48})
-        ->setMouseEnabled(false);
+    addForeignText("choose_language", {16 - width / 2, 48, width - 32, 40}, language["name"].text());
     tick_ = addImage("thick_green_ipad", {width / 2 - 34, 34 - height / 2});
     for (const auto& part : {highlight_, tick_}) part->setMouseEnabled(false);
     setSelected(false);
