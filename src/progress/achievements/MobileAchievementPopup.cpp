@@ -54,9 +54,7 @@ void MobileAchievementPopup::addFooter() {
     const Rectangle page = getPage(*this);
     addBand(*this, "upper_bar_ipad", footerTop, getScreenArea().bottom() + 6);
     addImage("cup_icon", {page.x + 48, 328});
-    counter_ = addText("sign_large", {page.x + 96, 300, 130, 56}, {}, {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
-    addText("sign", {page.x + 214, 302, 260, 56}, G::cnt->getLockit(reachedText),
-            {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
+    counter_ = addText("sign_large", {page.x + 96, 300, 400, 56}, {}, {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
     updateCounter();
     if (GamesServicesManager::isSupported())
         addButton("ok", "button_mobile_blue_ipad", buttonPlace({page.right() - 304, 295, 304, 66}),
@@ -66,7 +64,8 @@ void MobileAchievementPopup::addFooter() {
 
 void MobileAchievementPopup::updateCounter() {
     counter_->setText(std::to_string(G::playerState["done_achievements"].size()) + "/" +
-                      std::to_string(G::cnt->getTable(Tables::ACHIEVEMENT).size()));
+                      std::to_string(G::cnt->getTable(Tables::ACHIEVEMENT).size()) + " " +
+                      G::cnt->getLockit(reachedText));
 }
 
 }  // namespace fern
