@@ -15,7 +15,7 @@ namespace fern {
 namespace {
 constexpr int noFieldText = 3656;
 constexpr int offerText = 3660;
-constexpr int skipText = 164;
+constexpr int skipText = 59;
 constexpr int buyText = 41;
 }  // namespace
 
