@@ -70,7 +70,7 @@ void MobileChestOfferPopup::showRewards(const std::string& quality) {
 
     const Ref<GUIContainer> shown = addGroup();
     if (chest != chests.end())
-        addRewardRow(*shown, (*chest)["rewards"], {middle, 28}, 148, {.size = 92, .helpButton = true});
+        addRewardRow(*shown, (*chest)["rewards"], {middle, 44}, 148, {.size = 92, .helpButton = true});
     disposeChild(std::exchange(rewardsContainer_, shown));
 }
 
