@@ -82,7 +82,7 @@ MobileUserInfoPopup::MobileUserInfoPopup(std::string playerId)
     : MobilePopupWindow({.fullscreen = false}), playerId_(std::move(playerId)),
       isFriend_(playerId_ == Friends::TUTOR_ID || G::partnerMgr->friends->getNeighbourById(playerId_)),
       friendData_(G::partnerMgr->getFriendData(playerId_)) {
-    addStretched(*this, "card", card);
+    addStretched(*this, "board", card.grown(18));
     GUIAssets::drawImage(*add(make<GUIImage>(), village), PlayerLook::villageOf(playerId_), true);
     addImage("village_frame", village);
     addButtons();
