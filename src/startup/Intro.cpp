@@ -12,7 +12,6 @@
 #include "lumencore/textures/TextureManager.h"
 #include "media/Layers.h"
 #include "media/MusicManager.h"
-#include "platform/base/Utf.h"
 #include "platform/stage/Stage.h"
 #include "publisher/OrboIntegration.h"
 
@@ -84,7 +83,7 @@ void Intro::addPage() {
 }
 
 void Intro::addSkipLabel() {
-    skipLabel_ = make<GUITextField>("button_green_3", 197, 32, toUpper(G::cnt->getLockit(skipText)));
+    skipLabel_ = make<GUITextField>("button_green_3", 197, 32, G::cnt->getLockit(skipText));
     skipLabel_->setPosition(G::stage->fullScreenWidth() - 250, 30);
     skipLabel_->setVisible(false);
     G::layers->introLayer->addChild(skipLabel_->node);

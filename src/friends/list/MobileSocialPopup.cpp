@@ -11,7 +11,6 @@
 #include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
-#include "platform/base/Utf.h"
 #include "social/PartnerManager.h"
 #include "social/VisitManager.h"
 #include "world/GameState.h"
@@ -65,8 +64,8 @@ void MobileSocialPopup::addList() {
 
 void MobileSocialPopup::addHomeButton() {
     const double left = -getEffectivePopupWidth() / 2;
-    addButton("go_home", "button_mobile_green_ipad", {left + 116, -284, 0.52, 0.7},
-              toUpper(G::cnt->getLockit(homeText)), bind(this, &MobileSocialPopup::goHome));
+    addButton("go_home", "button_mobile_green_ipad", {left + 116, -284, 0.52, 0.7}, G::cnt->getLockit(homeText),
+              bind(this, &MobileSocialPopup::goHome));
     addImage("icon_gohome", {left + 30, -282, 0.9})->setMouseEnabled(false);
 }
 

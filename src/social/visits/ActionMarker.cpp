@@ -8,7 +8,6 @@
 #include "gui/widgets/Widgets.h"
 #include "media/Clips.h"
 #include "media/Layers.h"
-#include "platform/base/Utf.h"
 #include "platform/run/Tween.h"
 #include "social/PartnerManager.h"
 #include "world/GameState.h"
@@ -70,10 +69,10 @@ void ActionMarker::addQuestion() {
                               {.parameters = {G::partnerMgr->getFriendData(visitorId_)->firstName()},
                                .hAlign = IText::LEFT,
                                .vAlign = IText::MIDDLE});
-    question_->addButton("decline", "button_mobile_red_ipad", {-98, -22, 0.6, 0.68},
-                         toUpper(G::cnt->getLockit(declineText)), bind(this, &ActionMarker::decline));
-    question_->addButton("accept", "button_mobile_green_ipad", {98, -22, 0.6, 0.68},
-                         toUpper(G::cnt->getLockit(acceptText)), bind(this, &ActionMarker::accept));
+    question_->addButton("decline", "button_mobile_red_ipad", {-98, -22, 0.6, 0.68}, G::cnt->getLockit(declineText),
+                         bind(this, &ActionMarker::decline));
+    question_->addButton("accept", "button_mobile_green_ipad", {98, -22, 0.6, 0.68}, G::cnt->getLockit(acceptText),
+                         bind(this, &ActionMarker::accept));
 }
 
 Point ActionMarker::anchorPoint() const {
