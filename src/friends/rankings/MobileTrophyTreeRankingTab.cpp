@@ -13,6 +13,7 @@
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "social/neighbours/FriendData.h"
+#include "social/PartnerManager.h"
 #include "social/RankingsManager.h"
 
 namespace fern {
@@ -39,13 +40,18 @@ constexpr double recordsWidth = 224, gap = 14;
 constexpr double shelfHeight = 196, boardEdge = 22;
 constexpr double aboveStep = 60;  // so far the middle of a face stands above its step
 
+// In ink, as the sky behind them is pale.
+std::string_view podiumNameStyle(const FriendData& player) {
+    return G::partnerMgr->friends->getNeighbourById(player.id) ? "hint_blue" : "hint_2";
+}
+
 void addPodiumCard(GUIContainer& card, const Ref<FriendData>& player, double pointsBelow) {
     card.addImage("ranking_laurel", {0, 6});
     FriendParts::addFramedAvatar(card, player->id, {0, 0, 0.8})
         ->addListener("touchTap", bind(&card, [&card, player] {
                           RankingCloud::show(*player, card, {0, -75});
                       }));
-    card.add(make<MobileUserNameTextField>(player, RankingLook::nameStyle(*player), 180, 32), {-90, -84});
+    card.add(make<MobileUserNameTextField>(player, podiumNameStyle(*player), 180, 32), {-90, -86});
 
     const int digit = player->rankingPlace % 10;
     const int placeText = digit >= 1 && digit <= 3 ? ordinalTexts[digit - 1] : plainPlaceText;
