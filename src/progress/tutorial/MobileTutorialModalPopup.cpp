@@ -11,7 +11,7 @@ namespace fern {
 
 namespace {
 constexpr int okText = 159;
-constexpr double aboveTheButtons = 144;  // along the lower edge of the screen
+constexpr double aboveTheButtons = 130;  // along the lower edge of the screen
 }  // namespace
 
 Ref<MobilePopupWindow> MobileTutorialModalPopup::create(const Value& arguments) {

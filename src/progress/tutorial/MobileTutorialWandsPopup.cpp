@@ -36,11 +36,11 @@ MobileTutorialWandsPopup::MobileTutorialWandsPopup() : TutorialExplainer(titleTe
 
 void MobileTutorialWandsPopup::addStep(const Rectangle& card, const Stage& step) {
     addStretched(*this, "card", card);
-    const Rectangle view{card.x + 14, card.y + 14, card.width - 28, card.height - 86};
+    const Rectangle view{card.x + 14, card.y + 14, card.width - 28, card.height - 98};
     addStretched(*this, "inset", view);
     const Ref<GUIImage> image = add(make<GUIImage>(), {view.center().x, view.center().y, 1.25});
     GUIAssets::drawImage(*image, step.picture, true);
-    addText("ink", {view.x, view.bottom() + 6, view.width, 60}, G::cnt->getLockit(step.caption),
+    addText("ink", {view.x, view.bottom() + 6, view.width, 64}, G::cnt->getLockit(step.caption),
             {.vAlign = IText::MIDDLE});
 }
 
