@@ -11,10 +11,15 @@
 #include "gui/windows/MobilePopupManager.h"
 #include "quests/tutorial/Tutorial.h"
 #include "social/Facebook.h"
+#include "world/input/UserInputManager.h"
 #include "world/map/MapBuilder.h"
 #include "world/tasks/QueueManager.h"
 
 namespace fern {
+
+namespace {
+constexpr int pause = 3;  // seconds
+}
 
 TeaseManager::TeaseManager() { G::mapBuilder->villageInited.addOnce(bind(this, &TeaseManager::init)); }
 
@@ -43,9 +48,12 @@ void TeaseManager::onStatusChanged(const std::string& name, int change) {
         G::timeMgr->timer.add(bind(this, &TeaseManager::invite));
 }
 
-// Not in the middle of work. An invitation that the tutorial hides counts too.
+// Not in the middle of anything. An invitation that the tutorial hides counts too.
 void TeaseManager::invite() {
-    if (!G::queueMgr->isIdle()) return;
+    const int taps = G::inputMgr->clicksOnStage();
+    const bool isBusy = std::exchange(tapsSeen_, taps) != taps || G::popwMgr->showsWindow() || !G::queueMgr->isIdle();
+    quietSeconds_ = isBusy ? 0 : quietSeconds_ + 1;
+    if (quietSeconds_ < pause) return;
     G::timeMgr->timer.remove(bind(this, &TeaseManager::invite));
     G::options->setFbReminderTime(G::timeMgr->getCurrentTime());
     if (Tutorial::isCompleted())

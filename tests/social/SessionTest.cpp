@@ -84,7 +84,7 @@ TEST_F(Session, TheTeaserWaitsForEnergyTimeAndALoggedOutPlayer) {
     const auto spend = [&](int energy) {
         G::player->add("energy", energy);
         G::player->add("energy", -energy);
-        village.pass(1.1);  // it asks when nobody works, once a second
+        village.pass(3.1);  // it waits for a pause
         return windows->take();
     };
     const auto reload = [] {
