@@ -167,6 +167,14 @@ std::array<int, 3> seenOverGrass(const std::uint8_t* block, int index) {
     return seen;
 }
 
+TEST(Drawings, GoOnAfterSomethingFlat) {
+    Drawing spot, sheet;
+    spot.fill(Path::ellipse({8, 8}, 8, 8), Colour(0xff0000));
+    sheet.draw(spot, {0, 0, 0, 0, 0, 0});
+    sheet.draw(spot, {});
+    EXPECT_NE(0u, sheet.render(1, {0, 0, 16, 16}).at(8, 8));
+}
+
 TEST(Blocks, LookLikeTheirPicture) {
     Picture outline(4, 4), cloud(4, 4);
     for (int i = 0; i < 16; ++i) {

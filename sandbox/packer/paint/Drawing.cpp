@@ -72,6 +72,9 @@ void setPaint(cairo_t* cairo, const Paint& paint, const Rectangle& area) {
 // Between Cairo's order of colours and that of pictures.
 std::uint32_t swapped(std::uint32_t texel) { return (texel & 0xff00ff00) | (texel >> 16 & 255) | (texel & 255) << 16; }
 
+// Nothing of it can be seen, and Cairo would draw nothing more on this sheet.
+bool isFlat(const Matrix& place) { return place.a * place.d == place.b * place.c; }
+
 }  // namespace
 
 struct Drawing::Sheet {
@@ -97,6 +100,7 @@ Drawing& Drawing::operator=(Drawing&&) noexcept = default;
 cairo_t* Drawing::context() const { return sheet_->cairo; }
 
 void Drawing::draw(const Picture& picture, double scale, const Matrix& place) {
+    if (isFlat(place)) return;
     auto surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, picture.width, picture.height);
     const int stride = cairo_image_surface_get_stride(surface);
     cairo_surface_flush(surface);
@@ -170,6 +174,7 @@ void Drawing::clip(const Path& path, Edge edge) {
 void Drawing::unclip() { cairo_restore(context()); }
 
 void Drawing::draw(const Drawing& other, const Matrix& place, double alpha) {
+    if (isFlat(place)) return;
     auto cairo = context();
     const cairo_matrix_t matrix{place.a, place.b, place.c, place.d, place.tx, place.ty};
     const Rectangle area = place.apply(other.bounds());
