@@ -16,8 +16,8 @@ MobileTutorialGoldPopup::MobileTutorialGoldPopup() : TutorialExplainer(titleText
     addStage(2, cottage, {"thumbnails/cottage_red", feedText});
     addStage(3, gold, {"popups/tutorial_gold", collectText});
     addArrow({0, seeds.center().y}, 0, "tutorial_wheat");
-    addArrow({food.center().x, between}, 90, "tutorial_scissors");
-    addArrow({0, gold.center().y}, 180, "tutorial_restock");
+    addArrow({food.center().x, between}, 90, "tutorial_restock");
+    addArrow({0, gold.center().y}, 180, "tutorial_clock");
     addArrow({gold.center().x, between}, 270, "tutorial_gold");
     addOkButton(closingText);
 }
