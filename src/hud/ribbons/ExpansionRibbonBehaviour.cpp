@@ -31,7 +31,7 @@ void ExpansionRibbonBehaviour::setupAdditionalGraphics(HudRibbon& ribbon) {
     panel_->addImage("paper_expansion", {0, 0, 0.55})->setMouseEnabled(false);
     health_ =
         panel_->add(make<GUIProgressBar>(ProgressbarStyle::EXPANSION_FIGHT, 220, 24, 0, 0, damage_->maxSteps), {0, 10});
-    refill_ = panel_->addText("condition_2", {-80, -31, 160, 26}, G::cnt->getLockit(fullHealthText));
+    refill_ = panel_->addText("thick_info", {-80, -31, 160, 26}, G::cnt->getLockit(fullHealthText));
     addBoosts();
     showHealth();
 }
@@ -60,9 +60,9 @@ void ExpansionRibbonBehaviour::showHealth() {
 
 void ExpansionRibbonBehaviour::showRefillTime(double seconds) {
     const bool isUnhurt = damage_->currentStep == 0;
-    refill_->setText(isUnhurt ? G::cnt->getLockit(fullHealthText)
-                              : LockitUtil::getText(recoveryText, {LockitUtil::getFormattedTimeText(
-                                                                      int(std::lround(seconds)))}));
+    refill_->setText(
+        isUnhurt ? G::cnt->getLockit(fullHealthText)
+                 : LockitUtil::getText(recoveryText, {LockitUtil::getFormattedTimeText(int(std::lround(seconds)))}));
     refill_->setVisible(isUnhurt || seconds > 0);
 }
 
