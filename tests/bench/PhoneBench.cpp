@@ -1,6 +1,7 @@
 #include <filesystem>
 
 #include "sandbox/driver/Script.h"
+#include "sandbox/driver/Words.h"
 #include "tests/bench/Bench.h"
 
 using namespace fern;
@@ -26,13 +27,13 @@ const Bench textures([] {
     for (const char* line : {"package build/phone-package", "device model Android", "device memory 1500"})
         script.play(line);
     script.playFile("tests/play/parts/before-every-window.play");
-    std::size_t most = 0;
+    double most = 0;
     Playground& playground = script.playground();
-    playground.afterFrame = [&] { most = std::max(most, playground.application().gpu().figures().texelBytes); };
+    playground.afterFrame = [&] { most = std::max(most, measure(playground, "texture-memory")); };
     script.playFile("tests/play/parts/every-window.play");
     script.playFile("tests/play/parts/five-visits.play");
     playground.afterFrame = nullptr;
-    Bench::report("phone-texture-mb", double(most) / (1 << 20), "MB");
+    Bench::report("phone-texture-mb", most, "MB");
 });
 
 }  // namespace
