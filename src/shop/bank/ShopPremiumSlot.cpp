@@ -88,9 +88,9 @@ void ShopPremiumSlot::addChest(GUIContainer& face) {
     const Value chest =
         chestOffer_->getData().isObject() ? OrboDeals::getChestDeal(shopData_["tier"].toInt()) : Value();
     if (chest.isNothing()) return;
-    const Point place{right_ - buttonWidth - 32, 0};
-    face.addImage("promotion_star_ipad", {place.x, place.y, 0.38})->setMouseEnabled(false);
-    const auto picture = face.add(GUIAssets::getImage(chest["quality"].toText() + "_chest"), {place.x, place.y, 0.2});
+    const Point place{right_ - buttonWidth - 28, 0};
+    face.addImage("promotion_star_ipad", {place.x, place.y, 0.33})->setMouseEnabled(false);
+    const auto picture = face.add(GUIAssets::getImage(chest["quality"].toText() + "_chest"), {place.x, place.y, 0.18});
     picture->containerId = "chest";
     picture->extendHitmask(80);
     picture->addListener("touchTap", bind(this, &ShopPremiumSlot::chestTapped, chest["quality"]));

@@ -47,7 +47,8 @@ void BaseSpecialOfferContainer::created() {
     if (showPromotionStar()) addPromotionStar(*this, getPromotionStarPlace(), specialOffer_->getPromotionText());
     addText("heading", {-400, -284, 800, 60}, G::cnt->getLockit(row_["name_text_id"]),
             {.vAlign = IText::MIDDLE, .multiline = false});
-    addText("ink_small", {-400, -224, 800, 46}, G::cnt->getLockit(row_["description_text_id"]), {.vAlign = IText::MIDDLE});
+    addText("ink_small", {-400, -224, 800, 46}, G::cnt->getLockit(row_["description_text_id"]),
+            {.vAlign = IText::MIDDLE});
     if (showBtn()) addOkButton();
     addCountdown();
     addPromotionText(*this, *specialOffer_, row_["img_text_params"]);

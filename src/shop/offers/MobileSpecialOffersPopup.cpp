@@ -41,7 +41,8 @@ void MobileSpecialOffersPopup::setupTabs() {
     const auto former = std::exchange(tabs_, {});
     for (const auto& offer : specialOffers_) {
         const Callback<> tapped = bind(this, &MobileSpecialOffersPopup::showOffer, offer->getId(), 0);
-        tabs_.push_back(add(make<SpecialOfferTab>(offer->getData(), tapped), {-466, -220 + 92 * int(tabs_.size())}));
+        tabs_.push_back(
+            add(make<SpecialOfferTab>(offer->getData(), tapped), {-473, -220 + 92 * int(tabs_.size()), 0.9}));
     }
     for (const auto& tab : former) disposeChild(tab);
 }

@@ -33,8 +33,8 @@ void PurchaseOfferContainer::setupOfferImg() {
     double x = -(width + gap) * (count - 1) / 2;
     for (const Value& target : row_["targets"].items()) {
         addStretched(*this, "card_violet", {x - width / 2, -172, width, 332});
-        addStretched(*this, "inset_violet", {x - width / 2 + 14, -158, width - 28, 236});
-        add(make<RewardPicture>(Value{{"type", target[0]}, {"amount", target[1]}}, look), {x, -34});
+        addStretched(*this, "inset_violet", {x - width / 2 + 14, -158, width - 28, 304});
+        add(make<RewardPicture>(Value{{"type", target[0]}, {"amount", target[1]}}, look), {x, -10});
         x += width + gap;
     }
 }
