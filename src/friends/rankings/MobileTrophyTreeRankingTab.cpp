@@ -40,6 +40,11 @@ constexpr double recordsWidth = 224, gap = 14;
 constexpr double shelfHeight = 196, boardEdge = 22;
 constexpr double aboveStep = 60;  // so far the middle of a face stands above its step
 
+Rectangle besideRecords(const Rectangle& page, double bottom) {
+    const double left = page.x + recordsWidth + gap;
+    return {left, page.y, page.right() - left, bottom - page.y};
+}
+
 // In ink, as the sky behind them is pale.
 std::string_view podiumNameStyle(const FriendData& player) {
     return G::partnerMgr->friends->getNeighbourById(player.id) ? "hint_blue" : "hint_2";
@@ -120,8 +125,7 @@ void MobileTrophyTreeRankingTab::addRecords(const Value& info) {
 void MobileTrophyTreeRankingTab::addRanking(const Value& info) {
     const Rectangle shelf{page_.x - boardEdge, page_.bottom() + boardEdge - 8 - shelfHeight,
                           page_.width + 2 * boardEdge, shelfHeight};
-    const double left = page_.x + recordsWidth + gap;
-    const Rectangle view{left, page_.y, page_.right() - left, shelf.y - gap - page_.y};
+    const Rectangle view = besideRecords(page_, shelf.y - gap);
     const Podium podium(*rankingContainer_, view);
     rankingContainer_->addText("heading", {view.x + 20, view.y + 6, view.width - 40, 48},
                                G::cnt->getLockit(podiumText));
@@ -186,7 +190,10 @@ void MobileTrophyTreeRankingTab::awaitFinalReward(int seconds) {
     timeText_ = nullptr;
     timeContainer_->removeAllChildren(true);
     rankingContainer_->removeAllChildren(true);
-    timeContainer_->addText("expansion_name", {-680, 250, 860, 60}, G::cnt->getLockit(countingText));
+    const Rectangle view = besideRecords(page_, page_.bottom());
+    const Podium emptyPodium(*rankingContainer_, view);
+    rankingContainer_->addText("heading", {view.x + 20, view.y + 90, view.width - 40, 60},
+                               G::cnt->getLockit(countingText));
     seconds > 0 ? G::timerMgr->addObject(this, seconds, REPEAT_REQUEST_ID) : requestFinalReward();
 }
 
