@@ -23,6 +23,7 @@ constexpr int closeText = 216;
 constexpr int restartText = 7095;
 
 constexpr double valuesMiddle = 90;
+constexpr double rankLine = -80, earnedLine = 20, buttonLine = 132;  // of the board after a round
 
 // Each star brings its share of the rewards.
 void playStar(RankLevelComponent& stars, RankComponent& rewards) {
@@ -87,10 +88,10 @@ void MinigameInfoBoard::showFinishBoard(const Result& result, const Callback<>& 
     const auto stars = container_->add(make<RankLevelComponent>(result.level), {0, -246});
     container_->addText(result.success ? "condition_done" : "info_choose_save", {-310, -190, 620, 56},
                         G::cnt->getLockit(result.success ? wonText : lostText), {.vAlign = IText::MIDDLE});
-    const Ref<RankComponent> progress = addRankLine(-72, result.points, result.earned);
-    const Ref<GUITextField> label = addLabel(44, pointsText);
-    const auto points = container_->add(make<RankPointsComponent>(result.earned), {valuesMiddle, 44});
-    const auto rewards = container_->add(make<RankRewardsComponent>(result.points, false), {valuesMiddle, 44});
+    const Ref<RankComponent> progress = addRankLine(rankLine, result.points, result.earned);
+    const Ref<GUITextField> label = addLabel(earnedLine, pointsText);
+    const auto points = container_->add(make<RankPointsComponent>(result.earned), {valuesMiddle, earnedLine});
+    const auto rewards = container_->add(make<RankRewardsComponent>(result.points, false), {valuesMiddle, earnedLine});
     rewards->setVisible(false);
     addButtons(result.success, quit, restart);
 
@@ -110,10 +111,11 @@ void MinigameInfoBoard::showFinishBoard(const Result& result, const Callback<>& 
 
 void MinigameInfoBoard::addButtons(bool success, const Callback<>& quit, const Callback<>& restart) {
     const bool offersRestart = !success && restart;
-    container_->addButton("ok", "button_mobile_green_ipad", {offersRestart ? -150 : 0, 126, 0.85},
+    container_->addButton("ok", offersRestart ? "button_mobile_red_ipad" : "button_mobile_green_ipad",
+                          {offersRestart ? -150 : 0, buttonLine, 0.85},
                           G::cnt->getLockit(success ? collectText : closeText), quit);
     if (offersRestart)
-        container_->addButton("ok", "button_mobile_red_ipad", {150, 126, 0.85}, G::cnt->getLockit(restartText),
+        container_->addButton("ok", "button_mobile_green_ipad", {150, buttonLine, 0.85}, G::cnt->getLockit(restartText),
                               restart);
 }
 
