@@ -96,7 +96,7 @@ void MobileFriendsRequirementPopup::addPlace(int index, const Place& place) {
     const bool isFilled = index < int(hired_.size());
     const Ref<GUIContainer> card = places_->addGroup(place);
     addStretched(*card, "card", {-102, -150, 204, 300});
-    card->addText("hint_2", {-90, -140, 180, 86},
+    card->addText("hint_2", {-92, -142, 184, 76},
                   G::cnt->getLockit(isFilled ? building_["completition_cost"][index + 1] : Value(freePlaceText)),
                   {.vAlign = IText::MIDDLE});
     FriendParts::addFramedAvatar(*card, hired_[index].toText(), {0, -4});
