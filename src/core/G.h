@@ -170,9 +170,9 @@ public:
     static Ref<UserInputManager> inputMgr;
     static Ref<BuildingManager> bldgMgr;
     static Signal<const std::string&> newEffect;    // a timed global effect has begun
-    static Signal<const std::string&> effectEnded;  // and has ended
+    static Signal<const std::string&> effectEnded;  // a timed global effect has ended
     static Ref<StatisticManager> resStatMgr;
-    static Signal<int, const Ref<WorldObject>&> emptyFieldAmountChange;  // +1 a crop field is empty, -1 it is planted
+    static Signal<int, const Ref<WorldObject>&> emptyFieldAmountChange;  // +1: a field is bare now; -1: one is sown
     static Ref<ShowArrow> showArrow;
 
     // --- Made by `prepareManagers`
@@ -181,9 +181,9 @@ public:
     static Ref<VillagePeopleManager> vllgrsMgr;
     static Ref<DropManager> dropMgr;
     static Ref<UnlockManager> unlockMgr;
-    static Ref<PartnerManager> partnerMgr;  // once
+    static Ref<PartnerManager> partnerMgr;  // that of the first village stays
     static Ref<QuestTriggerManager> triggerMgr;
-    static Ref<EnemiesManager> enemiesMgr;  // once
+    static Ref<EnemiesManager> enemiesMgr;  // that of the first village stays
     static Ref<SpriteManager> spriteMgr;
     static Ref<CostUtil> costUtil;
     static Ref<PacketsUtil> pcktUtil;
@@ -197,7 +197,7 @@ public:
 
     // --- Made by every load of the content
 
-    static Ref<SpecialOffersManager> offersMgr;  // once
+    static Ref<SpecialOffersManager> offersMgr;  // that of the first load stays
     static Ref<IInAppPurchase> iapMgr;
     static Ref<BoostManager> boostMgr;
     static Ref<StateChangeManager> scMgr;

@@ -20,9 +20,9 @@ class Hero;
 class Player : public Object, public ICharacterAnimation {
 public:
     Value status = Value::object();                 // amounts by name; they may be below 0
-    Signal<const std::string&, int> statusChanged;  // the change after `add`, the amount after `setCharacteristic`
-    Ref<Hero> hero;                                 // on the map; empty until the player has chosen an avatar
-    Ref<CommandList> commandList;                   // of the hero
+    Signal<const std::string&, int> statusChanged;  // its name; by how much `add` changed it, or what the server set
+    Ref<Hero> hero;                                 // stands on the map once the player has chosen an avatar
+    Ref<CommandList> commandList;                   // what the hero still has to do
 
     Player();
     ~Player() override;
@@ -47,8 +47,8 @@ public:
 
     // As the server says: no limit, and no reports.
     void setCharacteristic(std::string_view what, int value);
-    void setCharacteristics(const Value& characteristics);  // {name, amount} of each
-    void clearCharacterisitcs();                            // and every listener
+    void setCharacteristics(const Value& characteristics);  // a list of {name, amount}
+    void clearCharacterisitcs();                            // empties the stash, too, and forgets all listeners
 
     // --- The hero
 

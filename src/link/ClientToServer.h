@@ -25,19 +25,20 @@ public:
     // --- The session
 
     void initCommunication(const Ref<AppActivationMonitor>& monitor);  // opens the first one
-    // For a game that is rebuilt. Gives up the requests that wait or are under way; `callback` runs at the first reply.
+    // Opens a new session for a game that is rebuilt, and gives up the requests that wait or are under way. `callback`
+    // runs at the first reply.
     void resetAndReconnect(const Callback<>& callback);
-    // A session stands. The player logs in with each, until the player state and its content have come.
+    // The server has opened one. The player logs in with each until the player state and its content are here.
     void openedSession(std::string id);
     const std::string& sessionId() const;
-    void forgetRequests();  // those that wait
+    void forgetRequests();  // drops those that have not been sent yet
     bool isIdle() const;    // every request has been answered
     void disableSending();
     void createHangingRequest();  // from now on the server can speak first
 
     // --- Failures
 
-    // Something that the game cannot go on without did not come from a server, or the server calls it wrong.
+    // Something that the game cannot go on without has not come, or is refused by the server.
     void onFail();
     void onSecondLogin();  // the player has logged in elsewhere
     bool isReconnecting() const { return phase_ != Phase::connected; }
