@@ -55,7 +55,8 @@ std::string GameTextUtil::getName(std::string_view table, const RowId& id) {
 
 std::string GameTextUtil::getAmountText(std::string_view resource, int amount) {
     const Value row = G::cnt->getData(Tables::RESOURCES, resource, {"amount_text_id"});
-    if (const Value& text = row["amount_text_id"]; !text.isMissing()) return LockitUtil::getText(text.toInt(), {amount});
+    if (const Value& text = row["amount_text_id"]; !text.isMissing())
+        return LockitUtil::getText(text.toInt(), {amount});
     return std::to_string(amount) + " " + G::cnt->getLockit(row["name_text_id"]);
 }
 

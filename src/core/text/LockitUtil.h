@@ -12,8 +12,8 @@ namespace fern {
 // Texts made of numbered texts.
 class LockitUtil {
 public:
-    // Puts the parameters in place of the markers "%p{...}", in the order in which they stand. Where words depend on the
-    // number before them, a text has both forms: "%p{1} %n{field|fields}".
+    // Puts the parameters in place of the markers "%p{...}", in the order in which they stand. Where words depend on
+    // the number before them, a text has both forms: "%p{1} %n{field|fields}".
     static std::string getTextWithParameters(std::string_view text, const std::vector<Value>& parameters);
     // The same for the text of this number.
     static std::string getText(int textId, const std::vector<Value>& parameters);

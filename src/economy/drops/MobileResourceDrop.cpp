@@ -7,9 +7,7 @@
 
 namespace fern {
 
-std::string MobileResourceDrop::getFloatingText() const {
-    return GameTextUtil::getAmountText(type_.text(), amount_);
-}
+std::string MobileResourceDrop::getFloatingText() const { return GameTextUtil::getAmountText(type_.text(), amount_); }
 
 std::string_view MobileResourceDrop::getSfxId() const {
     if (type_ == GameEnum::GOLD) return "gold_up";

@@ -73,8 +73,7 @@ std::string StateChangeManager::getDefaultStateChange(WorldObject& object) {
 }
 
 bool StateChangeManager::canShow(const Value& stateChange) {
-    return stateChange["ignore_cost_in_tests"].isSet() ||
-           G::player->hasEnoughResources(stateChange["resource_cost"]);
+    return stateChange["ignore_cost_in_tests"].isSet() || G::player->hasEnoughResources(stateChange["resource_cost"]);
 }
 
 bool StateChangeManager::isStateChangeApplicable(const Value& stateChange, const Objects& objects) {

@@ -27,7 +27,8 @@ MobileShowMeInfo::MobileShowMeInfo(std::string_view title, std::string_view desc
 
     addTutor(*this, TutorMood::happy);
     addText("ink", {-68, -50, 488, 200}, description, {.vAlign = IText::MIDDLE});
-    for (const Ref<GUIButton>& button : buttons) button->addListener("touchTap", bind(this, [this] { answer(nullptr); }));
+    for (const Ref<GUIButton>& button : buttons)
+        button->addListener("touchTap", bind(this, [this] { answer(nullptr); }));
     MobileTutorInfoPopup::addButtons(*this, buttons);
     addTitleBar(*this, {.title = title});
     setOffset(-16, -38);

@@ -16,11 +16,11 @@ public:
 
     // A picture's region.
     struct Graphics {
-        std::string name;  // of its sheet
-        Rectangle rect;    // in shares of the sheet's sides
-        Point offset;      // of its top left corner from its origin, in design pixels
-        Point scale;       // its packed size over its designed one
-        double corner;     // of this size, its corners keep their form when it is stretched; 0 for most
+        std::string name;   // of its sheet
+        Rectangle rect;     // in shares of the sheet's sides
+        Point offset;       // of its top left corner from its origin, in design pixels
+        Point scale;        // its packed size over its designed one
+        double corner;      // of this size, its corners keep their form when it is stretched; 0 for most
         Point cornerShare;  // of the region's sides
     };
 

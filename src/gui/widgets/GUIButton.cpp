@@ -153,8 +153,7 @@ void GUIButton::disable() {
     setMouseEnabled(false);
     enabled_ = false;
     if (isGreyLoaded_) return showGraphics();
-    GUIAssets::loadAssetToRenderer(*greyGraphic_, greyStyle,
-                                   bind(this, &GUIButton::onGreyLoaded));
+    GUIAssets::loadAssetToRenderer(*greyGraphic_, greyStyle, bind(this, &GUIButton::onGreyLoaded));
 }
 
 void GUIButton::enable() {

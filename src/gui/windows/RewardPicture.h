@@ -7,10 +7,10 @@
 namespace fern {
 
 struct RewardLook {
-    int size = 100;                             // of the square into which the picture fits
+    int size = 100;                              // of the square into which the picture fits
     std::string_view amountStyle = "ink_large";  // none: no amount
-    std::string_view amountPrefix = {};         // "x" or "+"
-    bool helpButton = false;                    // for resources and recipes: it tells what this is
+    std::string_view amountPrefix = {};          // "x" or "+"
+    bool helpButton = false;                     // for resources and recipes: it tells what this is
 };
 
 // A reward {type, amount}: its picture around the origin, and its amount beneath.

@@ -28,8 +28,8 @@ public:
                              double originY = 0);
     // Top left, bottom left, bottom right, top right.
     void setVerticesAlpha(double a00 = 1, double a01 = 1, double a11 = 1, double a10 = 1);
-    // Cuts it into nine parts, so that its corners keep their form when the middle is stretched: what share of the sides
-    // a corner takes where it is drawn, and in the picture.
+    // Cuts it into nine parts, so that its corners keep their form when the middle is stretched: what share of the
+    // sides a corner takes where it is drawn, and in the picture.
     void setCornerShares(Point drawn, Point inPicture);
 
     double width() const { return bounds_.width(); }

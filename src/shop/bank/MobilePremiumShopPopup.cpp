@@ -110,7 +110,8 @@ Ref<GUIContainer> MobilePremiumShopPopup::makeBand() {
     const double width = getPage(*this).width - roomForClosing;
     if (isFirstBuyOffered()) {
         packet_ = G::pcktUtil->getPacket(FIRST_BUY_ID, FIRST_BUY_ID);
-        return make<FirstBuyBand>(width, packet_->getPriceLabel(), bind(this, &MobilePremiumShopPopup::buySpecialOffer));
+        return make<FirstBuyBand>(width, packet_->getPriceLabel(),
+                                  bind(this, &MobilePremiumShopPopup::buySpecialOffer));
     }
     const auto coupons = G::offersMgr->getAllActiveOffersFromCategory(COUPON);
     if (coupons.empty() || coupons.front()->getValue() == 1) return nullptr;

@@ -16,7 +16,8 @@ constexpr double headRoom = 30, footRoom = 10;  // of the card above and below t
 
 }  // namespace
 
-ResourceContainer::ResourceContainer(const Look& look, const std::vector<Value>& rows, const Callback<>& deniedCallback) {
+ResourceContainer::ResourceContainer(const Look& look, const std::vector<Value>& rows,
+                                     const Callback<>& deniedCallback) {
     card_ = addStretched(*this, look.card, {-look.width / 2, 0, look.width, 200});
     head_ = addGroup();
     head_->addImage(look.picture, {0, -36});

@@ -9,8 +9,8 @@ namespace fern {
 class BuyArea;
 
 // What a building's card tells on request: the building in the valley above the card's own button, what it brings, and
-// what finishing it costs. The kinds in `ShopTooltips.h` say what it brings. With nothing to say there, the picture takes
-// the whole width.
+// what finishing it costs. The kinds in `ShopTooltips.h` say what it brings. With nothing to say there, the picture
+// takes the whole width.
 class MobileShopTooltipBuilding : public MobilePopupWindow {
 public:
     template<class Kind>

@@ -70,7 +70,8 @@ void MobileShopTooltipCrafting::listFacts() {
     const Value recipes = G::cnt->getData(Tables::CRAFTING_BUILDING, objectData_["id"])["recipes"];
     for (const Value& id : recipes.items()) {
         const Value recipe = G::cnt->getData(Tables::CRAFTING_RECIPE, id);
-        addFact(G::cnt->getLockit(recipe["name_text_id"]), Goods{Good{RewardUtil::getRewardImageName(recipe["rewards"][0])}});
+        addFact(G::cnt->getLockit(recipe["name_text_id"]),
+                Goods{Good{RewardUtil::getRewardImageName(recipe["rewards"][0])}});
     }
 }
 

@@ -27,7 +27,8 @@ Ref<MobilePopupWindow> MobileInternetConnection::create(const Value& arguments) 
 }
 
 MobileInternetConnection::MobileInternetConnection(std::string_view message)
-    : LinkNotice(platform::Application::isNetworkReachable() ? brokenTitleText : offlineTitleText, messageOr(message), tryAgainText) {}
+    : LinkNotice(platform::Application::isNetworkReachable() ? brokenTitleText : offlineTitleText, messageOr(message),
+                 tryAgainText) {}
 
 void MobileInternetConnection::reload() { G::main->reload(); }
 

@@ -7,7 +7,8 @@ namespace fern {
 
 class ListDrag;
 
-// The recipes of a workshop beside its picture, in columns of three that scroll sideways. The workshop charges for what is chosen.
+// The recipes of a workshop beside its picture, in columns of three that scroll sideways. The workshop charges for what
+// is chosen.
 class MobileCraftingPopup : public MobilePopupWindow {
 public:
     static Ref<MobilePopupWindow> create(const Value& arguments);

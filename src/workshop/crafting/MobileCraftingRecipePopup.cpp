@@ -71,13 +71,16 @@ void MobileCraftingRecipePopup::addProduct() {
     const double width = price > 0 ? (leftPage.width - 12) / 2 : leftPage.width;
     const auto addNote = [&](double x, const std::string& label, const std::string& text) {
         addStretched(*this, "inset", {x, leftPage.bottom() - 92, width, 92});
-        addText("hint_1", {x + 4, leftPage.bottom() - 88, width - 8, 36}, label, {.vAlign = IText::MIDDLE, .multiline = false});
-        addText("ink_small", {x + 4, leftPage.bottom() - 50, width - 8, 38}, text, {.vAlign = IText::MIDDLE, .multiline = false});
+        addText("hint_1", {x + 4, leftPage.bottom() - 88, width - 8, 36}, label,
+                {.vAlign = IText::MIDDLE, .multiline = false});
+        addText("ink_small", {x + 4, leftPage.bottom() - 50, width - 8, 38}, text,
+                {.vAlign = IText::MIDDLE, .multiline = false});
     };
     addNote(leftPage.x, G::cnt->getLockit(durationText),
             LockitUtil::getFormattedTimeText(recipe_["prepare_time"].toInt()));
     if (price > 0)
-        addNote(leftPage.right() - width, G::cnt->getLockit(sellPriceText), "%i{currency_gold} " + std::to_string(price));
+        addNote(leftPage.right() - width, G::cnt->getLockit(sellPriceText),
+                "%i{currency_gold} " + std::to_string(price));
 }
 
 void MobileCraftingRecipePopup::addIngredients() {

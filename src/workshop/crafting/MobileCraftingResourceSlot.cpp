@@ -42,7 +42,8 @@ MobileCraftingResourceSlot::~MobileCraftingResourceSlot() = default;
 
 Ref<GUIButton> MobileCraftingResourceSlot::addBuyButton(bool usePrimaryCost) {
     if (priceOfOne(usePrimaryCost) <= 0) return nullptr;
-    return buttons_->addButton("buy", usePrimaryCost ? "button_gold_ipad" : "button_mobile_green_ipad", {0, 61 * buttons_->numChildren(), 0.45, 0.67}, {},
+    return buttons_->addButton("buy", usePrimaryCost ? "button_gold_ipad" : "button_mobile_green_ipad",
+                               {0, 61 * buttons_->numChildren(), 0.45, 0.67}, {},
                                bind(this, &MobileCraftingResourceSlot::buy, usePrimaryCost));
 }
 

@@ -28,8 +28,8 @@ void MobileRecipeSlot::setupGraphics() {
     addText("ink", {-width_ / 2, -98, width_, 36}, G::cnt->getLockit(ingredientsText), {.vAlign = IText::MIDDLE});
     addIngredients();
     RecipeParts::addTime(*this, recipe_, {-quarter, 240});
-    brewButton_ = addButton("brew", "button_mobile_green_ipad", {quarter - 4, 240, 0.8, 0.86}, G::cnt->getLockit(brewText),
-                            bind(this, &MobileRecipeSlot::prepareMixture));
+    brewButton_ = addButton("brew", "button_mobile_green_ipad", {quarter - 4, 240, 0.8, 0.86},
+                            G::cnt->getLockit(brewText), bind(this, &MobileRecipeSlot::prepareMixture));
     updateBrewButton();
 }
 

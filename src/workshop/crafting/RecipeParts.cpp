@@ -31,7 +31,8 @@ void RecipeParts::addPotionCard(GUIContainer& page, const Value& recipe, double 
     const Value potion = G::cnt->getData(Tables::RECIPE, recipe["id"]);
     const double left = 16 - width / 2, room = width - 32;
     addStretched(page, "card", {-width / 2, -224, width, 516});
-    page.addText("heading", {left, -212, room, 54}, G::cnt->getLockit(recipe["name_text_id"]), {.vAlign = IText::MIDDLE});
+    page.addText("heading", {left, -212, room, 54}, G::cnt->getLockit(recipe["name_text_id"]),
+                 {.vAlign = IText::MIDDLE});
     page.addText("ink_small", {left, -158, room, 56}, G::cnt->getLockit(potion["description_text_id"]),
                  {.vAlign = IText::MIDDLE});
 }

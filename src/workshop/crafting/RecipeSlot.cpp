@@ -25,17 +25,17 @@ RecipeSlot::RecipeSlot(const Value& recipeId, Point size, CraftCallback craft)
     updateButton();
 }
 
-// A low card is a row: picture, words, button. On a higher one name, time and button stand beside the picture, and on one
-// that has all the page to itself beneath it.
+// A low card is a row: picture, words, button. On a higher one name, time and button stand beside the picture, and on
+// one that has all the page to itself beneath it.
 void RecipeSlot::arrange(Point size) {
     constexpr double lowest = 220, highest = 400, margin = 16, wordsHeight = 212, buttonWidth = 168;
     const Rectangle card{-size.x / 2, -size.y / 2, size.x, size.y}, inside = card.grown(-margin);
-    const bool isRow = size.y < lowest, isAlone = size.y > highest;
+    const bool isRow = size.y<lowest, isAlone = size.y> highest;
     const Rectangle view{inside.x, inside.y, isAlone ? inside.width : inside.height,
                          isAlone ? inside.height - wordsHeight : inside.height};
-    const Rectangle words = isAlone ? Rectangle{inside.x, view.bottom() + margin, inside.width, wordsHeight - margin}
-                                    : Rectangle{view.right() + margin, inside.y, inside.right() - view.right() - margin,
-                                                inside.height};
+    const Rectangle words =
+        isAlone ? Rectangle{inside.x, view.bottom() + margin, inside.width, wordsHeight - margin}
+                : Rectangle{view.right() + margin, inside.y, inside.right() - view.right() - margin, inside.height};
 
     addStretched(*this, "card", card);
     addStretched(*this, "inset", view);

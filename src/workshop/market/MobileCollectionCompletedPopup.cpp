@@ -35,7 +35,8 @@ MobileCollectionCompletedPopup::MobileCollectionCompletedPopup(std::string_view 
     : collection_(G::cnt->getData(Tables::COLLECTION, collectionId)) {
     MarketFrame::addBackdrop(*this, titleText);
     const Rectangle page = getPage(*this);
-    addText("heading", {page.x, -186, page.width, 58}, asSentence(G::cnt->getLockit(headlineText)), {.vAlign = IText::MIDDLE});
+    addText("heading", {page.x, -186, page.width, 58}, asSentence(G::cnt->getLockit(headlineText)),
+            {.vAlign = IText::MIDDLE});
     addLandscape(*this, {page.x, -122, page.width, 388}, {.variety = 1});
     addImage("balloon1_ipad", {page.x + 130, 46});
     addImage("squirrel1_ipad", {page.right() - 130, 150, -1, 1});
