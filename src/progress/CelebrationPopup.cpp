@@ -52,8 +52,10 @@ void CelebrationPopup::addStage(int titleText, const char* fourthFirework, doubl
 }
 
 void CelebrationPopup::addButtons(const Callback<>& share) {
-    addImage("grass_shadow_ipad", {0, 344, 0.5});
-    addImage("squirrel_portrait_connection", {0, 299, 0.57});
+    // The tutorial leaves only one button, in the middle.
+    const double squirrel = Tutorial::isCompleted() ? 0 : -160;
+    addImage("grass_shadow_ipad", {squirrel, 344, 0.5});
+    addImage("squirrel_portrait_connection", {squirrel, 299, 0.57});
     addButton("share", "button_mobile_blue_ipad", buttonPlace({-416, 266, 300, 76}), G::cnt->getLockit(shareText),
               bind(this, [this, share] { answer(share); }));
 
