@@ -6,6 +6,7 @@
 #include "core/G.h"
 #include "core/text/LockitUtil.h"
 #include "economy/magic/BoostManager.h"
+#include "gui/windows/Frames.h"
 #include "hud/ribbons/ExpansionRibbonButton.h"
 #include "hud/ribbons/HudRibbon.h"
 
@@ -16,6 +17,8 @@ using Self = ExpansionRibbonBehaviour;
 constexpr int swordsText = 4578;
 constexpr int fullHealthText = 5571;
 constexpr int recoveryText = 7202;
+
+constexpr Rectangle swordsTab{-137, -82, 104, 60};  // looks out above the board
 }  // namespace
 
 ExpansionRibbonBehaviour::ExpansionRibbonBehaviour(const Ref<EnemiesFormation>& formation, const Value& boosts)
@@ -28,6 +31,9 @@ ExpansionRibbonBehaviour::ExpansionRibbonBehaviour(const Ref<EnemiesFormation>& 
 
 void ExpansionRibbonBehaviour::setupAdditionalGraphics(HudRibbon& ribbon) {
     panel_ = ribbon.addGroup({0, -200});
+    addStretched(*panel_, "card", swordsTab)->setMouseEnabled(false);
+    panel_->addText("thick_info", {swordsTab.x + 6, swordsTab.y + 3, swordsTab.width - 12, 22},
+                    G::cnt->getLockit(swordsText), {.vAlign = IText::MIDDLE, .multiline = false});
     panel_->addImage("paper_expansion", {0, 0, 0.55})->setMouseEnabled(false);
     health_ =
         panel_->add(make<GUIProgressBar>(ProgressbarStyle::EXPANSION_FIGHT, 220, 24, 0, 0, damage_->maxSteps), {0, 10});
@@ -46,7 +52,6 @@ Ref<GUIContainer> ExpansionRibbonBehaviour::addCircle(int x) {
 void ExpansionRibbonBehaviour::addBoosts() {
     constexpr int first = -105, pitch = -66;
     Ref<GUIContainer> circle = addCircle(first);
-    circle->addText("board_txt", {-55, -60, 110, 35.25}, G::cnt->getLockit(swordsText), {.vAlign = IText::BOTTOM});
     for (int place = 0; place < int(boosts_.size()); ++place) {
         if (place > 0) circle = addCircle(first + place * pitch);
         circle->add(make<ExpansionRibbonButton>(boosts_[place], bind(this, &Self::use)));
