@@ -6,6 +6,7 @@
 #include "core/G.h"
 #include "core/log/Logger.h"
 #include "gui/widgets/GUITextField.h"
+#include "gui/windows/Frames.h"
 #include "lumencore/clips/ClipDataManager.h"
 #include "lumencore/Device.h"
 #include "lumencore/material/MaterialManager.h"
@@ -69,7 +70,7 @@ void Intro::start() {
         return end();
     }
     addPage();
-    addSkipLabel();
+    addSkipSign();
     clip_->clipData()->addSingleTimeListener(lumencore::ClipData::FAILED, bind(this, &Intro::end));
     clip_->callAfterLoad(bind(this, &Intro::loadTextures));
 }
@@ -82,11 +83,16 @@ void Intro::addPage() {
     G::layers->introLayer->addChild(node_);
 }
 
-void Intro::addSkipLabel() {
-    skipLabel_ = make<GUITextField>("button_green_3", 197, 32, G::cnt->getLockit(skipText));
-    skipLabel_->setPosition(G::stage->fullScreenWidth() - 250, 30);
-    skipLabel_->setVisible(false);
-    G::layers->introLayer->addChild(skipLabel_->node);
+// It looks like the button of a story scene, but a tap anywhere does.
+void Intro::addSkipSign() {
+    constexpr Rectangle area{0, 0, 197, 64};
+    skipSign_ = make<GUIContainer>();
+    skipSign_->setPosition(G::stage->fullScreenWidth() - 225, 24);
+    skipSign_->setVisible(false);
+    addStretched(*skipSign_, "button_mobile_red_ipad", area);
+    skipSign_->addText("button_mobile_red_ipad", area.grown(-8), G::cnt->getLockit(skipText),
+                       {.vAlign = IText::MIDDLE, .multiline = false});
+    G::layers->introLayer->addChild(skipSign_->node);
 }
 
 // Those that cannot be read are left out of the pages.
@@ -141,14 +147,14 @@ void Intro::removeCaption() {
 
 void Intro::onTap() {
     if (skipTimer_) return end();
-    skipLabel_->setVisible(true);
+    skipSign_->setVisible(true);
     skipTimer_ = make<platform::Timer>(skipMilliseconds, 1);
     skipTimer_->ticked.add(bind(this, &Intro::disarmSkip));
     skipTimer_->start();
 }
 
 void Intro::disarmSkip() {
-    skipLabel_->setVisible(false);
+    skipSign_->setVisible(false);
     skipTimer_ = nullptr;
 }
 

@@ -10,6 +10,7 @@
 
 namespace fern {
 
+class GUIContainer;
 class GUITextField;
 
 // The comic that a new player sees. Its captions and its music come at labels of the clip. Two taps within three
@@ -26,7 +27,7 @@ public:
 
 private:
     void addPage();
-    void addSkipLabel();
+    void addSkipSign();
     void loadTextures();
     void play();
 
@@ -41,7 +42,7 @@ private:
     std::vector<std::string> textureNames_;  // textures that only the intro shows
     const Ref<lumencore::Node> node_ = make<lumencore::Node>();
     Ref<lumencore::Clip> clip_;
-    Ref<GUITextField> skipLabel_;
+    Ref<GUIContainer> skipSign_;
     Ref<GUITextField> caption_;
     Ref<platform::Timer> skipTimer_;  // runs while a second tap skips the intro
     bool hasMusic_ = false;
