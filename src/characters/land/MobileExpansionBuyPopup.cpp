@@ -6,6 +6,7 @@
 #include "economy/packets/PacketsUtil.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "quests/tutorial/TutorialStep.h"
 #include "world/map/MapBuilder.h"
 
 namespace fern {
@@ -44,11 +45,12 @@ void MobileExpansionBuyPopup::addPrice() {
     const std::string price = amountOf("heart") + amountOf("gold");
     const double width =
         packet_->getCost(false).size() > 0 ? card.width - premiumWidth - 3 * margin : card.width - 2 * margin;
-    addText("ink_small", {card.x + margin, card.y + 12, width, 44}, G::cnt->getLockit(priceText),
-            {.vAlign = IText::MIDDLE});
-    buyButton_ =
-        addButton("buy", "button_mobile_green_ipad", buttonPlace({card.x + margin, card.y + 62, width, buttonHeight}),
-                  G::cnt->getLockit(buyText) + " " + price, bind(this, &MobileExpansionBuyPopup::buy, true));
+    price_ = addGroup();
+    price_->addText("ink_small", {card.x + margin, card.y + 12, width, 44}, G::cnt->getLockit(priceText),
+                    {.vAlign = IText::MIDDLE});
+    buyButton_ = price_->addButton(
+        "buy", "button_mobile_green_ipad", buttonPlace({card.x + margin, card.y + 62, width, buttonHeight}),
+        G::cnt->getLockit(buyText) + " " + price, bind(this, &MobileExpansionBuyPopup::buy, true));
     if (!packet_->canAfford()) buyButton_->disable();
 }
 
@@ -60,7 +62,10 @@ void MobileExpansionBuyPopup::addPremiumPrice() {
     premiumButton_ =
         addButton("buy_premium", "button_violet_ipad", buttonPlace({left, card.y + 62, premiumWidth, buttonHeight}),
                   packet_->getPriceLabel(false), bind(this, &MobileExpansionBuyPopup::buy, false));
+    premiumButton_->node->addListener(TutorialStep::HIDDEN, bind(this, &MobileExpansionBuyPopup::centerPrice));
 }
+
+void MobileExpansionBuyPopup::centerPrice() { price_->setX((premiumWidth + margin) / 2); }
 
 void MobileExpansionBuyPopup::buy(bool usePrimaryCost) {
     payOnce([&] {

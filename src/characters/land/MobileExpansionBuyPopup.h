@@ -19,11 +19,13 @@ public:
 private:
     void addPrice();
     void addPremiumPrice();
+    void centerPrice();  // once the tutorial has hidden the other
     void buy(bool usePrimaryCost);
     void purchaseCompleted();
 
     const std::string landId_;
     const Ref<Packet> packet_;
+    Ref<GUIContainer> price_;
     Ref<GUIButton> buyButton_;
     Ref<GUIButton> premiumButton_;  // only with a price in runes
     bool isBought_ = false;

@@ -6,6 +6,7 @@
 #include "gui/windows/Frames.h"
 #include "quests/pages/QuestRequirementComponentFactory.h"
 #include "quests/requirements/CompletitionRequirement.h"
+#include "quests/tutorial/TutorialStep.h"
 
 namespace fern {
 
@@ -42,9 +43,10 @@ void MobileQuestRequirementSlot::setupGraphics() {
 
     const double textLeft = left + 2 * margin + side;
     const double width = -left - margin - textLeft - (isHigh() ? 0 : buttonWidth + margin);
-    addText("hint_2", {textLeft, top + 14, width, side - 48}, requirement_->text, {.vAlign = IText::MIDDLE});
-    progress_ = add(make<GUIProgressBar>("progressbar_quest", 176, 34, 0, 0, 1, "", "progress_1"),
-                    {textLeft + width / 2, top + margin + side - 19});
+    task_ = addGroup();
+    task_->addText("hint_2", {textLeft, top + 14, width, side - 48}, requirement_->text, {.vAlign = IText::MIDDLE});
+    progress_ = task_->add(make<GUIProgressBar>("progressbar_quest", 176, 34, 0, 0, 1, "", "progress_1"),
+                           {textLeft + width / 2, top + margin + side - 19});
 }
 
 void MobileQuestRequirementSlot::addButtons() {
@@ -62,8 +64,13 @@ void MobileQuestRequirementSlot::addButtons() {
         const Rectangle beside{column.x, column.y + shift + double(i) * (buttonHeight + 6), buttonWidth, buttonHeight};
         const Rectangle below{column.x + double(i) * (width + margin), column.y, width, column.height};
         buttons_->add(buttons[i], buttonPlace(isHigh() ? below : beside));
+        buttons[i]->node->addListener(TutorialStep::HIDDEN, bind(this, &MobileQuestRequirementSlot::centerTask));
     }
     tick_ = addImage("thick_green_ipad", isHigh() ? Place(0, column.y + 32) : Place(column.x + buttonWidth / 2, 0));
+}
+
+void MobileQuestRequirementSlot::centerTask() {
+    if (!isHigh() && !requirement_->showTick()) task_->setX((buttonWidth + margin) / 2);
 }
 
 void MobileQuestRequirementSlot::checkIfProgressChanged() {
@@ -78,7 +85,7 @@ void MobileQuestRequirementSlot::checkIfProgressChanged() {
 void MobileQuestRequirementSlot::destroySlot() {
     removeAllChildren(true);
     progress_ = nullptr;
-    buttons_ = tick_ = nullptr;
+    task_ = buttons_ = tick_ = nullptr;
 }
 
 void MobileQuestRequirementSlot::dispose() {

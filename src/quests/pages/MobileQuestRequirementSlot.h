@@ -26,6 +26,7 @@ private:
     void setupGraphics();
     void addButtons();
     bool isHigh() const { return size_.y > 220; }
+    void centerTask();  // once the tutorial has hidden the buttons
     void checkIfProgressChanged();
 
     const Ref<CompletitionRequirement> requirement_;
@@ -33,7 +34,7 @@ private:
     Ref<QuestRequirementComponent> reqComponent_;  // chosen when the row is first built, and kept
     Point size_{600, 134};
     Ref<GUIProgressBar> progress_;
-    Ref<GUIContainer> buttons_, tick_;
+    Ref<GUIContainer> task_, buttons_, tick_;
 };
 
 }  // namespace fern

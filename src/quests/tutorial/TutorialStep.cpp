@@ -176,7 +176,10 @@ void TutorialStep::arrange(GUIContainer& element, const GUIContainer& root) cons
     const Value specific = getSpecific();
     element.setPosition(element.x() + specific[1].toReal(), element.y() + specific[2].toReal());
     if (specific[3].size() == 0) return;
-    for (const auto& widget : GUIElementFinder::findMultipleArray(specific[3], root)) widget->setVisible(false);
+    for (const auto& widget : GUIElementFinder::findMultipleArray(specific[3], root)) {
+        widget->setVisible(false);
+        widget->node->dispatch(HIDDEN);
+    }
 }
 
 }  // namespace fern

@@ -24,6 +24,8 @@ class TutorialArrow;
 // ends then, and none unregisters anything.
 class TutorialStep : public Object {
 public:
+    static constexpr lumencore::EventType HIDDEN = "hidden";  // on a widget's `node`, once a step has hidden it
+
     explicit TutorialStep(const Value& row);
     ~TutorialStep() override;
 
