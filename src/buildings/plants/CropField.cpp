@@ -67,7 +67,7 @@ constexpr Stage stages[] = {
 const Stage& stageOf(std::string_view state) { return *std::ranges::find(stages, state, &Stage::state); }
 
 // A task that is done ends the sowing, and the next tap is still on its way. It would open the shop.
-constexpr int surpriseTime = 1000;  // milliseconds
+constexpr int surpriseTime = 2500;  // milliseconds
 std::int64_t& lastSowing = perGame<std::int64_t>(-surpriseTime);
 
 // The row counts all times from the sowing.
