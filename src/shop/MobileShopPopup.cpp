@@ -3,6 +3,7 @@
 #include "core/analytics/Statistics.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "core/ObjectUtil.h"
 #include "economy/locks/UnlockManager.h"
 #include "gui/lists/GUIScrollView.h"
@@ -11,6 +12,7 @@
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
+#include "media/Clips.h"
 #include "media/SoundEffectManager.h"
 #include "quests/tutorial/Tutorial.h"
 #include "shop/cards/MobileBuildingShopSlot.h"
@@ -121,8 +123,11 @@ Value MobileShopPopup::getShopRow(std::string_view tab, std::string_view id) {
 
 // The first argument only names the opener.
 Ref<MobilePopupWindow> MobileShopPopup::create(const Value& arguments) {
-    return make<MobileShopPopup>(arguments[1].isNothing() ? LAST_ONE : arguments[1].text(), arguments[2].toInt(-1),
-                                 callbackOf<>(arguments[3]));
+    const std::string_view tab = arguments[1].isNothing() ? LAST_ONE : arguments[1].text();
+    const int wanted = arguments[2].toInt(-1);
+    const auto shop = make<MobileShopPopup>(tab, wanted, callbackOf<>(arguments[3]));
+    if (Tutorial::isCompleted() && shop->activeCategory() == tab) shop->pointAt(wanted);
+    return shop;
 }
 
 MobileShopPopup::MobileShopPopup(std::string_view startingCategory, int itemNr,
@@ -195,6 +200,16 @@ void MobileShopPopup::switchTab(std::string_view category, std::string_view id) 
 
 void MobileShopPopup::moveToSlot(std::string_view id) {
     if (!tabs_.empty()) scrollTo(getShopPosition(activeCategory_, id));
+}
+
+// Whoever was led here for one thing sees which it is.
+void MobileShopPopup::pointAt(int position) {
+    if (position < 0) return;
+    const auto card = refCast<GUIContainer>(scrollView_->getScrollableItemAt(position));
+    if (!card) return;
+    const Ref<GUIContainer> arrow = card->addGroup({0, -150});
+    arrow->setMouseEnabled(false);
+    arrow->node->addRenderable(Clips::loopingEffect(std::string(GameEnum::ARROW_SHOW_PATH)));
 }
 
 void MobileShopPopup::scrollTo(int position) {

@@ -52,6 +52,7 @@ private:
     void setActiveCategory(const Shelf& shelf);
     void showContent(int position);
     void scrollTo(int position);
+    void pointAt(int position);
 
     inline static std::string& lastCategory_ = perGame<std::string>();
     inline static int& lastSelectedSlot_ = perGame(0);

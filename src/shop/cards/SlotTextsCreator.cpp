@@ -115,6 +115,17 @@ CardFacts ofCrop(const Value& crop) {
     return {takes(crop["grow_time"]), {.label = text(yieldText), .value = yield}};
 }
 
+// What a building is bought for, as eggs are. Lucky finds are not promised.
+void addSureGoods(CardFacts& facts, const Value& rewards) {
+    for (const Value& reward : rewards.items()) {
+        if (reward["chance"].toInt() < 100) continue;
+        facts.push_back({.label = GameTextUtil::getName(Tables::RESOURCES, reward["type"].text()) + ":",
+                         .value = reward["amount"].toText(),
+                         .picture = make<GUIImage>()});
+        GUIAssets::drawImage(*facts.back().picture, RewardUtil::getRewardImageName(reward), true);
+    }
+}
+
 CardFacts ofFruitTree(const Value& tree) {
     CardFacts facts{takes(tree["grow_time"])};
     for (const char* fruit : {"food", "heart", "premium", "wood", "mana"})
@@ -207,6 +218,7 @@ CardFacts SlotTextsCreator::ofDistribution(const Value& building) {
         if (RewardUtil::hasCurrency(work["rewards"], currency))
             currencies += iconOf(currency) + " " + std::to_string(amountOf(currency, work)) + " ";
     facts.push_back({.label = text(givesText), .value = currencies});
+    addSureGoods(facts, work["rewards"]);
     facts.push_back(takes(work["distribution_time"]));
     return facts;
 }
