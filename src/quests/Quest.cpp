@@ -110,7 +110,9 @@ void Quest::startPlotline() {
 void Quest::requirementsMet() {
     G::popwMgr->removePopup(PopupEnum::QUEST_POPUP);
     removeIcon();
-    G::popwMgr->addPopup(PopupEnum::QUEST_COMPLETED_POPUP, {identifier});
+    // A visitor came to see the village, not what lies over it.
+    G::visitMgr->onceAtHome(
+        unowned([id = identifier] { G::popwMgr->addPopup(PopupEnum::QUEST_COMPLETED_POPUP, {id}); }));
     G::questMgr->activateTriggers(completeTriggers_);
     questDone.dispatch(identifier);
     report("quest_complete");
