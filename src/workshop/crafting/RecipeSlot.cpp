@@ -30,7 +30,8 @@ RecipeSlot::RecipeSlot(const Value& recipeId, Point size, CraftCallback craft)
 void RecipeSlot::arrange(Point size) {
     constexpr double lowest = 220, highest = 400, margin = 16, wordsHeight = 212, buttonWidth = 168;
     const Rectangle card{-size.x / 2, -size.y / 2, size.x, size.y}, inside = card.grown(-margin);
-    const bool isRow = size.y<lowest, isAlone = size.y> highest;
+    const bool isRow = size.y < lowest;
+    const bool isAlone = size.y > highest;
     const Rectangle view{inside.x, inside.y, isAlone ? inside.width : inside.height,
                          isAlone ? inside.height - wordsHeight : inside.height};
     const Rectangle words =

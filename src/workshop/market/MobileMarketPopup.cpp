@@ -14,7 +14,6 @@ namespace fern {
 
 namespace {
 constexpr int titleText = 129;
-
 }  // namespace
 
 Ref<MobilePopupWindow> MobileMarketPopup::create(const Value& arguments) {
