@@ -86,7 +86,7 @@ void Monkey::step() {
 
 void Monkey::act() {
     if (Device::instance().isDialogOpen()) return answerDialog(false);
-    if (tapOutsideTheGame()) return;
+    if (tapOutsideTheGame(false)) return;
     if (!holds(playground_, "village")) return tapAnywhere();
     if (playground_.stage().focus() && below(2) == 0) return type();
     if (!runningTutorialStep().empty() && below(2) == 0) {
@@ -158,8 +158,9 @@ void Monkey::tell(const std::string& deed) const {
 // --- The way home
 
 bool Monkey::isHome(bool staysOnVisit) {
-    if (!holds(playground_, "village") || holds(playground_, "dialog") || !holds(playground_, "window:none"))
-        return false;
+    if (!holds(playground_, "village") || !holds(playground_, "window:none")) return false;
+    for (const char* above : {"dialog", "publisher-asks", "publisher-screen"})
+        if (holds(playground_, above)) return false;
     if (G::visitMgr->loadingVillage) return false;
     return !Tutorial::isCompleted() || G::stateMgr->isInNormalMode() || (staysOnVisit && G::stateMgr->isInFriendMode());
 }
@@ -167,7 +168,7 @@ bool Monkey::isHome(bool staysOnVisit) {
 // What closes most things comes first; some want an answer instead.
 void Monkey::stepBack(int attempt, bool staysOnVisit) {
     if (Device::instance().isDialogOpen()) return answerDialog(true);
-    if (tapOutsideTheGame() || !holds(playground_, "village")) return;
+    if (tapOutsideTheGame(true) || !holds(playground_, "village")) return;
     if (G::visitMgr->loadingVillage && !holds(playground_, "window:ReloadWindow")) return;
     if (!staysOnVisit && !G::popwMgr->showsWindow() && tapWidgetCalled("go_home")) return;
     if (attempt >= 16) attempt = int(below(8));  // a fixed order may go round in circles
@@ -227,9 +228,9 @@ void Monkey::answerDialog(bool declines) {
 }
 
 // What the publisher and the social network show lies above everything.
-bool Monkey::tapOutsideTheGame() {
+bool Monkey::tapOutsideTheGame(bool declines) {
     if (holds(playground_, "publisher-asks")) {
-        Line answer(below(3) > 0 ? "yes" : "no");
+        Line answer(!declines && below(3) > 0 ? "yes" : "no");
         tell("answers the publisher " + std::string(answer.peekWord()));
         actionOf("publisher-answer").run(playground_, answer);
         return true;

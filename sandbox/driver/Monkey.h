@@ -48,7 +48,7 @@ private:
 
     std::size_t chooseOneOf(const std::vector<std::string>& names);
     void answerDialog(bool declines);
-    bool tapOutsideTheGame();
+    bool tapOutsideTheGame(bool declines);
     bool tapOneOf(std::vector<Ref<GUIContainer>> widgets);
     bool tapWidgetCalled(std::string_view id);
     void tapWidget();
