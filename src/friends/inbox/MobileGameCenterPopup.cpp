@@ -11,28 +11,20 @@
 #include "hud/bottom/MobileBottomPanel.h"
 #include "hud/bottom/MobileInventorySlider.h"
 #include "hud/MobileGUI.h"
-#include "platform/base/Utf.h"
 #include "social/Facebook.h"
 
 namespace fern {
 
 namespace {
 
+constexpr int okText = 159;
 constexpr int requestsText = 3400;
 constexpr int giftsText = 3401;
 constexpr int emptyText = 3396;
-constexpr int okText = 2005;
 
 constexpr int visibleCards = 3;
 constexpr double cardPitch = InboxSlot::height + 14;
 constexpr const char* listNames[] = {"gifts", "requests"};  // by kind
-
-std::string withoutLastLetter(std::string text) {
-    const auto isContinuation = [](char byte) { return (byte & 0xc0) == 0x80; };
-    while (!text.empty() && isContinuation(text.back())) text.pop_back();
-    if (!text.empty()) text.pop_back();
-    return text;
-}
 
 void eraseEntry(Value entries, const Value& id) {
     if (entries.isList()) std::erase_if(entries.edit(), [&](const Value& entry) { return entry["id"] == id; });
@@ -87,8 +79,7 @@ void MobileGameCenterPopup::addEmptyPanel() {
     emptyPanel_ = addGroup();
     addSpeech(*emptyPanel_, {-300, -130, 600, 220}, 40);
     emptyPanel_->addText("ink", {-270, -120, 540, 110}, G::cnt->getLockit(emptyText), {.vAlign = IText::MIDDLE});
-    emptyPanel_->addButton("ok", "button_mobile_green_ipad", buttonPlace({-100, 4, 200, 68}),
-                           withoutLastLetter(toUpper(G::cnt->getLockit(okText))),
+    emptyPanel_->addButton("ok", "button_mobile_green_ipad", buttonPlace({-100, 4, 200, 68}), G::cnt->getLockit(okText),
                            bind(this, &MobilePopupWindow::handleClose));
 }
 
@@ -119,6 +110,7 @@ void MobileGameCenterPopup::removeSlot(InboxSlot& card) {
     eraseEntry(G::facebook->getGameCenterData()[listNames[currentContentType_]], card.entry["id"]);
     card.dispose();
     updateCounters();
+    rest();  // the next letter is where this one was
 }
 
 void MobileGameCenterPopup::updateCounters() {
