@@ -7,7 +7,6 @@
 #include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "social/Facebook.h"
-#include "social/PartnerManager.h"
 
 namespace fern {
 
@@ -17,47 +16,26 @@ constexpr int codeText = 7074;
 constexpr int suggestionsText = 7075;
 }  // namespace
 
-InviteFriendsSlot::InviteFriendsSlot(double width) : width_(width) {}
-
-InviteFriendsSlot::~InviteFriendsSlot() = default;
-
 void InviteFriendsSlot::build() {
+    const Callback<> byCode = unowned([] { G::popwMgr->removeCurrentPopupAndShowNew(PopupEnum::INVITE_CODE_POPUP); });
     addChoice("invite", 0, "invite_network", networkText, bind(G::facebook, &Facebook::invite));
-    codeButton_ = addChoice("invite_code", 1, "invite_code", codeText, bind(this, &InviteFriendsSlot::inviteByCode));
-    suggestionButton_ = addChoice("invite_suggested", 2, "invite_suggested", suggestionsText,
-                                  bind(this, &InviteFriendsSlot::suggestPlayers));
-    checkSlots();
-    G::partnerMgr->friends->onNeighbourChanged.add(bind(this, &InviteFriendsSlot::checkSlots));
+    FriendParts::enableWhilePlaceIsFree(addChoice("invite_code", 1, "invite_code", codeText, byCode));
+    FriendParts::enableWhilePlaceIsFree(
+        addChoice("invite_suggested", 2, "invite_suggested", suggestionsText, unowned(FriendParts::askForSuggestions)));
 }
 
-void InviteFriendsSlot::release() {
-    G::partnerMgr->friends->onNeighbourChanged.remove(bind(this, &InviteFriendsSlot::checkSlots));
-    codeButton_ = suggestionButton_ = nullptr;
-    BaseSlot::release();
-}
-
+// The picture answers a tap while its button does.
 Ref<GUIButton> InviteFriendsSlot::addChoice(std::string_view id, int column, std::string_view picture, int text,
                                             const Callback<>& action) {
     constexpr double margin = 40, gap = 14;
     const double width = (width_ - 2 * margin - 2 * gap) / 3, left = margin + column * (width + gap);
-    addImage(picture, {left + width / 2, -28, 0.82})->addListener("touchTap", bind(this, [action] { action(); }));
-    return addButton(id, "button_mobile_blue_ipad", buttonPlace({left, 68, width, 66}), G::cnt->getLockit(text),
-                     action);
-}
-
-void InviteFriendsSlot::checkSlots() {
-    if (isDisposed()) return;
-    hasFreeSlot_ = Friends::getEmptySlotsCount() > 0;
-    codeButton_->setEnabled(hasFreeSlot_);
-    suggestionButton_->setEnabled(hasFreeSlot_);
-}
-
-void InviteFriendsSlot::inviteByCode() {
-    if (hasFreeSlot_) G::popwMgr->removeCurrentPopupAndShowNew(PopupEnum::INVITE_CODE_POPUP);
-}
-
-void InviteFriendsSlot::suggestPlayers() {
-    if (hasFreeSlot_) FriendParts::askForSuggestions();
+    const Ref<GUIImage> image = addImage(picture, {left + width / 2, -28, 0.82});
+    const Ref<GUIButton> button =
+        addButton(id, "button_mobile_blue_ipad", buttonPlace({left, 68, width, 66}), G::cnt->getLockit(text), action);
+    image->addListener("touchTap", bind(button, [button = button.get(), action] {
+                           if (button->enabled()) action();
+                       }));
+    return button;
 }
 
 }  // namespace fern
