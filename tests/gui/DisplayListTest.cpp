@@ -1,18 +1,15 @@
 #include <gmock/gmock.h>
 
-#include "buildings/decorations/Decoration.h"
 #include "core/G.h"
 #include "gui/display/GridContainer.h"
 #include "gui/display/PopupWindow.h"
 #include "gui/display/ThrobberNew.h"
-#include "gui/display/TweenUtil.h"
 #include "gui/display/VekButtonNew.h"
 #include "gui/display/VekTextFieldNew.h"
 #include "gui/display/XButton.h"
 #include "gui/PopupEnum.h"
 #include "gui/widgets/GUIImage.h"
 #include "gui/windows/MobilePopupManager.h"
-#include "lumencore/clips/Clip.h"
 #include "lumencore/scene/NodeTouchEvent.h"
 #include "media/AssetManager.h"
 #include "platform/io/Formats.h"
@@ -115,20 +112,6 @@ TEST(DisplayGrid, ShowsAPageAtATime) {
     EXPECT_EQ(100, slots[5]->x());
     EXPECT_EQ(50, slots[6]->y());
     EXPECT_TRUE(previous->visible() && !next->visible());
-}
-
-TEST(ColourPulse, GoesOnUntilItIsStopped) {
-    TestVillage village({.content = readJson(R"({"c_decorations": [{"id": "bench", "symbol_id": "bench"}]})")});
-    const auto bench = make<Decoration>(Value{{"id", "bench"}, {"symbol_id", "bench"}});
-    const auto isTinted = [&] { return bool(refCast<lumencore::MaterialTexAddConst>(bench->getClip()->material)); };
-    TweenUtil::fadeIn(*bench, {0.3, 0.3, 0});
-    village.pass(2.5);
-    bench->getClip()->material = nullptr;
-    village.frame();
-    EXPECT_TRUE(isTinted());
-    TweenUtil::stopEffect(*bench);
-    village.pass(2);
-    EXPECT_FALSE(isTinted());
 }
 
 TEST(News, ReportsTheTickedBoardsOnceWhenItCloses) {

@@ -19,10 +19,10 @@
 #include "shop/CraftingUtil.h"
 #include "shop/MobileShopPopup.h"
 #include "shop/OutOfResourceUtil.h"
-#include "shop/tabs/MobileStashTab.h"
 #include "social/VisitManager.h"
 #include "tests/support/AskedWindows.h"
 #include "tests/support/TestVillage.h"
+#include "workshop/stash/MobileStashTab.h"
 #include "world/GameState.h"
 #include "world/Stash.h"
 

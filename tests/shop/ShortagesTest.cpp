@@ -2,9 +2,9 @@
 #include "core/events/IngameEvents.h"
 #include "economy/Player.h"
 #include "platform/io/Formats.h"
-#include "shop/shortages/MobileResourceMarketView.h"
 #include "tests/support/TestVillage.h"
 #include "tests/support/WindowTaps.h"
+#include "workshop/market/MobileResourceMarketView.h"
 #include "world/Stash.h"
 
 namespace fern {

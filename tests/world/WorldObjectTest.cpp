@@ -5,8 +5,10 @@
 #include "buildings/Building.h"
 #include "buildings/decorations/Decoration.h"
 #include "core/G.h"
+#include "lumencore/clips/Clip.h"
 #include "media/Layers.h"
 #include "tests/support/TestVillage.h"
+#include "world/effects/TweenUtil.h"
 #include "world/map/BuildingsUtil.h"
 #include "world/map/TransformationUtil.h"
 #include "world/ObjectManager.h"
@@ -107,4 +109,18 @@ TEST(WorldObject, LeavesEverythingWhenItIsDestroyed) {
     const WeakRef<WorldObject> trace = bench;
     bench = nullptr;
     EXPECT_FALSE(trace.alive());
+}
+
+TEST(WorldObject, PulsesInAColourUntilThatIsStopped) {
+    TestVillage village({.content = content});
+    const auto bench = make<Decoration>(Value{{"id", "bench"}, {"symbol_id", "bench"}});
+    const auto isTinted = [&] { return bool(refCast<lumencore::MaterialTexAddConst>(bench->getClip()->material)); };
+    TweenUtil::fadeIn(*bench, {0.3, 0.3, 0});
+    village.pass(2.5);
+    bench->getClip()->material = nullptr;
+    village.frame();
+    EXPECT_TRUE(isTinted());
+    TweenUtil::stopEffect(*bench);
+    village.pass(2);
+    EXPECT_FALSE(isTinted());
 }

@@ -3,7 +3,7 @@
 #include <limits>
 
 #include "friends/rankings/IRankingItem.h"
-#include "friends/rankings/LabelledTab.h"
+#include "gui/controls/LabelledTab.h"
 
 namespace fern {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "friends/rankings/LabelledTab.h"
+#include "gui/controls/LabelledTab.h"
 
 namespace fern {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/time/TimerManager.h"
-#include "friends/rankings/LabelledTab.h"
+#include "gui/controls/LabelledTab.h"
 
 namespace fern {
 

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "core/G.h"
-#include "gui/display/TweenUtil.h"
 #include "hud/indicators/TileHudIndicator.h"
 #include "link/ClientToServer.h"
 #include "social/visits/ActionMarker.h"
+#include "world/effects/TweenUtil.h"
 #include "world/WorldObject.h"
 
 namespace fern {

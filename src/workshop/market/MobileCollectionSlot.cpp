@@ -14,8 +14,8 @@
 #include "gui/windows/Landscape.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "shop/MapPicture.h"
-#include "shop/shortages/MobileResourceMarketView.h"
 #include "shop/shortages/ResourceParts.h"
+#include "workshop/market/MobileResourceMarketView.h"
 
 namespace fern {
 

@@ -14,11 +14,11 @@
 #include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "media/SoundEffectManager.h"
-#include "shop/tabs/MobileStashTab.h"
 #include "workshop/stash/MobileBuildingStashSlot.h"
 #include "workshop/stash/MobileCropStashSlot.h"
 #include "workshop/stash/MobilePotionStashSlot.h"
 #include "workshop/stash/MobileResourceStashSlot.h"
+#include "workshop/stash/MobileStashTab.h"
 #include "world/Stash.h"
 
 namespace fern {

@@ -1,4 +1,4 @@
-#include "gui/display/TweenUtil.h"
+#include "world/effects/TweenUtil.h"
 
 #include "core/G.h"
 #include "lumencore/clips/Clip.h"

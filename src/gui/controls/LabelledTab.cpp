@@ -1,4 +1,4 @@
-#include "friends/rankings/LabelledTab.h"
+#include "gui/controls/LabelledTab.h"
 
 #include "core/content/Content.h"
 #include "core/G.h"

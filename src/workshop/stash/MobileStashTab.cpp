@@ -1,4 +1,4 @@
-#include "shop/tabs/MobileStashTab.h"
+#include "workshop/stash/MobileStashTab.h"
 
 #include "core/content/Tables.h"
 #include "core/G.h"

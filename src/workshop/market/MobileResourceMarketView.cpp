@@ -1,4 +1,4 @@
-#include "shop/shortages/MobileResourceMarketView.h"
+#include "workshop/market/MobileResourceMarketView.h"
 
 #include "core/content/Content.h"
 #include "core/G.h"
