@@ -87,8 +87,7 @@ void MobileFriendPicker::show(const Value& users, std::string_view type, std::st
 }
 
 void MobileFriendPicker::addHeader(int titleText, int subtitleText, const std::string& picture, double pictureScale) {
-    addImage("window_title_ipad", {0, -310, 1.61, 1.54});
-    addText("viniette", {-258, -332, 516, 44}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
+    addTitlePlate(*this, -310, G::cnt->getLockit(titleText));
     GUIAssets::drawImage(*add(make<GUIImage>(), {-340, -226, pictureScale}), picture, true);
     addText("ink", {-290, -254, 580, 56}, G::cnt->getLockit(subtitleText), {.vAlign = IText::MIDDLE});
 }

@@ -38,8 +38,7 @@ MobileTrophyTreeRewardPopup::MobileTrophyTreeRewardPopup(const Value& reward, in
     : MobilePopupWindow({.fullscreen = false, .overTopPanel = true}) {
     const Callback<> close = bind(this, &MobileTrophyTreeRewardPopup::handleClose);
     addImage("wood_board_ipad");
-    addImage("window_title_ipad", {0, -302, 1.61, 1.54});
-    addText("viniette", {-258, -324, 516, 44}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
+    addTitlePlate(*this, -302, G::cnt->getLockit(titleText));
     addLandscape(*this, view, {.variety = 3});
     addPicture(reward);
     addText("ink", {columnLeft, -226, columnWidth, 76}, G::cnt->getLockit(messageText), {.vAlign = IText::MIDDLE});

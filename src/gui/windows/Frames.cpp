@@ -49,17 +49,15 @@ void addBackdrop(MobilePopupWindow& window, std::string_view picture) {
 TitleParts addTitleBar(MobilePopupWindow& window, const TitleBar& bar) {
     const std::string title = bar.title.isNumber() ? G::cnt->getLockit(bar.title) : bar.title.toText();
     addBand(window, "upper_bar_ipad", barMiddle - barHeight / 2 - overlap, barMiddle + barHeight / 2);
-    const Ref<GUIContainer> plate = window.addScreenGroup();
-    plate->addImage("window_title_ipad", {0, barMiddle - 4, 1.61, 1.54});
 
     TitleParts parts;
-    parts.title = plate->addText("viniette", {-258, barMiddle - 26, 516, 44}, title, {.vAlign = IText::MIDDLE});
+    parts.title = addTitlePlate(*window.addScreenGroup(), barMiddle - 4, title);
     if (bar.closeButton) parts.closeButton = addCloseButton(window);
     return parts;
 }
 
-Ref<GUIXButton> addCloseButton(MobilePopupWindow& window, std::string_view style) {
-    const auto button = make<GUIXButton>(style, bind(&window, &MobilePopupWindow::handleClose));
+Ref<GUIXButton> addCloseButton(MobilePopupWindow& window) {
+    const auto button = make<GUIXButton>("mobile", bind(&window, &MobilePopupWindow::handleClose));
     return window.addScreenGroup()->add(button, {window.getEffectivePopupWidth() / 2 - 60, barMiddle - 4});
 }
 
@@ -79,13 +77,13 @@ Rectangle addTabBoard(MobilePopupWindow& window) {
 
 double tabsLeft(const MobilePopupWindow& window) { return window.getScreenArea().x + boardMargin + 14; }
 
-Ref<GUIImage> addPaperFrame(GUIContainer& window, const PaperFrame& frame) {
-    const Point size = frame.size;
-    const Ref<GUIImage> paper = addStretched(window, frame.picture, {-size.x / 2, -size.y / 2, size.x, size.y});
-    if (frame.closeHint)
-        window.addText("sign_small", {24 - size.x / 2, size.y / 2 + 6, size.x - 48, 34},
-                       G::cnt->getLockit(closeHintText));
-    return paper;
+Ref<GUITextField> addTitlePlate(GUIContainer& window, double middle, std::string_view title) {
+    window.addImage("window_title_ipad", {0, middle, 1.61, 1.54});
+    return window.addText("viniette", {-258, middle - 22, 516, 44}, title, {.vAlign = IText::MIDDLE});
+}
+
+void addCloseHint(GUIContainer& window, double top) {
+    window.addText("sign_small", {-250, top, 500, 34}, G::cnt->getLockit(closeHintText), {.vAlign = IText::MIDDLE});
 }
 
 void addTutor(GUIContainer& window, TutorMood mood) {

@@ -15,12 +15,6 @@ struct TitleBar {
     bool closeButton = true;  // which the back key taps too
 };
 
-struct PaperFrame {
-    Point size;  // around the window's middle
-    std::string_view picture = "paper_mobile_horizontal_ipad";
-    bool closeHint = false;  // "Tap to close", along the lower edge
-};
-
 // What a window may want to change later.
 struct TitleParts {
     Ref<GUITextField> title;
@@ -34,7 +28,7 @@ constexpr double contentTop = -220;
 TitleParts addBoardFrame(MobilePopupWindow& window, const TitleBar& bar);
 void addBackdrop(MobilePopupWindow& window, std::string_view picture = "window_bg_ipad");
 TitleParts addTitleBar(MobilePopupWindow& window, const TitleBar& bar);
-Ref<GUIXButton> addCloseButton(MobilePopupWindow& window, std::string_view style = "mobile");  // at the upper right
+Ref<GUIXButton> addCloseButton(MobilePopupWindow& window);  // at the upper right
 
 // Where a page's cards lie beneath the title bar. Its margins stay, so a wider screen has a wider page.
 Rectangle getPage(const MobilePopupWindow& window);
@@ -45,8 +39,9 @@ constexpr double tabFoot = -228;
 Rectangle addTabBoard(MobilePopupWindow& window);
 double tabsLeft(const MobilePopupWindow& window);  // where the first of them begins
 
-// A sheet of paper.
-Ref<GUIImage> addPaperFrame(GUIContainer& window, const PaperFrame& frame);
+// --- For windows that leave the village around them in view
+Ref<GUITextField> addTitlePlate(GUIContainer& window, double middle, std::string_view title);
+void addCloseHint(GUIContainer& window, double top);  // "Tap to close", for those without a button
 
 // The tutor at the left with her speech cloud, where the dialogs have them before their offset.
 enum class TutorMood { happy, sad };

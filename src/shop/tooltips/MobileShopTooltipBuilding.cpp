@@ -21,7 +21,6 @@ namespace fern {
 namespace {
 
 constexpr int upkeepText = 2016;
-constexpr int closeHintText = 3564;
 constexpr int chancesText = 6240;
 constexpr int completionText = 6241;
 constexpr int rewardsText = 6242;
@@ -46,8 +45,7 @@ void MobileShopTooltipBuilding::created() {
     center();
     listFacts();
     arrange();
-    addText("sign_small", {-250, boardTop + boardHeight + 6, 500, 34}, G::cnt->getLockit(closeHintText),
-            {.vAlign = IText::MIDDLE});
+    addCloseHint(*this, boardTop + boardHeight + 6);
 
     listeners.onScreenTap(bind(this, &MobileShopTooltipBuilding::handleTap));
     listeners.onBackKey(bind(this, &MobileShopTooltipBuilding::handleClose));

@@ -8,11 +8,7 @@
 namespace fern {
 
 namespace {
-
-constexpr int closeHintText = 3564;
-
 std::string textOrNothing(const Value& id) { return id.isMissing() ? "" : G::cnt->getLockit(id); }
-
 }  // namespace
 
 Ref<MobilePopupWindow> MobileTooltipGeneric::create(const Value& arguments) {
@@ -27,7 +23,7 @@ MobileTooltipGeneric::MobileTooltipGeneric(std::string_view picturePath, const V
     addText("heading", {-140, -118, 540, 62}, textOrNothing(nameTextId),
             {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
     addText("ink", {-140, -46, 540, 160}, textOrNothing(descriptionTextId), {.hAlign = IText::LEFT});
-    addText("sign_small", {-250, 158, 500, 34}, G::cnt->getLockit(closeHintText), {.vAlign = IText::MIDDLE});
+    addCloseHint(*this, 158);
     const Ref<GUIImage> picture = addGroup({-284, 0, 1.6})->add(make<GUIImage>());
     GUIAssets::drawImage(*picture, picturePath, true);
     picture->setMaxSize(124, 124);

@@ -2,7 +2,7 @@
 
 #include "shop/tooltips/MobileShopTooltipBuilding.h"
 
-// The tooltips of the types of buildings. They differ only in their middle column.
+// The tooltips of the types of buildings. They differ only in what they say that the building brings.
 namespace fern {
 
 class MobileShopTooltipDistribution : public MobileShopTooltipBuilding {

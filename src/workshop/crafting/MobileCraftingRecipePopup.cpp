@@ -23,7 +23,6 @@ namespace {
 
 constexpr int durationText = 137;
 constexpr int ingredientsText = 3549;
-constexpr int closeHintText = 3564;
 constexpr int craftText = 4661;
 constexpr int craftNowText = 4662;
 constexpr int sellPriceText = 4664;
@@ -48,7 +47,7 @@ Ref<MobilePopupWindow> MobileCraftingRecipePopup::create(const Value& arguments)
 MobileCraftingRecipePopup::MobileCraftingRecipePopup(Value recipe, CraftCallback craft)
     : recipe_(std::move(recipe)), craft_(std::move(craft)) {
     addImage("cookbook", {0, 50});
-    addText("sign_small", {-250, 344, 500, 34}, G::cnt->getLockit(closeHintText), {.vAlign = IText::MIDDLE});
+    addCloseHint(*this, 344);
     addProduct();
     addIngredients();
     action_ = addGroup({rightPage.x + rightPage.width / 2, rightPage.bottom() - 44});
