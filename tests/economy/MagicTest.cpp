@@ -1,5 +1,7 @@
 #include "economy/magic/BoostManager.h"
 #include "economy/magic/StateChangeManager.h"
+#include "hud/ribbons/HudRibbon.h"
+#include "hud/ribbons/IRibbonBehaviour.h"
 #include "tests/buildings/Garden.h"
 
 using namespace fern;
@@ -47,6 +49,14 @@ TEST_F(Magic, TheWandTakesTheFirstChangeThatFitsIfItCanBePaid) {
     G::scMgr->changeTargetsState({wheat}, "ripen");
     EXPECT_EQ("sprout", stateOf(wheat));
     EXPECT_EQ("state_change ", asked());
+}
+
+TEST_F(Magic, ADoubleTapOnARibbonCastsOneSpell) {
+    const auto wheat = put("cropfield", "wheat", {{"plant_time", start}});
+    HudRibbon::createStateChangeRibbon(wheat, G::scMgr->getAvailableStateChanges({wheat}));
+    const int gold = G::player->getCharacteristic("gold");
+    for (int tap = 0; tap < 2; ++tap) HudRibbon::getCurrentRibbon()->getBehaviour()->onPaperTapped();
+    EXPECT_EQ(gold - 1, G::player->getCharacteristic("gold"));
 }
 
 TEST_F(Magic, BoostsFitTheActionThePurseAndTheStepsLeft) {
