@@ -58,6 +58,16 @@ const Bench game([] {
     Bench::report("most-draw-calls", drawCalls);
 });
 
+// A bird's call or a tween passes; a leak is there at any moment.
+double fewestObjects(Script& script) {
+    double fewest = std::numeric_limits<double>::infinity();
+    for (int second = 0; second < 10; ++second) {
+        script.play("wait 1");
+        fewest = std::min(fewest, measure(script.playground(), "objects"));
+    }
+    return fewest;
+}
+
 const Bench memory([] {
     Script script("bench-memory");
     script.playFile("tests/play/parts/before-every-window.play");
@@ -67,7 +77,7 @@ const Bench memory([] {
         script.playground().picture();
         const double megabytes = measure(script.playground(), "memory");
         script.playFile("tests/play/parts/reload.play");
-        return std::pair(measure(script.playground(), "objects"), megabytes);
+        return std::pair(fewestObjects(script), megabytes);
     };
     const auto [first, megabytes] = objectsAfterRound();
     Bench::report("memory-mb", megabytes, "MB");

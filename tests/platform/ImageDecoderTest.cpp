@@ -6,6 +6,7 @@
 
 #include "platform/base/Errors.h"
 #include "platform/io/ImageDecoder.h"
+#include "platform/run/Loop.h"
 
 using namespace fern;
 using namespace fern::platform;
@@ -71,6 +72,17 @@ TEST(ImageDecoder, ReadsPngAndJpeg) {
     EXPECT_EQ(7, fromJpeg->height());
     EXPECT_EQ(255, fromJpeg->pixel(3, 3) >> 24);
     EXPECT_NEAR(128, fromJpeg->pixel(29, 6) >> 8 & 255, 3);
+}
+
+// `print objects` would otherwise miss as many leaks as pictures have been read.
+TEST(ImageDecoder, PicturesReadBesideTheGameCountAsItsObjects) {
+    const long before = Object::livingCount();
+    Ref<Bitmap> picture;
+    decodeImageLater(png(), unowned([&](const Ref<Bitmap>& bitmap) { picture = bitmap; }));
+    ASSERT_TRUE(Loop::stepUntil([&] { return bool(picture); }));
+    EXPECT_EQ(0x80ff4020, picture->pixel(0, 0));
+    picture = nullptr;
+    EXPECT_EQ(before, Object::livingCount());
 }
 
 TEST(ImageDecoder, RefusesDamagedPictures) {

@@ -15,19 +15,28 @@ namespace {
 
 using ImageBytes = std::span<const std::uint8_t>;
 
+// Decoding may run beside the game, where no `Object` is made.
+struct Pixels {
+    int width = 0;
+    int height = 0;
+    std::vector<std::uint32_t> colors = {};
+
+    Ref<Bitmap> toBitmap() { return make<Bitmap>(width, height, std::move(colors)); }
+};
+
 // Neither format packs more pixels into a byte: what claims to is cut off, and not worth any memory.
 constexpr std::uint64_t maxPixelsPerByte = 8300;
 
-Ref<Bitmap> reserve(std::uint64_t width, std::uint64_t height, ImageBytes bytes) {
+Pixels reserve(std::uint64_t width, std::uint64_t height, ImageBytes bytes) {
     if (width == 0 || height == 0 || width > Bitmap::maxSide || height > Bitmap::maxSide ||
         width * height > Bitmap::maxPixels)
         throw Error("The picture's size of " + std::to_string(width) + " x " + std::to_string(height) +
                     " is not accepted.");
     if (width * height > bytes.size() * maxPixelsPerByte) throw Error("The picture is cut off.");
-    return make<Bitmap>(int(width), int(height));
+    return {int(width), int(height), std::vector<std::uint32_t>(width * height)};
 }
 
-Ref<Bitmap> decodePng(ImageBytes bytes) {
+Pixels decodePng(ImageBytes bytes) {
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
     const std::unique_ptr<png_image, decltype(&png_image_free)> guard(&image, png_image_free);
@@ -37,9 +46,9 @@ Ref<Bitmap> decodePng(ImageBytes bytes) {
 
     check(png_image_begin_read_from_memory(&image, bytes.data(), bytes.size()));
     image.format = PNG_FORMAT_BGRA;
-    const Ref<Bitmap> bitmap = reserve(image.width, image.height, bytes);
-    check(png_image_finish_read(&image, nullptr, bitmap->edit().data(), 0, nullptr));
-    return bitmap;
+    Pixels pixels = reserve(image.width, image.height, bytes);
+    check(png_image_finish_read(&image, nullptr, pixels.colors.data(), 0, nullptr));
+    return pixels;
 }
 
 // The JPEG library reports errors by a jump: what runs below `setjmp` must own nothing.
@@ -97,25 +106,27 @@ private:
     char message_[JMSG_LENGTH_MAX] = {};
 };
 
-Ref<Bitmap> decodeJpeg(ImageBytes bytes) {
+Pixels decodeJpeg(ImageBytes bytes) {
     JpegReader reader;
     const auto check = [&](bool ok) {
         if (!ok) throw Error("The JPEG picture is damaged: " + reader.message());
     };
 
     check(reader.readHeader(bytes));
-    const Ref<Bitmap> bitmap = reserve(reader.width(), reader.height(), bytes);
-    check(reader.readRows(bitmap->edit().data()));
-    return bitmap;
+    Pixels pixels = reserve(reader.width(), reader.height(), bytes);
+    check(reader.readRows(pixels.colors.data()));
+    return pixels;
 }
 
-}  // namespace
-
-Ref<Bitmap> decodeImage(ImageBytes bytes) {
+Pixels decode(ImageBytes bytes) {
     if (bytes.size() > 8 && png_sig_cmp(bytes.data(), 0, 8) == 0) return decodePng(bytes);
     if (bytes.size() > 2 && bytes[0] == 0xff && bytes[1] == 0xd8) return decodeJpeg(bytes);
     throw Error("The picture is neither PNG nor JPEG.");
 }
+
+}  // namespace
+
+Ref<Bitmap> decodeImage(ImageBytes bytes) { return decode(bytes).toBitmap(); }
 
 std::vector<std::uint8_t> encodePng(const Bitmap& bitmap) {
     png_image image{};
@@ -133,18 +144,18 @@ std::vector<std::uint8_t> encodePng(const Bitmap& bitmap) {
 
 void decodeImageLater(std::vector<std::uint8_t> bytes, Callback<const Ref<Bitmap>&, const std::string&> done) {
     struct Result {
-        Ref<Bitmap> bitmap;
+        Pixels pixels;
         std::string reason;
     };
     auto work = [bytes = std::move(bytes)]() -> Result {
         try {
-            return {decodeImage(bytes), ""};
+            return {decode(bytes), ""};
         } catch (const std::exception& error) {
-            return {nullptr, error.what()};
+            return {{}, error.what()};
         }
     };
-    Worker::run<Result>(std::move(work), unowned([done = std::move(done)](const Result& result) {
-                            done(result.bitmap, result.reason);
+    Worker::run<Result>(std::move(work), unowned([done = std::move(done)](Result& result) {
+                            done(result.pixels.width > 0 ? result.pixels.toBitmap() : nullptr, result.reason);
                         }));
 }
 

@@ -53,6 +53,11 @@ std::uint32_t over(std::uint32_t source, std::uint32_t target) {
 Bitmap::Bitmap(int width, int height, std::uint32_t fill)
     : width_(width), height_(height), pixels_(checkedSize(width, height), fill) {}
 
+Bitmap::Bitmap(int width, int height, std::vector<std::uint32_t> pixels)
+    : width_(width), height_(height), pixels_(std::move(pixels)) {
+    if (pixels_.size() != checkedSize(width, height)) throw Error("A bitmap needs one colour a pixel.");
+}
+
 std::span<std::uint32_t> Bitmap::edit() {
     surface_.reset();
     changed.dispatch();

@@ -24,6 +24,7 @@ public:
 
     // Throws for a size below 0 or beyond the limits.
     Bitmap(int width, int height, std::uint32_t fill = 0);
+    Bitmap(int width, int height, std::vector<std::uint32_t> pixels);
 
     int width() const { return width_; }
     int height() const { return height_; }
