@@ -1,6 +1,7 @@
 #include "platform/run/Application.h"
 
 #include <gtest/gtest.h>
+#include <SDL2/SDL.h>
 
 #include "platform/device/Device.h"
 #include "platform/gpu/AtfFile.h"
@@ -193,6 +194,20 @@ TEST_F(ApplicationTest, TheWheelPinchesAroundThePointer) {
     ASSERT_EQ(spreads.size(), 4u);
     for (const double spread : spreads) EXPECT_NEAR(std::abs(spread), 115, 1);
     EXPECT_EQ(taps, "");
+}
+
+TEST_F(ApplicationTest, AClickRightAfterTheWheelCounts) {
+    std::string log;
+    logEvents(stage, {"click"}, log);
+    SDL_Event turn{.wheel = {.type = SDL_MOUSEWHEEL, .preciseY = 1}};
+    SDL_Event press{.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = 50, .y = 50}};
+    SDL_Event release = press;
+    release.type = SDL_MOUSEBUTTONUP;
+    for (SDL_Event* event : {&turn, &press, &release}) {
+        SDL_PushEvent(event);
+        application->step();
+    }
+    EXPECT_EQ(log, "click ");
 }
 
 TEST_F(ApplicationTest, GoesToTheBackgroundWithoutFingers) {

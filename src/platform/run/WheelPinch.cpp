@@ -1,6 +1,7 @@
 #include "platform/run/WheelPinch.h"
 
 #include <cmath>
+#include <utility>
 
 #include "platform/stage/Input.h"
 
@@ -37,10 +38,14 @@ void WheelPinch::advance(Input& input) {
         input.touchMove(leftFinger, x_ - spread_, y_);
         input.touchMove(rightFinger, x_ + spread_, y_);
     } else if (++restingFrames_ >= framesUntilLifted) {
-        isDown_ = false;
-        input.liftAll();      // without a tap, or the wheel would press the buttons of a dialog
-        input.hover(x_, y_);  // the pointer has not moved, though the first finger did
+        lift(input);
     }
+}
+
+void WheelPinch::lift(Input& input) {
+    if (!std::exchange(isDown_, false)) return;
+    input.liftAll();      // without a tap, or the wheel would press the buttons of a dialog
+    input.hover(x_, y_);  // the pointer has not moved, though the first finger did
 }
 
 }  // namespace fern::platform

@@ -9,6 +9,7 @@ class WheelPinch {
 public:
     void turn(Input& input, double notches, double x, double y);
     void advance(Input& input);  // once a frame
+    void lift(Input& input);     // at once, for a finger that comes down itself
 
 private:
     bool isDown_ = false;

@@ -114,6 +114,7 @@ void WindowEvents::handlePointer(const SDL_Event& event) {
     switch (event.type) {
     case SDL_MOUSEBUTTONDOWN:
         if (event.button.button != SDL_BUTTON_LEFT) return;
+        wheel_.lift(input);
         SDL_CaptureMouse(SDL_TRUE);
         return input.touchDown(mouseFinger, event.button.x, event.button.y, shift);
     case SDL_MOUSEBUTTONUP:
