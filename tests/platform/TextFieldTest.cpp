@@ -142,6 +142,19 @@ TEST(TextField, TakesWhatIsTyped) {
     Keyboard::compose(*text, "にほ");
     EXPECT_EQ("ab", text->text());
     EXPECT_GT(text->textWidth(), 24);
+
+    // What is composed takes up room that the text does not have: a pointer there must not part a letter.
+    text->setText("äöü");
+    Keyboard::compose(*text, "");
+    press(KeyEvent::home)();
+    press(KeyEvent::right)();
+    Keyboard::compose(*text, "か");
+    for (double x = 0; x < 60; x += 3) {
+        MouseEvent down("mouseDown", x, 8);
+        text->dispatchEvent(down);
+    }
+    type("x")();
+    EXPECT_EQ("äxöü", text->text());
     text->setEditable(false);
     EXPECT_FALSE(stage->focus());
     EXPECT_EQ('f', events.back());

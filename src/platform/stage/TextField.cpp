@@ -204,10 +204,10 @@ void TextField::onFocus() {
 }
 
 void TextField::onPointer(MouseEvent& event) {
-    if (!hasFocus()) return;
+    if (!hasFocus() || !composition_.empty()) return;
     const Point place = stageToLocal({event.stageX, event.stageY}), origin = textOrigin();
     const int index = layout().indexAt({place.x - origin.x, place.y - origin.y});
-    moveCaret(std::min(index, int(text_.size())), event.shiftKey || event.type == "mouseMove");
+    moveCaret(index, event.shiftKey || event.type == "mouseMove");
 }
 
 void TextField::blink() {
