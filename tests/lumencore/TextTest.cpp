@@ -81,6 +81,18 @@ TEST_F(TextTest, LaysOutExactly) {
     }
 }
 
+TEST_F(TextTest, AFontWithoutHeightIsLaidOutToo) {
+    const Ref<Font> flat = font();
+    flat->fromObject({{"name", "flat"}, {"base", 10}, {"texture", "atlas"}});
+    const Ref<Text> text = make<Text>(nullptr);
+    text->wordWrap = true;
+    text->setWidthLimit(50);
+    text->setFontSize(10);
+    text->setFont(flat);
+    text->setText("ab ab ab ab");
+    EXPECT_EQ(2, text->numLines());
+}
+
 TEST_F(TextTest, LettersWiderThanTheirBoxShrinkIntoIt) {
     const Ref<Text> text = make<Text>(nullptr);
     text->wordWrap = true;

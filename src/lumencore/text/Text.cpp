@@ -178,7 +178,7 @@ void Text::layOut() {
 // Lines are equally long: as narrow as they can be without another line, and no word is broken for it.
 void Text::balance(std::optional<Pass>& pass, double scale) {
     const int lines = pass->lines();
-    const double precision = pass->lineHeight() / 4;
+    const double precision = std::max(pass->lineHeight() / 4, 1.0);  // a font that is not there yet has no height
     double tooNarrow = pass->widestWord(), wideEnough = widthLimit_;
     while (wideEnough - tooNarrow > precision) {
         const double middle = (tooNarrow + wideEnough) / 2;
