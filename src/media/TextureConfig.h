@@ -27,9 +27,8 @@ public:
     static void setTextureQualityPreset(const std::string& preset) { preset_ = preset; }
     inline static bool& usePreviewTextures = perGame(false);
     inline static bool& usesCompressedPreviews = perGame(false);
-
-    inline static bool& readsBlocks =
-        perGame(true);  // the GPU does; otherwise no sheet, preview or small copy is compressed
+    // Whether the GPU reads compressed textures. Otherwise no sheet, preview or small copy is one.
+    inline static bool& readsBlocks = perGame(true);
 
     static bool useCompressedPopupTexture(const std::string& sheet);
     static bool usePreviewTexture(const std::string& sheet);

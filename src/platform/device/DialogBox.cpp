@@ -6,6 +6,7 @@
 
 #include "platform/base/Utf.h"
 #include "platform/stage/Canvas.h"
+#include "platform/stage/KeepTouches.h"
 #include "platform/stage/Stage.h"
 #include "platform/stage/TextField.h"
 
@@ -177,9 +178,7 @@ DialogBox::DialogBox(const Stage& stage, const std::string& title, const std::st
     board->setPosition((stage.stageWidth() - boardWidth * scale) / 2, (stage.stageHeight() - height * scale) / 2);
     addChild(board);
 
-    for (const char* type : {"touchBegin", "touchMove", "touchEnd", "touchTap", "mouseDown", "mouseMove", "mouseUp",
-                             "click", "releaseOutside", "rollOver", "rollOut"})
-        addEventListener(type, bind(this, [](Event& event) { event.stopPropagation(); }));
+    keepTouches(*this);
     if (labels.empty()) addEventListener("touchTap", bind(this, [this] { dismissed.dispatch(); }));
     addEventListener("enterFrame", bind(this, &DialogBox::stayOnTop));
 }
