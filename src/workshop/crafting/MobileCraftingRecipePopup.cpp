@@ -123,7 +123,10 @@ void MobileCraftingRecipePopup::addCraftNowButton(int price) {
 
 void MobileCraftingRecipePopup::craft() {
     // An offer may have ended meanwhile: nobody pays a price that they have not seen.
-    if (CraftingBehaviour::premiumPriceOf(recipe_) != shownPrice_) return updateMainButton();
+    if (CraftingBehaviour::premiumPriceOf(recipe_) != shownPrice_) {
+        updateMainButton();
+        return rest();
+    }
     const int price = shownPrice_.value_or(0);
     if (!G::player->hasEnough("premium", price)) return G::partnerMgr->requestMorePremium(price);
     remove();
