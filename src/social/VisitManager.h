@@ -72,7 +72,7 @@ private:
     void clean();
 
     std::string lastVisiteeId_;  // whose village was asked for last, the player's own included
-    Times helpPostsTimes_;
+    Times helpPostsTimes_;       // by friend; nothing reads them
     std::vector<std::string> availableActions_;
     Ref<MobileFriendVillageLoaderPopup> friendLoaderPopup_;
     Ref<platform::Timer> departure_;

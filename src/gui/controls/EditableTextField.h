@@ -38,7 +38,6 @@ public:
     void allowSeveralLines();     // from the left; Enter then breaks the line
     void setText(std::string_view text);
     const std::string& getText() const;  // finished or not
-    bool isEditing() const { return isEditing_; }
 
     void destroy();
 

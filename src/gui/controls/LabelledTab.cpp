@@ -6,8 +6,6 @@
 
 namespace fern {
 
-void LabelledTab::setLabel(std::string_view icon) { bookmarkLabel->addImage(icon); }
-
 void LabelledTab::setLabel(std::string_view icon, int titleText) {
     bookmarkLabel->addImage(icon, {0, -12, 0.75});
     bookmarkLabel->addText("shop_bookmark", {-62, 12, 124, 28}, G::cnt->getLockit(titleText));

@@ -12,7 +12,6 @@ public:
 protected:
     LabelledTab() { bookmarkLabel->setMouseEnabled(false); }
 
-    void setLabel(std::string_view icon);
     void setLabel(std::string_view icon, int titleText);
 };
 

@@ -31,6 +31,7 @@ void MobileSpecialOfferIndicator::update() {
             ->addListener("touchTap",
                           unowned([id] { G::popwMgr->addPopup(PopupEnum::SPECIAL_OFFERS_POPUP, {Value(id)}); }));
     }
+    // Again and again: each load of the content drops the listeners.
     G::offersMgr->offerFinished.add(bind(this, &MobileSpecialOfferIndicator::update));
     G::offersMgr->offerAdded.add(bind(this, &MobileSpecialOfferIndicator::update));
 }

@@ -13,8 +13,6 @@ class MobileResourceElementHud;
 // The bar of counters across the top of the screen. It is empty until the first village stands.
 class MobileTopPanel : public GUIContainer {
 public:
-    static constexpr int HEIGHT = 65;
-
     MobileTopPanel();
     ~MobileTopPanel() override;
 

@@ -1,5 +1,7 @@
 #include "workshop/stonehenge/GachaDrawAnimation.h"
 
+#include <numbers>
+
 #include "buildings/special/Stonehenge.h"
 #include "core/content/Content.h"
 #include "core/G.h"
@@ -11,7 +13,6 @@
 #include "workshop/stonehenge/ClipWidget.h"
 #include "workshop/stonehenge/GachaDrawImage.h"
 #include "workshop/stonehenge/MobileGachaPopup.h"
-#include <numbers>
 
 namespace fern {
 
