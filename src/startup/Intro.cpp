@@ -13,6 +13,7 @@
 #include "lumencore/textures/TextureManager.h"
 #include "media/Layers.h"
 #include "media/MusicManager.h"
+#include "platform/stage/InputEvents.h"
 #include "platform/stage/Stage.h"
 #include "publisher/OrboIntegration.h"
 
@@ -32,6 +33,8 @@ constexpr std::string_view TEXT_END_LABEL = "txt_end_";
 
 constexpr double pageHeight = 576;  // of the comic's own units on any screen
 constexpr double skipMilliseconds = 3000;
+
+Rectangle skipArea() { return {G::stage->fullScreenWidth() - 225.0, 24, 197, 64}; }
 
 struct Caption {
     int textId;
@@ -70,7 +73,7 @@ void Intro::start() {
         return end();
     }
     addPage();
-    addSkipSign();
+    addSkipButton();
     clip_->clipData()->addSingleTimeListener(lumencore::ClipData::FAILED, bind(this, &Intro::end));
     clip_->callAfterLoad(bind(this, &Intro::loadTextures));
 }
@@ -83,16 +86,14 @@ void Intro::addPage() {
     G::layers->introLayer->addChild(node_);
 }
 
-// It looks like the button of a story scene, but a tap anywhere does.
-void Intro::addSkipSign() {
-    constexpr Rectangle area{0, 0, 197, 64};
-    skipSign_ = make<GUIContainer>();
-    skipSign_->setPosition(G::stage->fullScreenWidth() - 225, 24);
-    skipSign_->setVisible(false);
-    addStretched(*skipSign_, "button_mobile_red_ipad", area);
-    skipSign_->addText("button_mobile_red_ipad", area.grown(-8), G::cnt->getLockit(skipText),
-                       {.vAlign = IText::MIDDLE, .multiline = false});
-    G::layers->introLayer->addChild(skipSign_->node);
+void Intro::addSkipButton() {
+    const Rectangle area = skipArea();
+    skipButton_ = make<GUIContainer>();
+    skipButton_->setVisible(false);
+    addStretched(*skipButton_, "button_mobile_red_ipad", area);
+    skipButton_->addText("button_mobile_red_ipad", area.grown(-8), G::cnt->getLockit(skipText),
+                         {.vAlign = IText::MIDDLE, .multiline = false});
+    G::layers->introLayer->addChild(skipButton_->node);
 }
 
 // Those that cannot be read are left out of the pages.
@@ -145,16 +146,18 @@ void Intro::removeCaption() {
     caption_ = nullptr;
 }
 
-void Intro::onTap() {
-    if (skipTimer_) return end();
-    skipSign_->setVisible(true);
+// Who taps to read on must not lose the story.
+void Intro::onTap(platform::TouchEvent& tap) {
+    constexpr double fingerWidth = 24;
+    if (skipTimer_ && skipArea().grown(fingerWidth).contains(tap.stageX, tap.stageY)) return end();
+    skipButton_->setVisible(true);
     skipTimer_ = make<platform::Timer>(skipMilliseconds, 1);
     skipTimer_->ticked.add(bind(this, &Intro::disarmSkip));
     skipTimer_->start();
 }
 
 void Intro::disarmSkip() {
-    skipSign_->setVisible(false);
+    skipButton_->setVisible(false);
     skipTimer_ = nullptr;
 }
 

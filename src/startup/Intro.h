@@ -10,11 +10,14 @@
 
 namespace fern {
 
+namespace platform {
+class TouchEvent;
+}
 class GUIContainer;
 class GUITextField;
 
-// The comic that a new player sees. Its captions and its music come at labels of the clip. Two taps within three
-// seconds skip it.
+// The comic that a new player sees. Its captions and its music come at labels of the clip. A tap anywhere shows
+// for three seconds the button that skips it.
 class Intro : public Object {
 public:
     Signal<> started;    // its pictures are there
@@ -27,7 +30,7 @@ public:
 
 private:
     void addPage();
-    void addSkipSign();
+    void addSkipButton();
     void loadTextures();
     void play();
 
@@ -35,16 +38,16 @@ private:
     void showCaption(std::string_view number);
     void removeCaption();
 
-    void onTap();
+    void onTap(platform::TouchEvent& tap);
     void disarmSkip();
     void end();
 
     std::vector<std::string> textureNames_;  // textures that only the intro shows
     const Ref<lumencore::Node> node_ = make<lumencore::Node>();
     Ref<lumencore::Clip> clip_;
-    Ref<GUIContainer> skipSign_;
+    Ref<GUIContainer> skipButton_;
     Ref<GUITextField> caption_;
-    Ref<platform::Timer> skipTimer_;  // runs while a second tap skips the intro
+    Ref<platform::Timer> skipTimer_;  // runs while the button shows
     bool hasMusic_ = false;
 };
 

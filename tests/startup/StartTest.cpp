@@ -44,9 +44,9 @@ void beNew(LinkedGame& game) { game.server.change("AP-GP-tester", {{"avatar", ""
 const lumencore::Node& comic() { return *G::layers->introLayer->getChild(0); }
 bool isComicShown() { return G::layers && G::layers->introLayer->numChildren() > 0; }
 
-void tap(LinkedGame& game) {
-    game.application->touchDown(0, 10, 10);
-    game.application->touchUp(0, 10, 10);
+void tap(LinkedGame& game, int x, int y) {
+    game.application->touchDown(0, x, y);
+    game.application->touchUp(0, x, y);
     game.application->step();
 }
 
@@ -133,20 +133,21 @@ TEST(Start, AVillageThatWasBuiltBehindTheQuestionEndsLikeAnyOther) {
     EXPECT_EQ(1, endings);
 }
 
-TEST(Start, TwoQuickTapsSkipTheComic) {
+TEST(Start, OnlyTheButtonThatATapBringsSkipsTheComic) {
     LinkedGame game([](LinkedGame& opening) {
         beNew(opening);
         writeComic(opening.folder / "package");
     });
     ASSERT_TRUE(game.playUntil([] { return isComicShown() && comic().numChildren() == 1; }));
-    const lumencore::Node& skipLabel = *G::layers->introLayer->getChild(1);
-    tap(game);
-    EXPECT_TRUE(skipLabel.isVisible());
+    const lumencore::Node& skipButton = *G::layers->introLayer->getChild(1);
+    const int onButton = G::stage->fullScreenWidth() - 125;
+    for (int i = 0; i < 2; ++i) tap(game, 10, 10);
+    EXPECT_TRUE(skipButton.isVisible());
     game.play(3.1);
-    EXPECT_FALSE(skipLabel.isVisible());
-    tap(game);
+    EXPECT_FALSE(skipButton.isVisible());
+    tap(game, onButton, 56);
     EXPECT_TRUE(isComicShown());
-    tap(game);
+    tap(game, onButton, 56);
     EXPECT_FALSE(isComicShown());
     game.build();
 }
