@@ -87,7 +87,10 @@ TEST_F(Shortages, FinishingBuysAllThatIsMissingOnceInWhateverCurrency) {
     G::player->setCharacteristic("wood", 2);
     openSite(R"([["wood", 5], ["clay", 1]])");
     tapButton("buy");
-    tapButton("buy");
+    EXPECT_EQ(PopupEnum::CONFIRM_POPUP, shownWindow());
+    EXPECT_EQ("", asked());
+    tapButton("ok");
+    tapButton("ok");
     EXPECT_EQ(1, finished);
     ASSERT_EQ("buy_packets ", asked());
     EXPECT_EQ(R"({"packets":[{"packet_code":"one_wood","amount":3,"is_primary_cost":true},)"

@@ -1,10 +1,15 @@
 #include "shop/shortages/MobileFinishBuildPopup.h"
 
+#include <algorithm>
+
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/CostUtil.h"
 #include "economy/packets/Multipacket.h"
+#include "economy/Player.h"
+#include "gui/widgets/TextMarkup.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/CallbackValue.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
 #include "gui/windows/MobilePopupManager.h"
@@ -18,6 +23,8 @@ namespace {
 constexpr int titleText = 2010;
 constexpr int explanationText = 188;
 constexpr int completeNowText = 71;
+constexpr int buyMissingTitleText = 205;
+constexpr int buyMissingQuestionText = 7240;
 
 constexpr double gap = 15;
 constexpr double buttonHeight = 84;
@@ -115,10 +122,27 @@ void MobileFinishBuildPopup::updateCart() {
                                    bind(this, &MobileFinishBuildPopup::onCompleteNow));
 }
 
+// The same button is free where nothing is missing: whoever is used to that has not read the price.
 void MobileFinishBuildPopup::onCompleteNow() {
+    if (allResourcesPacket_->packets.empty() || !canBuyWhatIsMissing()) return finish();
+    const std::string question =
+        TextMarkup::fillParameters(G::cnt->getLockit(buyMissingQuestionText), {allResourcesPacket_->getPriceLabel()});
+    G::popwMgr->addPopupOnTop(PopupEnum::CONFIRM_POPUP, {G::cnt->getLockit(buyMissingTitleText), question,
+                                                         callbackValue<>(bind(this, &MobileFinishBuildPopup::finish))});
+}
+
+void MobileFinishBuildPopup::finish() {
     if (!payOnce([&] { return buyWhatIsMissing(); })) return;
     guarded(completeNow_);
     closeWhenStanding();
+}
+
+bool MobileFinishBuildPopup::canBuyWhatIsMissing() const {
+    const auto isObtainable = [](const auto& card) {
+        return card->model().meetsRequirements() || card->model().hasPrice();
+    };
+    return std::ranges::all_of(resourceSlots_, isObtainable) &&
+           G::player->hasEnoughResources(allResourcesPacket_->getMultipacketCost());
 }
 
 bool MobileFinishBuildPopup::buyWhatIsMissing() {

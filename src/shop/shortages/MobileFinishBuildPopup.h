@@ -23,6 +23,8 @@ private:
     void addCards();
     void updateCart();
     void onCompleteNow();
+    void finish();
+    bool canBuyWhatIsMissing() const;
     bool buyWhatIsMissing();
 
     const Value data_;
