@@ -94,6 +94,10 @@ void MobileBottomPanel::showMode(int id) {
     cancelButton_->setVisible(id == MobileMode::NORMAL_MODE || id == MobileMode::FRIEND_VISIT);
 }
 
+bool MobileBottomPanel::expectsElementAt(Point onScreen) const {
+    return cancelButton_ && modes_[MobileMode::nextMode]->expectsElementAt(onScreen);
+}
+
 void MobileBottomPanel::activateNormalMode() { G::stateMgr->switchToNormalMode(); }
 void MobileBottomPanel::activateMagicWandMode() { WandTeaser::activateWandMode(); }
 

@@ -39,8 +39,9 @@ public:
     void activatePlantMode();
     void activateVisitMarkersMode();
     void deactivateVisitMarkersMode();
-    void activateFriendVisitMode();    // also from one friend to the next, whose picture it shows
-    void deactivateFriendVisitMode();  // a reload shows the normal mode before the visit itself ends
+    void activateFriendVisitMode();               // also from one friend to the next, whose picture it shows
+    void deactivateFriendVisitMode();             // a reload shows the normal mode before the visit itself ends
+    bool expectsElementAt(Point onScreen) const;  // one is on its way there, or takes no touches yet
 
     // --- The normal mode
 

@@ -1,5 +1,8 @@
 #include "hud/modes/MobileMode.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "core/G.h"
 #include "platform/run/Tween.h"
 #include "platform/stage/Stage.h"
@@ -17,6 +20,8 @@ MobileMode::MobileMode(Id id, double scale)
     : scale_(scale), screen_{double(G::stage->fullScreenWidth()), double(G::stage->fullScreenHeight())}, id_(id) {}
 
 MobileMode::~MobileMode() = default;
+
+bool MobileMode::takesPart(const GUIAnimateParams& params) { return params.showInTutorial || Tutorial::isCompleted(); }
 
 void MobileMode::init() {
     setupGraphics();
@@ -42,7 +47,7 @@ void MobileMode::animateMode(bool comesIn, const Callback<>& onComplete) {
 
     bool movesAny = false;
     for (const auto& [target, params] : elements_) {
-        if (!params.showInTutorial && !Tutorial::isCompleted()) continue;
+        if (!takesPart(params)) continue;
         const Point offset = comesIn || params.alsoShownIn == nextMode ? Point() : params.outOffset;
         Tween::to(target, MODE_MOVE_TIME,
                   {{"x", params.position.x + offset.x * scale_}, {"y", params.position.y + offset.y * scale_}});
@@ -50,6 +55,17 @@ void MobileMode::animateMode(bool comesIn, const Callback<>& onComplete) {
     }
     if (!movesAny) return onComplete();
     move_ = Tween::empty(MODE_MOVE_TIME, {.onComplete = onComplete});
+}
+
+bool MobileMode::expectsElementAt(Point onScreen) const {
+    return std::ranges::any_of(elements_, [&](const Element& element) {
+        const auto& [target, params] = element;
+        const Point way{params.position.x - target->x(), params.position.y - target->y()};
+        const bool rests = std::abs(way.x) < 1 && std::abs(way.y) < 1 && !isAnyAnimating();
+        if (rests || !takesPart(params)) return false;
+        const std::optional<Rectangle> bounds = target->getBounds();
+        return bounds && bounds->contains(onScreen.x - way.x, onScreen.y - way.y);
+    });
 }
 
 void MobileMode::showTexts() { comeToRest(); }

@@ -23,8 +23,9 @@ public:
 
     void init();  // builds it, off the screen
     virtual void displayMode() = 0;
-    virtual void deactivateMode() = 0;  // at every switch to another mode, whether this one shows or not
-    virtual void updateTexts() {}       // it stays while the game's mode changes, and may have to say something else
+    virtual void deactivateMode() = 0;            // at every switch to another mode, whether this one shows or not
+    bool expectsElementAt(Point onScreen) const;  // one comes there, or takes no touches yet
+    virtual void updateTexts() {}  // it stays while the game's mode changes, and may have to say something else
 
 protected:
     // How an element moves. Offsets are in the units of the panel.
@@ -59,6 +60,7 @@ private:
         GUIAnimateParams params;
     };
 
+    static bool takesPart(const GUIAnimateParams& params);
     void animateMode(bool comesIn, const Callback<>& onComplete);
     void comeToRest();
     void checkTouch();
