@@ -3,6 +3,7 @@
 #include "core/G.h"
 #include "gui/widgets/GUIFloatingText.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
+#include "hud/ribbons/HudRibbon.h"
 #include "media/Clips.h"
 #include "media/Layers.h"
 #include "world/effects/Glow.h"
@@ -17,7 +18,7 @@ using platform::Ease;
 using platform::Tween;
 
 void WorldObject::showFloatingText(const std::string& text) const {
-    make<GUIFloatingText>(text, Value(), "floating_text", getPosition());
+    make<GUIFloatingText>(text, Value(), "floating_text", HudRibbon::textPlaceAt(*this));
 }
 
 // --- Squash and drop

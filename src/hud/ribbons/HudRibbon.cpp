@@ -19,6 +19,7 @@ namespace {
 constexpr int beforeTheMap = 100;  // which forgets that a tap has ended a drag
 constexpr int buttonPitch = 70, pitchWithAmounts = 92, leastWithCaption = 76;
 
+constexpr int aboveObject = 50;      // where a ribbon hangs
 constexpr double lowerEdge = 170;    // of the strip, below the ribbon's place
 constexpr double longestRise = 220;  // at most above the object
 constexpr double panelHeight = 125;  // of the bottom panel while something is placed, in its own units
@@ -66,6 +67,12 @@ void HudRibbon::destroyIfNotAtObject(const Ref<IInteractable>& object) {
 bool HudRibbon::takesTapAt(Point onScreen) {
     return currentRibbon_ && G::layers->ingameHudLayer->touchEnabled &&
            currentRibbon_->node->getHitNode(onScreen.x, onScreen.y);
+}
+
+Point HudRibbon::textPlaceAt(const IInteractable& object) {
+    const Ref<lumencore::Node> target = object.getNode();
+    const bool hasRibbon = currentRibbon_ && currentRibbon_->targetObject_ == &object;
+    return {double(target->x()), double(hasRibbon ? currentRibbon_->node->y() + aboveObject : target->y())};
 }
 
 void HudRibbon::destroyCurrent() {
@@ -122,7 +129,7 @@ void HudRibbon::addStrip() {
 // The buttons for placing rise above the panel that tells of them.
 void HudRibbon::updatePosition() {
     const Ref<lumencore::Node> target = targetObject_.lock()->getNode();
-    double y = target->y() - 50;
+    double y = target->y() - aboveObject;
     if (!hideOnClick_) {
         const double panelTop = G::stage->fullScreenHeight() - panelHeight * G::uiScale->bottomPanelScale;
         const double lowest = TransformationUtil::stageToWorld({0, panelTop}).y - lowerEdge;

@@ -28,6 +28,7 @@ public:
     static void destroyIfNotAtObject(const Ref<IInteractable>& object);  // never the one for moving
     static void destroyCurrent();
     static bool takesTapAt(Point onScreen);
+    static Point textPlaceAt(const IInteractable& object);  // above the strip, if one is open there
 
     Signal<> destroyed;
 

@@ -74,22 +74,28 @@ void AbstractPlacementBehaviour::onStageTap(platform::TouchEvent& tap) {
     update();
 }
 
+void AbstractPlacementBehaviour::lock() {
+    if (current_) current_->update();
+    locked = true;
+}
+
 // --- The end
 
 void AbstractPlacementBehaviour::onClick() {
     const Ref<WorldObject> placeable = placeable_;
     if (!placeable) return;
     const Ref<Tile> tile = freeTileUnder(*placeable);
-    if (!tile) {
-        placeable->showFloatingText(G::cnt->getLockit(doesNotFitText));
-        G::sndEffectMgr->playEffect("block");
-        return;
-    }
+    if (!tile) return refuse(*placeable);
     const Ref<Self> self = this;  // landing may change the mode, or begin the next placement
     HudRibbon::destroyIfAtObject(placeable);
     isLanding_ = true;
     place(*placeable, tile->coords);
     cleanup();
+}
+
+void AbstractPlacementBehaviour::refuse(const WorldObject& placeable) {
+    placeable.showFloatingText(G::cnt->getLockit(doesNotFitText));
+    G::sndEffectMgr->playEffect("block");
 }
 
 void AbstractPlacementBehaviour::cleanup() {

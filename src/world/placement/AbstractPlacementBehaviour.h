@@ -25,9 +25,11 @@ public:
     inline static std::vector<Ref<lumencore::Node>>& objectLayers =
         perGame<std::vector<Ref<lumencore::Node>>>();  // not touched while something is being placed
     inline static bool& locked = perGame(false);       // the object stays where it is
+    static void lock();                                // until the next placement begins
 
     virtual void setPlaceable(const Ref<WorldObject>& placeable);
-    void onClick();  // the player accepts: it lands where it is, if it fits there
+    void onClick();                                    // the player accepts: it lands where it is, if it fits there
+    static void refuse(const WorldObject& placeable);  // says that it cannot stand where it is
 
 protected:
     AbstractPlacementBehaviour();

@@ -56,20 +56,22 @@ void TileStep::showMarker() {
 void TileStep::onTap(platform::TouchEvent& tap) {
     const Ref<WorldObject> moved = TouchUtil::movedObject;
     if (!moved) return;
-    moveToPlot(*moved, moved->getCurrentPosition());
-    moveToPlot(*moved, TransformationUtil::stageToWorld({tap.stageX, tap.stageY}));
+    if (moveToPlot(*moved, moved->getCurrentPosition())) return;
+    if (moveToPlot(*moved, TransformationUtil::stageToWorld({tap.stageX, tap.stageY}))) return;
+    AbstractPlacementBehaviour::refuse(*moved);
 }
 
 // What is dropped a tile short looks right, and so it is.
-void TileStep::moveToPlot(WorldObject& moved, Point place) {
-    if (!targetTile_) return;
+bool TileStep::moveToPlot(WorldObject& moved, Point place) {
+    if (!targetTile_) return false;
     const TileCoords there = TransformationUtil::getTileUnderPoint(place)->coords;
     const TileCoords& wanted = targetTile_->coords;
-    if (std::abs(there.column - wanted.column) > 1 || std::abs(there.row - wanted.row) > 1) return;
+    if (std::abs(there.column - wanted.column) > 1 || std::abs(there.row - wanted.row) > 1) return false;
     const Point centre = TransformationUtil::tileCoordsToWorld(wanted.row, wanted.column);
     moved.updatePosition(centre.x, centre.y);
     onCompleted();
-    AbstractPlacementBehaviour::locked = true;
+    AbstractPlacementBehaviour::lock();
+    return true;
 }
 
 void TileStep::showRibbon(bool visible) {

@@ -23,7 +23,7 @@ private:
     static Value maskOf(const Value& objectId);
     void showMarker();
     void onTap(platform::TouchEvent& tap);
-    void moveToPlot(WorldObject& moved, Point place);  // if the place is near enough
+    bool moveToPlot(WorldObject& moved, Point place);  // if the place is near enough
     static void showRibbon(bool visible);
 
     Ref<Tile> targetTile_;
