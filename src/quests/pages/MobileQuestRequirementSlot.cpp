@@ -13,6 +13,7 @@ namespace fern {
 namespace {
 constexpr double margin = 16;
 constexpr double buttonWidth = 196, buttonHeight = 58;
+constexpr double heightBelow = 64;  // of a button on a high card
 }  // namespace
 
 MobileQuestRequirementSlot::MobileQuestRequirementSlot(const Ref<CompletitionRequirement>& requirement,
@@ -36,22 +37,24 @@ void MobileQuestRequirementSlot::setupGraphics() {
     const double left = -size_.x / 2, top = -size_.y / 2;
     const double side = std::min(134.0, size_.y - 2 * margin);
     addStretched(*this, "card", {left, top, size_.x, size_.y});
-    addStretched(*this, "inset_green", {left + margin, top + margin, side, side});
-    const auto picture = add(make<GUIImage>(), {left + margin + side / 2, top + margin + side / 2});
+    upperPart_ = addGroup();
+    addStretched(*upperPart_, "inset_green", {left + margin, top + margin, side, side});
+    const auto picture = upperPart_->add(make<GUIImage>(), {left + margin + side / 2, top + margin + side / 2});
     picture->setMaxSize(side - 16, side - 16);
     GUIAssets::drawImage(*picture, "quests/" + requirement_->thumbnail, true);
 
     const double textLeft = left + 2 * margin + side;
     const double width = -left - margin - textLeft - (isHigh() ? 0 : buttonWidth + margin);
-    task_ = addGroup();
+    task_ = upperPart_->addGroup();
     task_->addText("hint_2", {textLeft, top + 14, width, side - 48}, requirement_->text, {.vAlign = IText::MIDDLE});
     progress_ = task_->add(make<GUIProgressBar>("progressbar_quest", 176, 34, 0, 0, 1, "", "progress_1"),
                            {textLeft + width / 2, top + margin + side - 19});
 }
 
 void MobileQuestRequirementSlot::addButtons() {
-    const Rectangle column = isHigh() ? Rectangle{-size_.x / 2 + margin, size_.y / 2 - margin - 64, 0, 64}
-                                      : Rectangle{size_.x / 2 - margin - buttonWidth, -buttonHeight - 3, 0, 0};
+    const Rectangle column = isHigh()
+                                 ? Rectangle{-size_.x / 2 + margin, size_.y / 2 - margin - heightBelow, 0, heightBelow}
+                                 : Rectangle{size_.x / 2 - margin - buttonWidth, -buttonHeight - 3, 0, 0};
     std::vector<Ref<GUIButton>> buttons;
     for (const auto& button : {reqComponent_->getFirstButton(), reqComponent_->getSecondButton()})
         if (button) buttons.push_back(button);
@@ -70,7 +73,8 @@ void MobileQuestRequirementSlot::addButtons() {
 }
 
 void MobileQuestRequirementSlot::centerTask() {
-    if (!isHigh() && !requirement_->showTick()) task_->setX((buttonWidth + margin) / 2);
+    if (requirement_->showTick()) return;
+    isHigh() ? upperPart_->setY((heightBelow + margin) / 2) : task_->setX((buttonWidth + margin) / 2);
 }
 
 void MobileQuestRequirementSlot::checkIfProgressChanged() {
@@ -85,7 +89,7 @@ void MobileQuestRequirementSlot::checkIfProgressChanged() {
 void MobileQuestRequirementSlot::destroySlot() {
     removeAllChildren(true);
     progress_ = nullptr;
-    task_ = buttons_ = tick_ = nullptr;
+    upperPart_ = task_ = buttons_ = tick_ = nullptr;
 }
 
 void MobileQuestRequirementSlot::dispose() {

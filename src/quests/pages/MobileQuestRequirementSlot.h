@@ -34,7 +34,7 @@ private:
     Ref<QuestRequirementComponent> reqComponent_;  // chosen when the row is first built, and kept
     Point size_{600, 134};
     Ref<GUIProgressBar> progress_;
-    Ref<GUIContainer> task_, buttons_, tick_;
+    Ref<GUIContainer> upperPart_, task_, buttons_, tick_;
 };
 
 }  // namespace fern

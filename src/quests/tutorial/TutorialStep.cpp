@@ -64,10 +64,7 @@ void TutorialStep::beginStep() {
     Tutorial::setRunningStep(self);
     isRunning_ = true;
     TutorialReach::closeHudAndLand();
-    if (stepContent_["tip"].toInt() != 0) {
-        tip_ = make<MobileTutorialTip>(stepContent_["tip"], stepContent_["step_type"] == "window_action");
-        tip_->display();
-    }
+    showTip(stepContent_["tip"]);
     if (showsBlendAtOnce())
         G::enterFrame.add(bind(this, &TutorialStep::updateBlend));
     else if (blend_.size() > 0)
@@ -95,9 +92,22 @@ void TutorialStep::clearTutorial() {
 void TutorialStep::destroy() {
     onReleased();
     hideBlend();
-    if (tip_) std::exchange(tip_, nullptr)->destroy();
+    showTip({});
     for (const Ref<TutorialArrow>& arrow : std::exchange(arrows_, {})) arrow->destroy();
     Tutorial::setRunningStep(nullptr);
+}
+
+void TutorialStep::letWork() {
+    G::stage->removeEventListener("touchBegin", bind(this, &TutorialStep::onPress));
+    hideBlend();
+    showTip(stepContent_["working_tip"]);
+}
+
+void TutorialStep::showTip(const Value& textId) {
+    if (tip_) std::exchange(tip_, nullptr)->destroy();
+    if (textId.toInt() == 0) return;
+    tip_ = make<MobileTutorialTip>(textId, stepContent_["step_type"] == "window_action");
+    tip_->display();
 }
 
 void TutorialStep::showArrows(const Nodes& nodes, double arrowScaleFactor) {

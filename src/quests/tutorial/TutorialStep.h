@@ -43,6 +43,7 @@ protected:
     void onCompleted();             // and the next one begins; nothing for a step that does not run
     virtual void onCompleting() {}  // called just before the next step begins
     virtual void onReleased() {}    // after completing, or for a reload: takes its things off the screen
+    void letWork();                 // nothing is left to tap: gives the view back, and something to read meanwhile
 
     Value getSpecific() const { return specificOf(stepContent_); }
     std::string_view getNextStepType() const { return next_ ? next_->getStepType() : ""; }
@@ -72,6 +73,7 @@ protected:
 private:
     void destroy();
     void clearTutorial();
+    void showTip(const Value& textId);  // in place of the one before
     void onPress(platform::TouchEvent& press);
     void updateBlend();
     void showBlend(const Rectangle& rect);

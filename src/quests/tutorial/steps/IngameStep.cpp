@@ -132,7 +132,7 @@ void IngameStep::onTargetTapped(const Ref<Node>& node) {
 
     for (const Ref<Node>& target : std::exchange(targetNodes_, {})) target->touchEnabled = false;
     listenedNodes_.clear();
-    if (actionsToComplete_ > 0) return;
+    if (actionsToComplete_ > 0) return letWork();
     if (!G::stateMgr->isInWandMode()) return onCompleted();
     platform::Tween::delayedCall(wandSeconds, bind(this, &IngameStep::onCompleted));
 }
