@@ -132,6 +132,19 @@ TEST_F(ApplicationTest, ShowsTheDisplayListWithAndWithoutAGame) {
     expectPicture();
 }
 
+TEST_F(ApplicationTest, WhatOutlivesItsApplicationLeavesTheNextOneAlone) {
+    const Ref<GpuTexture> old = gpu.createTexture(2, 2);
+    application = nullptr;
+    application = Application::start({.width = 200, .height = 100, .offscreen = true});
+    application->gpu().requestContext();
+    application->step();
+    const auto game = make<SquareGame>(application->gpu());
+    game->build();
+    old->dispose();
+    game->draw();
+    EXPECT_TRUE(isNear(application->capture()->pixel(50, 50), 0xff80ff7f));
+}
+
 TEST_F(ApplicationTest, DrawsBlocksLevelsAndPartsOfBuffers) {
     const auto game = make<SquareGame>(gpu);
     gpu.requestContext();

@@ -49,6 +49,7 @@ Application::~Application() {
     Device::instance().dismissDialog();
     Loop::clear();
     setUncaughtErrorHandler(nullptr);
+    gpu_->loseContext();  // what lives on must not take the next application's textures for its own
     running = nullptr;
 }
 
