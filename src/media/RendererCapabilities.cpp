@@ -5,6 +5,7 @@
 
 namespace fern {
 
+// The runtimes of this maker cannot fill the screen.
 bool RendererCapabilities::isFullscreenDisabled() {
     return toLower(platform::Device::instance().facts.manufacturer).find("pepper") != std::string::npos;
 }

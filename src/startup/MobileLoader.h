@@ -19,7 +19,7 @@ public:
     static bool isShown() { return instance_.alive(); }
 
     static Value getLoaderConfig();        // the places of its pictures
-    static Ref<Object> preparePictures();  // so that the screen comes without a halt, see there
+    static Ref<Object> preparePictures();  // decodes them; for as long as the answer is kept, the screen comes at once
 
     void destroy() override;
 
