@@ -7,6 +7,7 @@
 #include "core/log/Logger.h"
 #include "gui/widgets/GUITextField.h"
 #include "gui/windows/Frames.h"
+#include "hud/MobileUIScale.h"
 #include "lumencore/clips/ClipDataManager.h"
 #include "lumencore/Device.h"
 #include "lumencore/material/MaterialManager.h"
@@ -34,7 +35,7 @@ constexpr std::string_view TEXT_END_LABEL = "txt_end_";
 constexpr double pageHeight = 576;  // of the comic's own units on any screen
 constexpr double skipMilliseconds = 3000;
 
-Rectangle skipArea() { return {G::stage->fullScreenWidth() - 225.0, 24, 197, 64}; }
+constexpr Rectangle skipArea{-225, 24, 197, 64};  // from the upper right corner of the screen
 
 struct Caption {
     int textId;
@@ -87,11 +88,12 @@ void Intro::addPage() {
 }
 
 void Intro::addSkipButton() {
-    const Rectangle area = skipArea();
     skipButton_ = make<GUIContainer>();
+    skipButton_->setPosition(G::stage->fullScreenWidth(), 0);
+    skipButton_->setScale(G::uiScale->menuScale);
     skipButton_->setVisible(false);
-    addStretched(*skipButton_, "button_mobile_red_ipad", area);
-    skipButton_->addText("button_mobile_red_ipad", area.grown(-8), G::cnt->getLockit(skipText),
+    addStretched(*skipButton_, "button_mobile_red_ipad", skipArea);
+    skipButton_->addText("button_mobile_red_ipad", skipArea.grown(-8), G::cnt->getLockit(skipText),
                          {.vAlign = IText::MIDDLE, .multiline = false});
     G::layers->introLayer->addChild(skipButton_->node);
 }
@@ -149,7 +151,8 @@ void Intro::removeCaption() {
 // Who taps to read on must not lose the story.
 void Intro::onTap(platform::TouchEvent& tap) {
     constexpr double fingerWidth = 24;
-    if (skipTimer_ && skipArea().grown(fingerWidth).contains(tap.stageX, tap.stageY)) return end();
+    const double x = tap.stageX - G::stage->fullScreenWidth(), scale = G::uiScale->menuScale;
+    if (skipTimer_ && skipArea.grown(fingerWidth).contains(x / scale, tap.stageY / scale)) return end();
     skipButton_->setVisible(true);
     skipTimer_ = make<platform::Timer>(skipMilliseconds, 1);
     skipTimer_->ticked.add(bind(this, &Intro::disarmSkip));
