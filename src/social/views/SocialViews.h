@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "gui/controls/DoubleTapGuard.h"
 #include "social/context/SocialBus.h"
 
 namespace fern {
@@ -36,6 +37,7 @@ private:
     Ref<ThrobberBlendeView> blend_;
     std::string connecting_;
     std::string tapToClose_;
+    DoubleTapGuard doubleTap_;
     bool holdsInput_ = false;  // until the frame after the overlay has left
 };
 
