@@ -3,11 +3,13 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/PerGame.h"
+#include "hud/MobileGUI.h"
 #include "hud/MobileUIScale.h"
 #include "hud/ribbons/BoostRibbonBehaviour.h"
 #include "hud/ribbons/EditRibbonBehaviour.h"
 #include "hud/ribbons/ExpansionRibbonBehaviour.h"
 #include "hud/ribbons/StateChangeRibbonBehaviour.h"
+#include "hud/top/MobileTopPanel.h"
 #include "media/Layers.h"
 #include "world/IndicatorManager.h"
 #include "world/input/UserInputManager.h"
@@ -94,6 +96,7 @@ HudRibbon::HudRibbon(const Ref<IInteractable>& object, const Ref<IRibbonBehaviou
 HudRibbon::~HudRibbon() = default;
 
 void HudRibbon::init() {
+    G::gui->topPanel->raiseBoards();  // one of them would hide what is high on the screen
     addStrip();
     ribbonBehaviour_->setupAdditionalGraphics(*this);
     if (isDestroyed_) return;
