@@ -83,6 +83,10 @@ Value RewardUtil::getRewardData(const Value& reward) {
     return data;
 }
 
+std::string RewardUtil::getRewardName(const Value& reward) {
+    return G::cnt->getLockit(getRewardData(reward)["name_text_id"]);
+}
+
 std::string RewardUtil::getRewardImageName(const Value& reward) {
     const Value data = getRewardData(reward);
     return data["img_folder"].toText() + data[data["img_property"].text()].toText();

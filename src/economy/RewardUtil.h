@@ -31,6 +31,7 @@ struct RewardUtil {
     static bool isKnown(const Value& reward);  // it has a content row
     // A copy of its content row, with `img_folder`, `img_property` (the field that names the picture) and `img_size`.
     static Value getRewardData(const Value& reward);
+    static std::string getRewardName(const Value& reward);
     static std::string getRewardImageName(const Value& reward);  // with its folder
     static bool hasRewardClip(const Value& reward);
     static std::string getRewardClipName(const Value& reward);

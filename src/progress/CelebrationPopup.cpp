@@ -68,14 +68,17 @@ void CelebrationPopup::addButtons(const Callback<>& share) {
 }
 
 void CelebrationPopup::addRewardCard(GUIContainer& parent, const Rectangle& area, std::string_view picture,
-                                     std::string_view amount) {
-    constexpr double margin = 12, plateHeight = 48, usualCard = 190;
+                                     std::string_view name, std::string_view amount) {
+    constexpr double margin = 12, plateHeight = 48, nameHeight = 30, usualCard = 190;
     const double middle = area.x + area.width / 2, plateTop = area.bottom() - margin - plateHeight;
+    const double nameTop = plateTop - nameHeight - 4;
     addStretched(parent, "card", area);
     const double larger = std::max(1.0, area.width / usualCard);
-    const Ref<GUIImage> image = parent.addGroup({middle, (area.y + plateTop) / 2, larger})->add(make<GUIImage>());
+    const Ref<GUIImage> image = parent.addGroup({middle, (area.y + nameTop) / 2 + 4, larger})->add(make<GUIImage>());
     if (!picture.empty()) GUIAssets::drawImage(*image, picture, true);
-    image->setMaxSize((area.width - 2 * margin) / larger, (plateTop - area.y - 2 * margin) / larger);
+    image->setMaxSize((area.width - 2 * margin) / larger, (nameTop - area.y - margin) / larger);
+    parent.addText("ink_small", {area.x + 6, nameTop, area.width - 12, nameHeight}, name,
+                   {.vAlign = IText::MIDDLE, .multiline = false});
     addStretched(parent, "plate_violet", {area.x + margin, plateTop, area.width - 2 * margin, plateHeight});
     parent.addText("sign", {area.x + margin + 4, plateTop, area.width - 2 * margin - 8, plateHeight}, amount,
                    {.vAlign = IText::MIDDLE, .multiline = false});

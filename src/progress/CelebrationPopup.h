@@ -14,9 +14,9 @@ protected:
     void addButtons(const Callback<>& share);  // both close the window
 
 public:
-    // What the player gets, on a card with its amount below.
+    // What the player gets, on a card with its name and its amount below.
     static void addRewardCard(GUIContainer& parent, const Rectangle& area, std::string_view picture,
-                              std::string_view amount);
+                              std::string_view name, std::string_view amount);
 };
 
 }  // namespace fern

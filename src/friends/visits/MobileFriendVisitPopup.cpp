@@ -75,7 +75,7 @@ void MobileFriendVisitPopup::addAwards(const Value& awards) {
     double x = -(double(awards.size()) * (width + gap) - gap) / 2;
     for (const Value& award : awards.items()) {
         CelebrationPopup::addRewardCard(*this, {x, 24, width, 220}, RewardUtil::getRewardImageName(award),
-                                        "x" + award["amount"].toText());
+                                        RewardUtil::getRewardName(award), "x" + award["amount"].toText());
         x += width + gap;
     }
 }

@@ -2,6 +2,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/text/GameTextUtil.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
@@ -13,6 +14,7 @@ namespace {
 
 constexpr int titleText = 220;
 constexpr int unlockedText = 238;
+constexpr int energyLimitText = 7241;
 
 constexpr std::size_t mostCards = 6;
 constexpr double gap = 14, cardHeight = 226, cardsTop = 0;
@@ -45,18 +47,23 @@ MobileLevelUpPopup::MobileLevelUpPopup(const std::string& level, int energyBonus
 
 std::vector<MobileLevelUpPopup::LevelUpRewardSlot> MobileLevelUpPopup::cardsOf(const Value& levelRow, int energyBonus) {
     std::vector<LevelUpRewardSlot> cards;
-    for (const Value& reward : levelRow["reward"].items())
-        cards.push_back({"resources/" + G::cnt->getData(Tables::RESOURCES, reward["type"])["img"].toText(),
+    for (const Value& reward : levelRow["reward"].items()) {
+        const Value resource = G::cnt->getData(Tables::RESOURCES, reward["type"]);
+        cards.push_back({"resources/" + resource["img"].toText(), G::cnt->getLockit(resource["name_text_id"]),
                          "x" + reward["amount"].toText()});
+    }
     if (const int fields = levelRow["empty_cropfield_reward_count"].toInt(); fields > 0)
-        cards.push_back({"thumbnails/cropfield", "x" + std::to_string(fields)});
+        cards.push_back(
+            {"thumbnails/cropfield", GameTextUtil::getName(Tables::CROPS, "empty"), "x" + std::to_string(fields)});
 
     cards.resize(std::min(cards.size(), energyBonus > 0 ? mostCards - 1 : mostCards));
-    if (energyBonus > 0) cards.push_back({"resources/currency_energy", "+" + std::to_string(energyBonus)});
+    if (energyBonus > 0)
+        cards.push_back(
+            {"resources/currency_energy", G::cnt->getLockit(energyLimitText), "+" + std::to_string(energyBonus)});
 
     for (const Value& lock : levelRow["locks"].items())
         if (const std::string picture = pictureOfLock(lock); !picture.empty() && cards.size() < mostCards)
-            cards.push_back({picture, G::cnt->getLockit(unlockedText), true});
+            cards.push_back({picture, {}, {}, true});
     return cards;
 }
 
@@ -70,7 +77,7 @@ void MobileLevelUpPopup::addCards(const std::vector<LevelUpRewardSlot>& cards) {
     double x = -(count * (cardWidth + gap) - gap + (unlocks > 0 ? viewWidth + gap : 0)) / 2;
     for (const LevelUpRewardSlot& card : cards) {
         if (card.isUnlock) continue;
-        addRewardCard(*this, {x, cardsTop, cardWidth, cardHeight}, card.picture, card.label);
+        addRewardCard(*this, {x, cardsTop, cardWidth, cardHeight}, card.picture, card.name, card.label);
         x += cardWidth + gap;
     }
     if (unlocks > 0) addView(cards, {x, cardsTop, viewWidth, cardHeight}, int(unlocks));

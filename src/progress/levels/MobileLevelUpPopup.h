@@ -9,6 +9,7 @@ class MobileLevelUpPopup : public CelebrationPopup {
 public:
     struct LevelUpRewardSlot {
         std::string picture;  // with its folder
+        std::string name;
         std::string label;
         bool isUnlock = false;
     };

@@ -3,6 +3,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/text/LockitUtil.h"
+#include "economy/RewardUtil.h"
 #include "progress/CelebrationPopup.h"
 
 namespace fern {
@@ -31,7 +32,8 @@ std::string amountOf(const Value& reward) {
 }  // namespace
 
 void QuestReward::addCard(GUIContainer& parent, const Rectangle& area, const Value& reward) {
-    CelebrationPopup::addRewardCard(parent, area, pictureOf(reward["type"]), amountOf(reward));
+    CelebrationPopup::addRewardCard(parent, area, pictureOf(reward["type"]), RewardUtil::getRewardName(reward),
+                                    amountOf(reward));
 }
 
 }  // namespace fern

@@ -73,7 +73,7 @@ void GachaDrawAnimation::rewardDrawn(const Value& reward, int menhirCount) {
         addPicture(make<GachaDrawImage>(menhir.img, reward["amount"].toInt(), G::cnt->getLockit(menhir.name)));
     } else {
         addPicture(make<GachaDrawImage>(RewardUtil::getRewardImageName(reward), reward["amount"].toInt(),
-                                        G::cnt->getLockit(RewardUtil::getRewardData(reward)["name_text_id"])));
+                                        RewardUtil::getRewardName(reward)));
     }
     if (animStopped_) stopAnimation();
 }
