@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "characters/heroes/VillagePeopleManager.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/text/GameTextUtil.h"
+#include "core/text/LockitUtil.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
@@ -15,6 +18,7 @@ namespace fern {
 namespace {
 
 constexpr int hintText = 4204;
+constexpr int newcomerText = 7242;
 constexpr int okText = 4558;
 
 constexpr double feetToOrigin = 30;  // of the pictures
@@ -33,6 +37,13 @@ constexpr HeroPlace frontRow[] = {
     {"dog", {118, 282}, {-0.56, 0.56}, 4214},
 };
 
+// The dog only digs.
+std::string welcomeOf(std::string_view newcomer) {
+    if (!G::cnt->hasRow(Tables::HERO, newcomer)) return G::cnt->getLockit(hintText);
+    return LockitUtil::getText(newcomerText,
+                               {GameTextUtil::getName(Tables::HERO, newcomer), G::vllgrsMgr->getVilagersCount() + 1});
+}
+
 }  // namespace
 
 MobileCrewFullSlot::MobileCrewFullSlot(const std::vector<std::string>& heroIds, bool triggerAnimation) {
@@ -44,7 +55,7 @@ MobileCrewFullSlot::MobileCrewFullSlot(const std::vector<std::string>& heroIds, 
     addImage("grass_shadow_ipad", {0, 236, 0.9})->setMouseEnabled(false);
     addImage(isHe ? "he" : "she", {0, 236 - feetToOrigin * 0.9, 0.9})->setMouseEnabled(false);
     addRow(frontRow, heroIds);
-    addHintAndButton();
+    addHintAndButton(triggerAnimation && !heroIds.empty() ? welcomeOf(heroIds.back()) : G::cnt->getLockit(hintText));
 
     std::ranges::sort(heroes_, {}, [&](const auto& hero) { return std::ranges::find(heroIds, hero->place.heroId); });
     if (triggerAnimation)
@@ -67,9 +78,9 @@ void MobileCrewFullSlot::addRow(std::span<const HeroPlace> places, const std::ve
     }
 }
 
-void MobileCrewFullSlot::addHintAndButton() {
+void MobileCrewFullSlot::addHintAndButton(std::string_view hint) {
     addImage("paper_scroll", {0, -246})->setMouseEnabled(false);
-    addText("hint_2", {-287, -264, 575, 34}, G::cnt->getLockit(hintText), {.vAlign = IText::MIDDLE});
+    addText("hint_2", {-287, -264, 575, 34}, hint, {.vAlign = IText::MIDDLE});
     addButton("ok", "button_mobile_green_ipad", buttonPlace({-140, 304, 280, 66}), G::cnt->getLockit(okText),
               bind(G::popwMgr, &MobilePopupManager::removeCurrentPopup), {.closesCurrentPopup = true});
 }

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <span>
+#include <string>
+#include <vector>
 
 #include "gui/widgets/GUIContainer.h"
 
@@ -21,7 +23,7 @@ public:
 
 private:
     void addRow(std::span<const HeroPlace> places, const std::vector<std::string>& heroIds);
-    void addHintAndButton();
+    void addHintAndButton(std::string_view hint);
     void animateNext();
     void showLineOf(const HeroSlot& hero);
 
