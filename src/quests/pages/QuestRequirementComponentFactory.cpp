@@ -222,6 +222,7 @@ void toShop(Way& way, std::string_view tab) {
 
 void toPlacing(Way& way) {
     const Ids ids = wantedInStash(way);
+    if (way.parameter == "any") return way.add<OpenStashAction>(Tables::STASH_DECORATIONS, ids);
     if (ids.empty()) return;
     const std::string_view page = idToStashTable(ids.front());
     if (std::ranges::any_of(ids, [&](const auto& id) { return G::stash->isInStash(page, id); }))
