@@ -56,7 +56,8 @@ public:
     std::string getChapterIcon() const { return "quests/" + chapterInfo_["chapter_icon"].toText(); }
 
     void startChapter(std::string_view chapterId);  // nothing for the current one, or an earlier
-    void showChapterWindow(std::string_view reachedMilestoneId = {});
+    // The milestone that has just been reached, and the chapter that ends with it.
+    void showChapterWindow(std::string_view reachedMilestoneId = {}, std::string_view endedChapterId = {});
 
 private:
     void restoreQuests();

@@ -18,7 +18,7 @@ namespace fern {
 namespace {
 
 constexpr int hintText = 4204;
-constexpr int newcomerText = 7242;
+constexpr int newcomerText = 7252;
 constexpr int okText = 4558;
 
 constexpr double feetToOrigin = 30;  // of the pictures

@@ -14,7 +14,7 @@ namespace {
 
 constexpr int titleText = 220;
 constexpr int unlockedText = 238;
-constexpr int energyLimitText = 7241;
+constexpr int energyLimitText = 7251;
 
 constexpr std::size_t mostCards = 6;
 constexpr double gap = 14, cardHeight = 226, cardsTop = 0;

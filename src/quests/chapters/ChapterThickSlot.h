@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "gui/widgets/GUIContainer.h"
 
 namespace fern {
@@ -7,6 +9,7 @@ namespace fern {
 namespace platform {
 class Tween;
 }
+class ChapterProgress;
 
 // One milestone on the page of a chapter: a box, ticked once it is reached, and its text beside it.
 class ChapterThickSlot : public GUIContainer {
@@ -16,6 +19,10 @@ public:
     ChapterThickSlot(std::string_view text, State state, Point size,
                      const Callback<>& tapped);  // an open one does not call back
     ~ChapterThickSlot() override;
+
+    // All of a chapter, below one another. Those reached retell their story.
+    static void addAll(GUIContainer& parent, const Rectangle& area, const ChapterProgress& progress,
+                       std::string_view justReachedId);
 
 private:
     void addTick(bool growsIn);

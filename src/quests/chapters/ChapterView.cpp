@@ -5,7 +5,6 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "gui/pictures/GUIAssets.h"
-#include "gui/PopupEnum.h"
 #include "gui/widgets/GUIProgressBar.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
@@ -29,8 +28,6 @@ void closeWindow() {
     if (const Ref<MobilePopupWindow> window = G::popwMgr->currentPopup()) window->handleClose();
 }
 
-void retell(const Value& dialogId) { G::popwMgr->addPopupOnTop(PopupEnum::DIALOG_POPUP, {dialogId, Tables::DIALOGS}); }
-
 }  // namespace
 
 ChapterView::ChapterView(const Value& chapter, const Rectangle& page, std::string milestoneReachedId)
@@ -52,7 +49,8 @@ void ChapterView::setupGraphics() {
     addText("heading", {words.x + gap, words.y + 12, words.width - 2 * gap, 56},
             G::cnt->getLockit(chapter["title_text_id"]), {.vAlign = IText::MIDDLE, .multiline = false});
     addProgress({words.center().x, words.y + 94});
-    addMilestones({words.x + gap, words.y + 128, words.width - 2 * gap, words.height - 128 - gap});
+    ChapterThickSlot::addAll(*this, {words.x + gap, words.y + 128, words.width - 2 * gap, words.height - 128 - gap},
+                             progress_, milestoneReachedId_);
     addButtons(frame.bottom() + gap);
 }
 
@@ -63,20 +61,6 @@ void ChapterView::addProgress(Point place) {
     add(make<GUIProgressBar>("progressbar_orange_ipad", 365, 28, done, 0, total), place);
     addText("progress_1", {place.x - 115, place.y - 17, 230, 34}, std::to_string(progress_.percent()) + "%",
             {.vAlign = IText::MIDDLE});
-}
-
-void ChapterView::addMilestones(const Rectangle& area) {
-    const double pitch = std::min(116.0, (area.height + 8) / std::max(1, progress_.milestones));
-    for (int i = 0; i < progress_.milestones; ++i) {
-        const Value& id = progress_.chapter["milestones"][i];
-        const Value milestone = G::cnt->getData(Tables::MILESTONES, id);
-        const auto state = i >= progress_.milestonesDone ? ChapterThickSlot::open
-                           : id == milestoneReachedId_   ? ChapterThickSlot::justReached
-                                                         : ChapterThickSlot::reached;
-        add(make<ChapterThickSlot>(G::cnt->getLockit(milestone["text_id"]), state, Point{area.width, pitch - 8},
-                                   unowned(retell, milestone["dialog_id"])),
-            {area.center().x, area.y + pitch * i + (pitch - 8) / 2});
-    }
 }
 
 void ChapterView::addButtons(double top) {
