@@ -87,13 +87,21 @@ void addPlate(Container& parent, Rectangle place, double radius, const Look& loo
     parent.addChild(plate);
 }
 
+// As narrow as it can be without another line, so that no word ends up alone.
 Ref<TextField> makeText(const std::string& text, const TextFormat& format, double width) {
+    constexpr double step = 10;
     const auto field = make<TextField>();
     field->setMultiline(true);
     field->setWordWrap(true);
     field->setFormat(format);
     field->setText(text);
-    field->setSize(width, 10);
+    const auto linesWithin = [&](double limit) {
+        field->setSize(limit, 0);
+        return field->lineCount();
+    };
+    const int lines = linesWithin(width);
+    while (width > step && linesWithin(width - step) == lines) width -= step;
+    field->setSize(width, 0);
     field->setSize(width, field->textHeight() + 2 * TextField::gutter);
     return field;
 }
@@ -156,7 +164,7 @@ DialogBox::DialogBox(const Stage& stage, const std::string& title, const std::st
         boardWidth - 2 * margin);
     const auto content = make<Sprite>();
     const double textTop = title.empty() ? margin : 42;
-    text->setPosition(margin, textTop);
+    text->setPosition((boardWidth - text->boxWidth()) / 2, textTop);
     content->addChild(text);
     const double height = addButtons(*content, textTop + text->boxHeight() + 24, labels, lastCancels);
 
