@@ -1,8 +1,8 @@
 #include "core/log/MessageScreen.h"
 
-#include "core/components/Box.h"
-#include "core/components/Label.h"
-#include "core/components/PushButton.h"
+#include "core/log/Box.h"
+#include "core/log/Label.h"
+#include "core/log/PushButton.h"
 #include "platform/io/SharedObject.h"
 #include "platform/stage/KeepTouches.h"
 #include "platform/stage/Stage.h"

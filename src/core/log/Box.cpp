@@ -1,4 +1,4 @@
-#include "core/components/Box.h"
+#include "core/log/Box.h"
 
 namespace fern {
 

@@ -5,7 +5,7 @@
 
 namespace fern {
 
-// A coloured box with a text, to be tapped. For developer screens.
+// A coloured box with a text, to be tapped.
 class PushButton : public platform::Sprite {
 public:
     Signal<> tapped;

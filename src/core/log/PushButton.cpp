@@ -1,4 +1,4 @@
-#include "core/components/PushButton.h"
+#include "core/log/PushButton.h"
 
 namespace fern {
 
