@@ -29,6 +29,26 @@ void fillPage(Drawing& drawing, const Colour& from, const Colour& to) {
     drawing.fill(Path::rounded(page.grown(20), 0.1), Paint(Paint::down, from, to));
 }
 
+// A stem full of thorns, which winds from one edge of the page to the other.
+void drawBramble(Drawing& drawing, double middle, double beginning) {
+    constexpr double pitch = 26;
+    std::vector<Point> stem;
+    for (double x = page.x - 60; x < page.right() + 60; x += pitch)
+        stem.push_back({x, middle + 36 * std::sin(beginning + x / 84) + 10 * std::sin(x / 31)});
+    for (std::size_t i = 1; i + 1 < stem.size(); ++i) {
+        const Point at = stem[i], next = stem[i + 1];
+        const double along = std::atan2(next.y - at.y, next.x - at.x), out = along + (i % 2 ? 1.2 : -1.2);
+        Path thorn;
+        thorn.moveTo({at.x - 9 * std::cos(along), at.y - 9 * std::sin(along)});
+        thorn.lineTo({at.x + 26 * std::cos(out), at.y + 26 * std::sin(out)});
+        thorn.lineTo({at.x + 9 * std::cos(along), at.y + 9 * std::sin(along)});
+        thorn.close();
+        drawing.shape(thorn, Paint(Colour(0xa58ab5)), 2.4);
+    }
+    drawing.stroke(Path::smooth(stem, false), Colour(0x3a2748), 15);
+    drawing.stroke(Path::smooth(stem, false), Colour(0x6f5284), 10);
+}
+
 class Comic {
 public:
     explicit Comic(const Scenery& scenery) : scenery_(scenery) { clip_.name = "intro_mw"; }
@@ -170,11 +190,11 @@ private:
              }});
     }
 
-    // 7 and 8: ferns and trees take the village back.
+    // 7 and 8: ferns and trees take the village back, then thorns and fog.
     void showRuin() {
         Drawing drawing = land(210);
-        scenery_.putBuilding(drawing, "cottage_red", {-90, 60}, 1);
-        scenery_.putBuilding(drawing, "smithy", {300, 40}, 0.9);
+        scenery_.putBuilding(drawing, "cottage_red", {-90, 60}, 1, false);
+        scenery_.putBuilding(drawing, "cottage_blue", {300, 40}, 0.9, false);
         drawing.fill(Path::rounded(page.grown(20), 0.1), Colour(0x6f8a5a, 0.36));
         for (auto [x, y, size] :
              {std::tuple(-330.0, 70.0, 1.6), {110.0, 96.0, 1.3}, {460.0, 90.0, 1.7}, {-210.0, 130.0, 1.2}}) {
@@ -184,14 +204,49 @@ private:
             const double x = page.x + 40 + i * 78;
             drawFrond(drawing, {x, 310.0 + 12 * (i % 2)}, 150 + 46 * (i % 3), i % 2 ? 13 : -13, 36);
         }
-        show(addPage(std::move(drawing)), 2, {actor("squirrel", "hop", {20, 150}, 1.8)});
+        show(addPage(std::move(drawing)), 2, {closingIn(), actor("squirrel", "hop", {20, 150}, 1.8)});
     }
 
-    // 9 and 10: the letter.
+    // From the second caption on, a hedge grows up in front and clouds draw in from both sides.
+    Fill closingIn() {
+        Drawing hedge, cloud;
+        for (int row = 0; row < 4; ++row)
+            for (int i = 0; i < 21; ++i)
+                scenery_.putProp(hedge, "props/props", "bush",
+                                 {page.x + 10 + 66.0 * i - 33 * (row % 2), 100.0 + 54 * row + 8 * (i % 2)}, 2.3);
+        for (int i = 0; i < 3; ++i) drawBramble(hedge, 122 + 62.0 * i, 2.1 * i);
+        scenery_.drawCloud(cloud, {0, 0}, 2.6);
+        const int thorns = clip_.add(std::move(hedge)), fog = clip_.add(std::move(cloud));
+        return [=](double share, Frame& sprites) {
+            const double come = std::clamp((share - 0.5) / 0.25, 0.0, 1.0), away = (1 - come) * (1 - come);
+            if (come == 0) return;
+            for (int i = 0; i < 6; ++i) {
+                const double side = i % 2 ? 1 : -1, x = side * (250 + 90 * (i / 2) + 500 * away);
+                sprites.push_back({fog, placedAt(x, -150 + 75 * (i / 2), 1), 0.85});
+            }
+            sprites.push_back({thorns, placedAt(0, 260 * away, 1)});
+        };
+    }
+
+    // 9 and 10: the kettle of Granny Bramble, and her letter.
     void showLetter() {
         Drawing drawing;
         fillPage(drawing, Colour(0xf3d9a0), Colour(0xd99a5c));
-        drawing.fill(Path::ellipse({0, -40}, 420, 420), Paint::glowing(Colour(0xfffbe0, 0.9)));
+        drawing.fill(Path::rounded({page.x - 20, 120, width + 40, 200}, 0.1), Colour(0xa8744a));
+        drawing.fill(Path::rounded({page.x - 20, 112, width + 40, 12}, 0.1), Colour(0x8b5a34));
+        drawing.fill(Path::ellipse({-210, 20}, 400, 330), Paint::glowing(Colour(0xfffbe0, 0.8)));
+        scenery_.putProp(drawing, "comic/kitchen", "hearth", {-210, 158}, 1.1);
+        const int letter = clip_.add(drawLetter());
+        const Fill writing = [=](double share, Frame& sprites) {
+            const double come = std::clamp((share - 0.5) / 0.06, 0.0, 1.0);
+            if (come > 0) sprites.push_back({letter, Matrix::placed(234, -66, 0.7, 0.7, -4), come});
+        };
+        show(addPage(std::move(drawing)), 2,
+             {actor("../comic/granny", "stance", {10, 160}, 2.2, true), actor("squirrel", "hop", {330, 156}, 1.6),
+              writing});
+    }
+
+    static Drawing drawLetter() {
         Drawing letter;
         letter.shadow(Path::rounded({-200, -128, 400, 250}, 10), 10, 0.3);
         letter.shape(Path::rounded({-200, -136, 400, 250}, 8), Paint(Paint::down, Colour(0xfffaf0), Colour(0xf2dcae)),
@@ -205,9 +260,7 @@ private:
         }
         letter.shape(Path::ellipse({140, 76}, 27, 26), Paint::round(Colour(0xc8372d)), 3);
         drawFrond(letter, {140, 92}, 34, 8, 9);
-        drawing.draw(letter, Matrix::placed(100, -40, 1, 1, -4));
-        scenery_.putProp(drawing, "interface/portraits", "squirrel_portrait_connection", {-255, 20}, 1.8);
-        show(addPage(std::move(drawing)), 2, {});
+        return letter;
     }
 
     // 11 and 12: over the lake.

@@ -83,14 +83,14 @@ void Scenery::scatterFlowers(Drawing& drawing, double width, double height, doub
     }
 }
 
-void Scenery::putBuilding(Drawing& drawing, const std::string& name, Point at, double size) const {
+void Scenery::putBuilding(Drawing& drawing, const std::string& name, Point at, double size, bool smokes) const {
     const Clip clip =
         makeBuilding(name, {"work"}, readJson(readText(art_ / "buildings" / (name + ".json"))), *readProps(art_));
     const Animation& work = clip.animations.at("work");
     const Matrix place = placedAt(at.x, at.y, size);
     drawFrame(drawing, clip, work.frames[work.frames.size() / 3], place);
     for (const ClipPoint& point : work.points)
-        if (point.name == "fx_smoke") {
+        if (smokes && point.name == "fx_smoke") {
             const Clip smoke = makeSmoke();
             drawFrame(drawing, smoke, smoke.animations.at("1").frames.front(),
                       placedAt(point.at.x, point.at.y, point.scaleX).then(place));
