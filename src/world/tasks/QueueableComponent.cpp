@@ -178,10 +178,9 @@ void QueueableComponent::sendCommandInfo(std::string_view commandType) {
 void QueueableComponent::setupProgressBar() {
     if (!progressBar_) {
         progressBar_ = make<GUIProgressBar>("progressbar_task", barWidth, barHeight);
-        progressBar_->addImage(actionData->animation == HeroState::CHOP ? "task_cut" : "task_crop",
-                               {-barWidth / 2.0 - 8, 0});
         workName_ = progressBar_->addText("floating_text", {-nameWidth / 2.0, -42, nameWidth, 30});
     }
+    progressBar_->disposeChild(std::exchange(tool_, progressBar_->addImage(toolPicture(), {-barWidth / 2.0 - 8, 0})));
     G::gameMgr->addProgressBarToLayer(progressBar_);
     showSign(false);
     G::camera->zoomChanged.add(bind(this, &QueueableComponent::onZoomChanged));
@@ -189,6 +188,13 @@ void QueueableComponent::setupProgressBar() {
     progressBar_->setMax(std::max(maximumProgress_, 1));
     progressBar_->node->setPosition(owner.lock()->getGuiX(), getYPosition());
     workName_->setText(currentBehaviour_ ? actionData->label : "");
+}
+
+std::string_view QueueableComponent::toolPicture() const {
+    const std::string_view work = actionData->worldObjectCommandType;
+    if (work == WorldObjectCommandEnum::BUILD_PROGRESS) return "task_build";
+    if (work.starts_with("collect")) return "task_collect";
+    return actionData->animation == HeroState::CHOP ? "task_cut" : "task_crop";
 }
 
 // The sign over the target gives its place to the bar.

@@ -8,6 +8,7 @@
 
 namespace fern {
 
+class GUIContainer;
 class GUIProgressBar;
 class GUITextField;
 class Hero;
@@ -77,11 +78,13 @@ protected:
     int progress_ = 0;  // frames of the running step
     int maximumProgress_ = 0;
     Ref<GUIProgressBar> progressBar_;
+    Ref<GUIContainer> tool_;      // at its left end
     Ref<GUITextField> workName_;  // over the bar of the step that runs
     Ref<GUITextField> progressTextField_;
     Ref<IQueueableComponentBehaviour> currentBehaviour_;  // empty between steps
 
 private:
+    std::string_view toolPicture() const;
     int stepsLeft() const { return multistepComponent->maxSteps - multistepComponent->currentStep; }
 };
 
