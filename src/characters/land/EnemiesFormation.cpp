@@ -11,6 +11,7 @@
 #include "hud/ribbons/HudRibbon.h"
 #include "media/Clips.h"
 #include "media/Layers.h"
+#include "quests/tutorial/Tutorial.h"
 #include "world/map/TransformationUtil.h"
 
 namespace fern {
@@ -134,7 +135,8 @@ void EnemiesFormation::syncGUI() {
 
 void EnemiesFormation::onClick() {
     if (!takesTapsNow()) return;
-    if (HudRibbon::isAtObject(this)) return performAction();
+    // Nobody has a sword to choose in the tutorial, nor health to watch.
+    if (HudRibbon::isAtObject(this) || !Tutorial::isCompleted()) return performAction();
     HudRibbon::createExpansionRibbon(
         this, G::boostMgr->getAvailableBoosts({this}, getBoostActionName(), fightComponent->healthLeft()));
 }

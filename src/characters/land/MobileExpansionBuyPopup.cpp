@@ -1,5 +1,7 @@
 #include "characters/land/MobileExpansionBuyPopup.h"
 
+#include <algorithm>
+
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/packets/Packet.h"
@@ -18,7 +20,7 @@ constexpr int premiumText = 1983;
 constexpr int buyText = 41;
 
 constexpr double margin = 20;
-constexpr double premiumWidth = 240, buttonHeight = 78;
+constexpr double premiumWidth = 240, widestButton = 380, buttonHeight = 78;
 }  // namespace
 
 Ref<MobilePopupWindow> MobileExpansionBuyPopup::create(const Value& arguments) {
@@ -45,11 +47,13 @@ void MobileExpansionBuyPopup::addPrice() {
     const std::string price = amountOf("heart") + amountOf("gold");
     const double width =
         packet_->getCost(false).size() > 0 ? card.width - premiumWidth - 3 * margin : card.width - 2 * margin;
+    const double buttonWidth = std::min(width, widestButton);
     price_ = addGroup();
     price_->addText("ink_small", {card.x + margin, card.y + 12, width, 44}, G::cnt->getLockit(priceText),
                     {.vAlign = IText::MIDDLE});
     buyButton_ = price_->addButton(
-        "buy", "button_mobile_green_ipad", buttonPlace({card.x + margin, card.y + 62, width, buttonHeight}),
+        "buy", "button_mobile_green_ipad",
+        buttonPlace({card.x + margin + (width - buttonWidth) / 2, card.y + 62, buttonWidth, buttonHeight}),
         G::cnt->getLockit(buyText) + " " + price, bind(this, &MobileExpansionBuyPopup::buy, true));
     if (!packet_->canAfford()) buyButton_->disable();
 }

@@ -19,6 +19,7 @@
 #include "media/SoundEffectManager.h"
 #include "platform/run/Tween.h"
 #include "platform/stage/Stage.h"
+#include "quests/tutorial/Tutorial.h"
 
 namespace fern {
 
@@ -210,7 +211,9 @@ void MobilePopupWindow::setOffset(double x, double y) {
         if (!refCast<ScreenGroup>(child)) child->setPosition(child->x() + x, child->y() + y);
 }
 
+// Nobody has told a newcomer of hearts yet.
 void MobilePopupWindow::showHeartsHud() {
+    if (!Tutorial::isCompleted()) return;
     if (!heartsHud_) heartsHud_ = add(make<MobileHeartHudElement>(), {getScreenArea().x + 95, -285});
     heartsHud_->setVisible(true);
 }

@@ -93,13 +93,15 @@ void TutorialStep::destroy() {
     onReleased();
     hideBlend();
     showTip({});
-    for (const Ref<TutorialArrow>& arrow : std::exchange(arrows_, {})) arrow->destroy();
+    removeArrows();
     Tutorial::setRunningStep(nullptr);
 }
 
 void TutorialStep::letWork() {
+    if (std::exchange(isLettingWork_, true)) return;
     G::stage->removeEventListener("touchBegin", bind(this, &TutorialStep::onPress));
     hideBlend();
+    removeArrows();
     showTip(stepContent_["working_tip"]);
 }
 
@@ -113,6 +115,10 @@ void TutorialStep::showTip(const Value& textId) {
 void TutorialStep::showArrows(const Nodes& nodes, double arrowScaleFactor) {
     if (arrowOptions().size() == 0) return;
     for (const auto& node : nodes) arrows_.push_back(make<TutorialArrow>(node, arrowOptions(), arrowScaleFactor));
+}
+
+void TutorialStep::removeArrows() {
+    for (const Ref<TutorialArrow>& arrow : std::exchange(arrows_, {})) arrow->destroy();
 }
 
 // --- The spotlight

@@ -74,6 +74,7 @@ private:
     void destroy();
     void clearTutorial();
     void showTip(const Value& textId);  // in place of the one before
+    void removeArrows();
     void onPress(platform::TouchEvent& press);
     void updateBlend();
     void showBlend(const Rectangle& rect);
@@ -87,6 +88,7 @@ private:
     int misclicksNum_;
     std::optional<Point> oldCameraPos_;  // at which the spotlight was last worked out
     bool isRunning_ = false;
+    bool isLettingWork_ = false;
 };
 
 }  // namespace fern

@@ -4,7 +4,7 @@
 
 namespace fern {
 
-// Moves the view to an object: [its class, its id, shift x and y in tiles].
+// Moves the view to an object, and has the hero follow if asked to: [its class, its id, shift x and y in tiles, true].
 class CameraStep : public TutorialStep {
 public:
     using TutorialStep::TutorialStep;

@@ -100,9 +100,16 @@ void IngameStep::watchLand() {
         if (targetType_ == EXPANSION) ExpansionMarker::drawAround(land->getNode());
         addTarget(land->getNode());
     }
+    if (areAllBlowsQueued(*land)) letWork();
     if (targetType_ == EXPANSION && G::popwMgr->showsWindow() &&
         G::popwMgr->currentPopup()->windowTypeName == PopupEnum::EXPANSION_BUY_POPUP)
         onTap(land->getNode());
+}
+
+// The guards take taps themselves, which the land's node does not hear.
+bool IngameStep::areAllBlowsQueued(const SingleExpansion& land) const {
+    return targetType_ == ENEMY_FORMATION && land.enemyFormation &&
+           !land.enemyFormation->fightComponent->canQueueAction();
 }
 
 void IngameStep::addTarget(const Ref<Node>& node) {
@@ -132,7 +139,10 @@ void IngameStep::onTargetTapped(const Ref<Node>& node) {
 
     for (const Ref<Node>& target : std::exchange(targetNodes_, {})) target->touchEnabled = false;
     listenedNodes_.clear();
-    if (actionsToComplete_ > 0) return letWork();
+    if (actionsToComplete_ > 0) {
+        if (targetType_ != ENEMY_FORMATION) letWork();
+        return;
+    }
     if (!G::stateMgr->isInWandMode()) return onCompleted();
     platform::Tween::delayedCall(wandSeconds, bind(this, &IngameStep::onCompleted));
 }

@@ -8,6 +8,7 @@ namespace platform {
 class Event;
 }
 class Building;
+class SingleExpansion;
 
 // Waits for taps on the map, and for the work that follows them: [target type, target id, taps]. The type is one of
 // the names below, or the class of a world object.
@@ -29,6 +30,7 @@ private:
     void aimAtObjects();
     void aimAtEnemies();
     void watchLand();
+    bool areAllBlowsQueued(const SingleExpansion& land) const;
     void addTarget(const Ref<lumencore::Node>& node);
     void onTap(const WeakRef<lumencore::Node>& target);
     void onAction(platform::Event& event);
