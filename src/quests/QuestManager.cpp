@@ -1,6 +1,7 @@
 #include "quests/QuestManager.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "core/content/Content.h"
 #include "core/G.h"
@@ -16,6 +17,7 @@
 #include "quests/requirements/QuestRequirementDispatcher.h"
 #include "social/VisitManager.h"
 #include "world/GameState.h"
+#include "world/placement/AbstractPlacementBehaviour.h"
 
 namespace fern {
 
@@ -89,7 +91,7 @@ Ref<Quest> QuestManager::getQuest(std::string_view questId) const {
 
 std::vector<std::string> QuestManager::getRegularQuestsIdentifiers() const {
     std::vector<std::string> ids;
-    for (const auto& quest : activeQuests_)
+    for (const auto& quest : activeQuests_ | std::views::reverse)
         if (quest->isRegular()) ids.push_back(quest->identifier);
     return ids;
 }
@@ -126,7 +128,9 @@ void QuestManager::questDone(const std::string& questId) {
 
     G::c2s->finishQuest(questId);
     G::questReqDispatcher->update(QuestRequirementType::QUESTS_FINISHED, questId);
-    if (inited && (G::stateMgr->isInBuildMode() || G::stateMgr->isInPlaceFromStashMode()))
+    // What is in hand may still be placed: the good news waits for that.
+    if (inited && !AbstractPlacementBehaviour::isUnderWay() &&
+        (G::stateMgr->isInBuildMode() || G::stateMgr->isInPlaceFromStashMode()))
         G::gui->bottomPanel->cancelBuild();
 }
 

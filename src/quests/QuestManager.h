@@ -35,7 +35,7 @@ public:
     Ref<Quest> getQuest(std::string_view questId) const;  // empty unless it is active
     int noOfActiveQuests() const { return int(activeQuests_.size()); }
     bool isQuestCompleted(std::string_view questId) const { return completedQuests_.contains(questId); }
-    std::vector<std::string> getRegularQuestsIdentifiers() const;
+    std::vector<std::string> getRegularQuestsIdentifiers() const;  // the newest first, as in the column
     // What the open requirements of this type name, of all active quests.
     std::vector<std::string> getWantedObjects(std::string_view type) const;
 

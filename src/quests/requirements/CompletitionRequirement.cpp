@@ -20,6 +20,7 @@
 #include "world/GameState.h"
 #include "world/map/BuildingsUtil.h"
 #include "world/map/MapBuilder.h"
+#include "world/placement/AbstractPlacementBehaviour.h"
 
 namespace fern {
 
@@ -188,7 +189,8 @@ void CompletitionRequirement::signalDone() {
 // The player is not left placing more than the quest has asked for.
 void CompletitionRequirement::finishByCount() {
     signalDone();
-    if (!isAchievment_ && G::stateMgr->isInBuildMode()) G::gui->bottomPanel->cancelBuild();
+    if (!isAchievment_ && G::stateMgr->isInBuildMode() && !AbstractPlacementBehaviour::isUnderWay())
+        G::gui->bottomPanel->cancelBuild();
 }
 
 void CompletitionRequirement::clean() {

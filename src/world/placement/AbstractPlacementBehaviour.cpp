@@ -58,6 +58,8 @@ void AbstractPlacementBehaviour::setPlaceable(const Ref<WorldObject>& placeable)
     G::c2s->gameWillReload.addOnce(bind(placeable, &WorldObject::destroy));
 }
 
+bool AbstractPlacementBehaviour::isUnderWay() { return current_ && current_->placeable_ && !current_->isLanding_; }
+
 // --- On its way
 
 void AbstractPlacementBehaviour::update() {
