@@ -18,16 +18,18 @@ constexpr int energyLimitText = 7251;
 
 constexpr std::size_t mostCards = 6;
 constexpr double gap = 14, cardHeight = 226, cardsTop = 0;
-constexpr double widestCard = 190, widestView = 330;
+constexpr double widestCard = 190, leastView = 330;
 
-// Empty for a lock that leads nowhere, which the content has reported.
-std::string pictureOfLock(const Value& lockId) {
+// Without a picture for a lock that leads nowhere, which the content has reported.
+MobileLevelUpPopup::LevelUpRewardSlot unlockOf(const Value& lockId) {
     const Value lock = G::cnt->getData(Tables::LOCKS, lockId, {"packet"});
     const std::string_view table = lock["object_type"].text();
     if (!table.starts_with("c_")) return {};
-    if (table == Tables::EXPANSIONS) return "quests/expand";
-    return (table == Tables::RECIPE ? "quests/" : "thumbnails/") +
-           G::cnt->getData(table, lock["object_id"])["img"].toText();
+    const Value row = G::cnt->getData(table, lock["object_id"]);
+    const std::string picture = table == Tables::EXPANSIONS ? "quests/expand"
+                                : table == Tables::RECIPE   ? "quests/" + row["img"].toText()
+                                                            : "thumbnails/" + row["img"].toText();
+    return {picture, G::cnt->getLockit(row["name_text_id"]), {}, true};
 }
 
 }  // namespace
@@ -62,15 +64,16 @@ std::vector<MobileLevelUpPopup::LevelUpRewardSlot> MobileLevelUpPopup::cardsOf(c
             {"resources/currency_energy", G::cnt->getLockit(energyLimitText), "+" + std::to_string(energyBonus)});
 
     for (const Value& lock : levelRow["locks"].items())
-        if (const std::string picture = pictureOfLock(lock); !picture.empty() && cards.size() < mostCards)
-            cards.push_back({picture, {}, {}, true});
+        if (const LevelUpRewardSlot card = unlockOf(lock); card.isUnlock && cards.size() < mostCards)
+            cards.push_back(card);
     return cards;
 }
 
 // What the level opens stands together in a picture of the valley.
 void MobileLevelUpPopup::addCards(const std::vector<LevelUpRewardSlot>& cards) {
     const auto unlocks = std::ranges::count(cards, true, &LevelUpRewardSlot::isUnlock);
-    const double width = getPage(*this).width, viewWidth = unlocks > 0 ? widestView : 0;
+    const double width = getPage(*this).width,
+                 viewWidth = unlocks > 0 ? std::max(leastView, 140.0 * double(unlocks)) : 0;
     const double count = double(cards.size()) - double(unlocks);
     const double room = width - (unlocks > 0 ? viewWidth + gap : 0);
     const double cardWidth = std::min(widestCard, (room - gap * (count - 1)) / std::max(1.0, count));
@@ -88,9 +91,12 @@ void MobileLevelUpPopup::addView(const std::vector<LevelUpRewardSlot>& cards, co
     double x = area.x + area.width / (2 * count);
     for (const LevelUpRewardSlot& card : cards) {
         if (!card.isUnlock) continue;
-        const Ref<GUIImage> image = add(make<GUIImage>(), {x, area.y + 114});
+        const double width = area.width / count - 8;
+        const Ref<GUIImage> image = add(make<GUIImage>(), {x, area.y + 82});
         GUIAssets::drawImage(*image, card.picture, true);
-        image->setMaxSize(std::min(134.0, area.width / count - 8), 120);
+        image->setMaxSize(std::min(134.0, width), 108);
+        addText("sign_small", {x - width / 2, area.y + 136, width, 28}, card.name,
+                {.vAlign = IText::MIDDLE, .multiline = false});
         x += area.width / count;
     }
     const Rectangle plate{area.x + 12, area.bottom() - 60, area.width - 24, 48};
