@@ -242,6 +242,7 @@ void toSelling(Way& way) {
 
 void toRestocking(Way& way) {
     way.cameraToObject<CameraToDistributionBuilding>({"idle"});
+    way.cameraToObject<CameraToDistributionBuilding>({"ready_to_collect"});  // who has paid is hungry again
     if (way.parameter != "specific" || stands(way.object)) return;
     way.infoText = buildFirstText;
     way.infoButtons.push_back(
