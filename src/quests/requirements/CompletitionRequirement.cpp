@@ -186,11 +186,12 @@ void CompletitionRequirement::signalDone() {
     if (!std::exchange(done_, true)) doneSignal.dispatch();
 }
 
-// The player is not left placing more than the quest has asked for.
+// The player is not left placing, nor enchanting, more than the quest has asked for.
 void CompletitionRequirement::finishByCount() {
     signalDone();
-    if (!isAchievment_ && G::stateMgr->isInBuildMode() && !AbstractPlacementBehaviour::isUnderWay())
-        G::gui->bottomPanel->cancelBuild();
+    if (isAchievment_) return;
+    if (G::stateMgr->isInBuildMode() && !AbstractPlacementBehaviour::isUnderWay()) G::gui->bottomPanel->cancelBuild();
+    if (type == Type::USE_STATE_CHANGE && G::stateMgr->isInWandMode()) G::stateMgr->switchToNormalMode();
 }
 
 void CompletitionRequirement::clean() {
