@@ -16,10 +16,12 @@ inline constexpr char CONFIRM_POPUP[] = "ConfirmPopup";  // header, text, [apply
 inline constexpr char RELOAD_POPUP[] = "ReloadWindow";  // [message]
 inline constexpr char DUPLICATE_LOGIN[] = "DuplicateLoginPopup";
 
-// --- The minigame (characters/)
+// --- Land and the minigame (characters/)
 
 inline constexpr char WHACK_A_MOLE_POPUP[] = "WhackAMolePopup";  // enemy
 inline constexpr char QUIT_MINIGAME_POPUP[] = "QuitMinigamePopup";  // gamePopupId
+inline constexpr char EXPANSION_BUY_POPUP[] = "ExpansionBuyWindow";  // expansionId
+inline constexpr char EXPANSION_LOCKED_POPUP[] = "ExpansionLockedWindow";  // extensionNameTextId, lockObj
 
 // --- Buying (shop/)
 
@@ -28,7 +30,6 @@ inline constexpr char OUT_OF_EMPTY_CROPFIELDS_POPUP[] = "OutOfEmptyCropfields";
 inline constexpr char NOT_ENOUGH_FOOD_POPUP[] = "NotEnoughGoodsPopup";
 inline constexpr char OUT_OF_ENERGY_POPUP[] = "BuyEnergyPopup";
 inline constexpr char SHOP_POPUP[] = "ShopPopup";  // openedFrom, [startingCategory], [itemNr], [windowClosedListener]
-inline constexpr char TOOLTIP_QUEST[] = "MobileTooltipQuest";  // quest
 inline constexpr char TOOLTIP_RESOURCE[] = "MobileTooltipResource";  // resourceId
 inline constexpr char TOOLTIP_GENERIC[] = "MobileTooltipGeneric";  // img, nameLockit, descriptionLockit
 inline constexpr char OUT_OF_RESOURCE[] = "OutOfResource";  // resourceName, [neededAmount]
@@ -52,26 +53,20 @@ inline constexpr char CROP_UNLOCKED_POPUP[] = "BuildingFarmUnlockPopup";  // far
 inline constexpr char SELL_POPUP[] = "SellPopup";  // worldObject
 // dogName, nameChangedListener, boneGivenListener, [isSleeping]
 inline constexpr char DOGHOUSE_POPUP[] = "DoghouseWindow";
-inline constexpr char EXPANSION_BUY_POPUP[] = "ExpansionBuyWindow";  // expansionId
-inline constexpr char EXPANSION_LOCKED_POPUP[] = "ExpansionLockedWindow";  // extensionNameTextId, lockObj
 inline constexpr char MAGIC_CAULDRON_POPUP[] = "PrepareRecipePopup";  // craftCallback, [selectedRecipe]
 inline constexpr char MARKET_POPUP[] = "MarketPopup";  // [selectedCollectionId]
 // usedClickedListener, showMeClickedListener, titleLockit, descriptionLockit, releaseRsrcAmount, releaseRsrcName
 inline constexpr char USE_KEY_POPUP[] = "UseKeyPopup";
 inline constexpr char SQUIRREL_REWARDS_POPUP[] = "SquirrelRewardsPopup";  // resourceChosenListener
 inline constexpr char STASH_POPUP[] = "StashPopup";  // [startingCategory], [startingItem]
-inline constexpr char NOTIFICATION_REMINDER[] = "MobileNotificationPopup";
-inline constexpr char NOTIFICATION_REWARD[] = "NotificationRewardPopup";  // notificationType, rewards
 // resourceData, maxCount, onClose, objectData
 inline constexpr char SELL_FROM_STASH_POPUP[] = "MobileSellFromStashPopup";
 inline constexpr char CRAFTING_POPUP[] = "CraftingPopup";  // buildingId, craftCallback, [openAtRecipe]
-inline constexpr char TROPHY_TREE_REWARD_POPUP[] = "TrophyTreeRewardPopup";  // rewards
-inline constexpr char TROPHY_TREE_POPUP[] = "TrophyTreePopup";
 inline constexpr char CRAFTING_RECIPE_POPUP[] = "CraftingRecipePopup";  // recipeData, craftCallback
 inline constexpr char GACHA_POPUP[] = "GachaPopup";  // stonehenge
 inline constexpr char HARBOUR_SHIP_POPUP[] = "HarbourShipPopup";  // harbour
 
-// --- Friends (friends/)
+// --- Friends and rankings (friends/)
 
 inline constexpr char CHOOSE_SAVE_POPUP[] = "MobileChooseSavedVillagePopup";  // level, premium, device, seconds
 inline constexpr char FACEBOOK_TEASE[] = "FacebookTeasePopup";  // connectCallback
@@ -90,6 +85,8 @@ inline constexpr char SUGGESTED_FRIENDS_POPUP[] = "SuggestedFriendsPopup";  // d
 inline constexpr char REMOVE_FRIEND_POPUP[] = "RemoveFriendPopup";  // friendData, removeCallback
 inline constexpr char FORBID_FRIEND_REMOVAL_POPUP[] = "ForbidFriendRemovalPopup";  // buildingId
 inline constexpr char USER_INFO_POPUP[] = "UserInfoPopup";  // id
+inline constexpr char TROPHY_TREE_REWARD_POPUP[] = "TrophyTreeRewardPopup";  // rewards
+inline constexpr char TROPHY_TREE_POPUP[] = "TrophyTreePopup";
 
 // --- Quests, levels, heroes, settings (progress/)
 
@@ -121,8 +118,14 @@ inline constexpr char DAILY_REWARDS_POPUP[] = "DailyRewardsPopup";  // [missedDa
 inline constexpr char ACHIEVEMENT_POPUP[] = "AchievementPopup";
 inline constexpr char DIALOG_POPUP[] = "DialogPopup";  // plotQuestId, table, [firstShow]
 
+// --- Notifications (publisher/)
+
+inline constexpr char NOTIFICATION_REMINDER[] = "MobileNotificationPopup";
+inline constexpr char NOTIFICATION_REWARD[] = "NotificationRewardPopup";  // notificationType, rewards
+
 // --- Names without a window
 
+inline constexpr char TOOLTIP_QUEST[] = "MobileTooltipQuest";  // quest
 inline constexpr char BUY_PREMIUM_POPUP[] = "BuyPremiumPopup";
 inline constexpr char LACKING_RESOURCES_POPUP[] = "LackingResourcesPopup";
 inline constexpr char BUY_WANDS_POPUP[] = "BuyManaPopup";
