@@ -25,6 +25,8 @@ void AbstractNotification::showProgressTip() {
     if (G::questMgr->inited || !Tutorial::isCompleted()) tip_->showTip(MobileNotificationTip::TIP_PROGRESS);
 }
 
+void AbstractNotification::hideTip() { tip_->setVisible(false); }
+
 void AbstractNotification::destroy() {
     const Ref<AbstractNotification> self = this;
     G::gui->notificationPanel->removeNotificationFromVector(questId);

@@ -16,6 +16,7 @@ public:
 
     void showNewQuestTip();
     void showProgressTip();  // does nothing while the quests are being restored
+    void hideTip();
     virtual void destroy();  // also takes it out of the column
 
     void show() override { setVisible(true); }
@@ -24,6 +25,7 @@ public:
 protected:
     AbstractNotification(std::string_view id, std::string_view imageName);  // of the folder "quests/"
 
+private:
     const Ref<MobileNotificationTip> tip_;
 };
 

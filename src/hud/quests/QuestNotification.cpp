@@ -1,7 +1,5 @@
 #include "hud/quests/QuestNotification.h"
 
-#include "hud/quests/MobileNotificationTip.h"
-
 namespace fern {
 
 QuestNotification::QuestNotification(std::string_view id, std::string_view imageName, Callback<> actionOnClick)
@@ -10,7 +8,7 @@ QuestNotification::QuestNotification(std::string_view id, std::string_view image
 }
 
 void QuestNotification::onTap() {
-    tip_->setVisible(false);
+    hideTip();
     actionOnClick_();
 }
 

@@ -19,7 +19,7 @@ Ref<MobilePopupWindow> MobileQuestPopup::create(const Value& arguments) {
 MobileQuestPopup::MobileQuestPopup(std::string questId) : questId_(std::move(questId)) {
     center();
     addBackdrop(*this);
-    addBand(*this, "grass_big", 312, 512);
+    addBand(*this, "grass_big", 270, 512);
     title_ = addTitleBar(*this, {}).title;
     grid_ = add(make<GUISwipedGridContainer>(1, 1, 0, 0, getEffectivePopupWidth()));
     if (Tutorial::isCompleted())
@@ -40,6 +40,7 @@ MobileQuestPopup::~MobileQuestPopup() = default;
 
 void MobileQuestPopup::onPageChanged() {
     if (const std::string title = holder_->getTitle(); title != title_->text()) title_->setText(title);
+    holder_->markAsRead();
     holder_->canSkipForHearts() ? showHeartsHud() : hideHeartsHud();
 }
 

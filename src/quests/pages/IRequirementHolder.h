@@ -12,6 +12,7 @@ public:
     virtual std::string getTitle() const = 0;
     virtual bool canSkipForHearts() const = 0;
     virtual void updateQuests() = 0;  // the set of quests has changed
+    virtual void markAsRead() {}      // the quest in view is no news any more
 };
 
 }  // namespace fern

@@ -3,6 +3,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "gui/lists/GUIGridContainer.h"
+#include "hud/quests/AbstractNotification.h"
 #include "quests/pages/QuestView.h"
 #include "quests/Quest.h"
 #include "quests/QuestManager.h"
@@ -42,5 +43,9 @@ Ref<Quest> QuestRequirementsHolder::questInView() const {
 std::string QuestRequirementsHolder::getTitle() const { return questInView() ? questInView()->title : ""; }
 
 bool QuestRequirementsHolder::canSkipForHearts() const { return questInView() && questInView()->canSkip4Hearts(); }
+
+void QuestRequirementsHolder::markAsRead() {
+    if (const Ref<Quest> quest = questInView(); quest && quest->questNotification) quest->questNotification->hideTip();
+}
 
 }  // namespace fern

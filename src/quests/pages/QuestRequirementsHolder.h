@@ -19,6 +19,7 @@ public:
     std::string getTitle() const override;
     bool canSkipForHearts() const override;
     void updateQuests() final;
+    void markAsRead() override;
 
 private:
     Ref<Quest> questInView() const;  // empty without a page

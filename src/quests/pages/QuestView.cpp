@@ -43,7 +43,7 @@ void QuestView::addGiver(double width) {
     const double middle = page_.x + width / 2;
     const std::string words = G::cnt->getLockit(questContent_["description_text_id"]);
     addSpeech(*this, {.words = words, .x = page_.x, .y = page_.y, .width = width}, middle);
-    addImage("grass_shadow_ipad", {middle, 338});
+    addImage("grass_shadow_ipad", {middle, 328});
     addImage(pictureOfGiver(questContent_["quest_giver_img"].toText()), {middle, 308});
 }
 

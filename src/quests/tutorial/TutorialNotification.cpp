@@ -2,7 +2,6 @@
 
 #include "core/G.h"
 #include "gui/windows/MobilePopupManager.h"
-#include "hud/quests/MobileNotificationTip.h"
 
 namespace fern {
 
@@ -13,7 +12,7 @@ TutorialNotification::TutorialNotification(const Value& questContent)
 }
 
 void TutorialNotification::onTap() {
-    tip_->setVisible(false);
+    hideTip();
     G::popwMgr->addPopup(PopupEnum::QUEST_POPUP, {questId});
 }
 
