@@ -6,6 +6,7 @@
 #include "gui/TextUtil.h"
 #include "lumencore/clips/ClipDataManager.h"
 #include "lumencore/Device.h"
+#include "quests/tutorial/Tutorial.h"
 
 namespace fern {
 
@@ -30,6 +31,8 @@ void WarmUp::keepWindowsInReach() {
     keepFrames();
     for (const char* picture : {"icon_crops_ipad", "icon_resource_ipad", "quest_clock", "tutor", "icon_friends"})
         kept.push_back(GUIAssets::getAsset(picture));
+    if (!Tutorial::isCompleted())
+        for (const char* picture : {"tutorial_wand", "view_evening"}) kept.push_back(GUIAssets::getAsset(picture));
     kept.push_back(GUIAssets::getImage("flour"));
     kept.push_back(GUIAssets::getImage("cottage_red", "thumbnails/"));
 }
