@@ -154,6 +154,7 @@ void MobileDailyRewardsPopup::continueOn(int day) {
     progress_.set("current_day", day);
     forgetSkippedDays();
     showChain();
+    rest();  // "OK" lies over both of the buttons that were here
 }
 
 }  // namespace fern

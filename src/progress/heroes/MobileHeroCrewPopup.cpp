@@ -48,6 +48,7 @@ void MobileHeroCrewPopup::onScreenTap() {
     if (!comic_->isEverythingVisible()) return comic_->show();
     addCrew(true);
     disposeChild(std::exchange(comic_, nullptr));
+    rest();  // "OK" is where "Tap to go on" was
 }
 
 }  // namespace fern
