@@ -27,15 +27,10 @@
 #include "progress/tutorial/MobileTutorialRunesPopup.h"
 #include "progress/tutorial/MobileTutorialSwordsPopup.h"
 #include "progress/tutorial/MobileTutorialWandsPopup.h"
-#include "publisher/notifications/MobileNotificationPopup.h"
-#include "publisher/notifications/MobileNotificationRewardPopup.h"
 
 namespace fern {
 
 const std::vector<PopupKind> progressPopups = {
-    {PopupEnum::NOTIFICATION_REMINDER, &MobileNotificationPopup::create},
-    {PopupEnum::NOTIFICATION_REWARD, &MobileNotificationRewardPopup::create},
-
     {PopupEnum::OPTIONS_POPUP, &MobileOptionsPopup::create},
     {PopupEnum::SUPPORT_POPUP, &MobileSupportPopup::create},
 

@@ -23,8 +23,10 @@ extern const std::vector<PopupKind> shopPopups;
 extern const std::vector<PopupKind> workshopPopups;
 extern const std::vector<PopupKind> friendsPopups;
 extern const std::vector<PopupKind> progressPopups;
+extern const std::vector<PopupKind> publisherPopups;
 
-inline constexpr const std::vector<PopupKind>* popupsByRoom[] = {
-    &guiPopups, &startupPopups, &charactersPopups, &shopPopups, &workshopPopups, &friendsPopups, &progressPopups};
+inline constexpr const std::vector<PopupKind>* popupsByRoom[] = {&guiPopups,      &startupPopups,  &charactersPopups,
+                                                                 &shopPopups,     &workshopPopups, &friendsPopups,
+                                                                 &progressPopups, &publisherPopups};
 
 }  // namespace fern

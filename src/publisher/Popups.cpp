@@ -1,0 +1,13 @@
+#include "gui/PopupEnum.h"
+#include "gui/windows/PopupKind.h"
+#include "publisher/notifications/MobileNotificationPopup.h"
+#include "publisher/notifications/MobileNotificationRewardPopup.h"
+
+namespace fern {
+
+const std::vector<PopupKind> publisherPopups = {
+    {PopupEnum::NOTIFICATION_REMINDER, &MobileNotificationPopup::create},
+    {PopupEnum::NOTIFICATION_REWARD, &MobileNotificationRewardPopup::create},
+};
+
+}  // namespace fern
