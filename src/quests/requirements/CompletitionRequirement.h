@@ -39,7 +39,6 @@ public:
 
     // A resource to hand over is complete while the player holds enough, but done only when it is paid.
     bool isCompleted() const { return progress >= targetCount; }
-    bool isPaidSpend() const { return counting_ == HELD; }
     bool showTick() const;
     bool canSkip4Hearts() const;
     bool isTimeQuest() const { return counting_ == CLOCK; }
