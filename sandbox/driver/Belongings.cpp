@@ -26,6 +26,7 @@
 #include "economy/EnergyUtil.h"
 #include "economy/locks/UnlockManager.h"
 #include "economy/Player.h"
+#include "economy/Stash.h"
 #include "economy/village/BuildingManager.h"
 #include "economy/village/FishingManager.h"
 #include "platform/io/Formats.h"
@@ -37,7 +38,6 @@
 #include "world/map/MapBuilder.h"
 #include "world/map/Tile.h"
 #include "world/sprites/SpriteManager.h"
-#include "world/Stash.h"
 #include "world/tasks/WorldObjectActionComponent.h"
 #include "world/WorldObject.h"
 

@@ -10,6 +10,7 @@
 #include "economy/CostUtil.h"
 #include "economy/EnergyUtil.h"
 #include "economy/ExperienceUtil.h"
+#include "economy/Stash.h"
 #include "gui/PopupEnum.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
@@ -19,7 +20,6 @@
 #include "quests/requirements/QuestRequirementDispatcher.h"
 #include "social/Facebook.h"
 #include "world/GameState.h"
-#include "world/Stash.h"
 #include "world/tasks/CommandList.h"
 #include "world/tasks/QueueManager.h"
 

@@ -21,7 +21,6 @@
 #include "economy/drops/DropManager.h"
 #include "economy/EnergyUtil.h"
 #include "economy/ExperienceUtil.h"
-#include "economy/GameManager.h"
 #include "economy/locks/UnlockManager.h"
 #include "economy/magic/BoostManager.h"
 #include "economy/magic/StateChangeManager.h"
@@ -29,6 +28,7 @@
 #include "economy/Player.h"
 #include "economy/RandomUtil.h"
 #include "economy/ResourceUtil.h"
+#include "economy/Stash.h"
 #include "economy/village/BuildingManager.h"
 #include "economy/village/CollectorManager.h"
 #include "economy/village/FishingManager.h"
@@ -68,6 +68,7 @@
 #include "startup/Main.h"
 #include "world/camera/Camera.h"
 #include "world/camera/ShowArrow.h"
+#include "world/GameManager.h"
 #include "world/GameState.h"
 #include "world/IndicatorManager.h"
 #include "world/input/UserInputManager.h"
@@ -76,7 +77,6 @@
 #include "world/map/Tile.h"
 #include "world/ObjectManager.h"
 #include "world/sprites/SpriteManager.h"
-#include "world/Stash.h"
 #include "world/tasks/QueueManager.h"
 
 namespace fern {

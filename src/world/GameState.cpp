@@ -4,7 +4,6 @@
 
 #include "core/analytics/Statistics.h"
 #include "core/G.h"
-#include "economy/GameManager.h"
 #include "economy/locks/UnlockManager.h"
 #include "gui/GuiLocableElements.h"
 #include "gui/windows/MobilePopupManager.h"
@@ -14,6 +13,7 @@
 #include "hud/top/MobileTopPanel.h"
 #include "media/Layers.h"
 #include "quests/tutorial/Tutorial.h"
+#include "world/GameManager.h"
 #include "world/ObjectManager.h"
 #include "world/tasks/QueueManager.h"
 

@@ -5,6 +5,7 @@
 #include "core/GameEnum.h"
 #include "economy/GameUtil.h"
 #include "economy/packets/PacketsUtil.h"
+#include "economy/Stash.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
 #include "hud/ribbons/HudRibbon.h"
@@ -18,7 +19,6 @@
 #include "world/map/TransformationUtil.h"
 #include "world/placement/BuyPlacement.h"
 #include "world/placement/MovePlacement.h"
-#include "world/Stash.h"
 #include "world/WorldObject.h"
 
 namespace fern {

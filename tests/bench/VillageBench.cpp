@@ -1,6 +1,5 @@
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "economy/GameManager.h"
 #include "lumencore/Device.h"
 #include "media/Layers.h"
 #include "media/SetDeviceProfileCommand.h"
@@ -11,6 +10,7 @@
 #include "tests/support/IdleGpu.h"
 #include "tests/support/TestVillage.h"
 #include "world/camera/Camera.h"
+#include "world/GameManager.h"
 
 using namespace fern;
 

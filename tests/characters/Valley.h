@@ -5,10 +5,10 @@
 
 #include "core/G.h"
 #include "core/time/TimeManager.h"
-#include "economy/GameManager.h"
 #include "economy/Player.h"
 #include "platform/io/Formats.h"
 #include "tests/support/TestVillage.h"
+#include "world/GameManager.h"
 #include "world/GameState.h"
 #include "world/map/MapBuilder.h"
 #include "world/tasks/QueueManager.h"

@@ -1,6 +1,7 @@
 #include "core/time/TimeManager.h"
 #include "economy/drops/DropManager.h"
 #include "economy/RewardUtil.h"
+#include "economy/Stash.h"
 #include "link/ClientToServer.h"
 #include "media/Layers.h"
 #include "publisher/offers/SpecialOffer.h"
@@ -8,7 +9,6 @@
 #include "startup/Main.h"
 #include "tests/economy/Purse.h"
 #include "tests/support/AskedWindows.h"
-#include "world/Stash.h"
 
 using namespace fern;
 

@@ -1,10 +1,10 @@
 #include "economy/EnergyUtil.h"
 #include "economy/ExperienceUtil.h"
+#include "economy/Stash.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "tests/economy/Purse.h"
 #include "tests/support/AskedWindows.h"
 #include "world/GameState.h"
-#include "world/Stash.h"
 
 using namespace fern;
 

@@ -5,6 +5,7 @@
 #include "economy/EnergyUtil.h"
 #include "economy/locks/UnlockManager.h"
 #include "economy/Player.h"
+#include "economy/Stash.h"
 #include "economy/village/BuildingManager.h"
 #include "gui/widgets/IText.h"
 #include "platform/io/Formats.h"
@@ -24,7 +25,6 @@
 #include "tests/support/TestVillage.h"
 #include "workshop/stash/MobileStashTab.h"
 #include "world/GameState.h"
-#include "world/Stash.h"
 
 namespace fern {
 namespace {

@@ -1,11 +1,11 @@
 #include "core/events/EventBus.h"
 #include "core/events/IngameEvents.h"
 #include "economy/Player.h"
+#include "economy/Stash.h"
 #include "platform/io/Formats.h"
 #include "tests/support/TestVillage.h"
 #include "tests/support/WindowTaps.h"
 #include "workshop/market/MobileResourceMarketView.h"
-#include "world/Stash.h"
 
 namespace fern {
 namespace {

@@ -1,4 +1,4 @@
-#include "world/Stash.h"
+#include "economy/Stash.h"
 #include "economy/village/BuildingManager.h"
 #include "tests/buildings/Garden.h"
 #include "tests/support/WindowTaps.h"

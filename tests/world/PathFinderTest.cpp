@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "core/G.h"
-#include "economy/GameManager.h"
 #include "tests/support/TestVillage.h"
+#include "world/GameManager.h"
 #include "world/map/Tile.h"
 #include "world/map/TransformationUtil.h"
 

@@ -2,6 +2,7 @@
 
 #include "core/G.h"
 #include "economy/Player.h"
+#include "economy/Stash.h"
 #include "hud/bottom/MobileBottomPanel.h"
 #include "hud/MobileGUI.h"
 #include "hud/ribbons/HudRibbon.h"
@@ -13,7 +14,6 @@
 #include "world/input/TouchUtil.h"
 #include "world/map/TransformationUtil.h"
 #include "world/placement/BuyPlacement.h"
-#include "world/Stash.h"
 
 using namespace fern;
 

@@ -13,15 +13,15 @@
 #include "core/GameEnum.h"
 #include "core/PerGame.h"
 #include "core/time/TimeManager.h"
-#include "economy/GameManager.h"
+#include "economy/Stash.h"
 #include "link/ClientToServer.h"
 #include "platform/base/Chance.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
 #include "social/VisitManager.h"
 #include "world/camera/Camera.h"
+#include "world/GameManager.h"
 #include "world/map/MapBuilder.h"
 #include "world/ObjectManager.h"
-#include "world/Stash.h"
 
 namespace fern {
 

@@ -4,7 +4,6 @@
 #include "core/G.h"
 #include "core/GameEnum.h"
 #include "economy/CostUtil.h"
-#include "economy/GameManager.h"
 #include "economy/Player.h"
 #include "economy/RewardUtil.h"
 #include "economy/village/CollectorManager.h"
@@ -17,6 +16,7 @@
 #include "media/SoundEffectManager.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
 #include "world/effects/AnimatedResource.h"
+#include "world/GameManager.h"
 #include "world/GameState.h"
 #include "world/tasks/WorldObjectActionComponent.h"
 

@@ -6,7 +6,6 @@
 #include "core/G.h"
 #include "core/time/TimeManager.h"
 #include "economy/collections/CollectionsManager.h"
-#include "economy/GameManager.h"
 #include "economy/Player.h"
 #include "gui/IndicatorIcon.h"
 #include "gui/widgets/GUIProgressBar.h"
@@ -15,6 +14,7 @@
 #include "hud/indicators/WorldHudIndicator3d.h"
 #include "link/ClientToServer.h"
 #include "publisher/OrboIntegration.h"
+#include "world/GameManager.h"
 
 namespace fern {
 

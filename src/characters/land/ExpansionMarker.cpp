@@ -6,10 +6,10 @@
 #include "characters/land/SingleExpansion.h"
 #include "core/Config.h"
 #include "core/G.h"
-#include "economy/GameManager.h"
 #include "economy/locks/UnlockManager.h"
 #include "lumencore/scene/NodeTouchEvent.h"
 #include "media/Layers.h"
+#include "world/GameManager.h"
 #include "world/map/Tile.h"
 #include "world/map/TransformationUtil.h"
 

@@ -10,7 +10,6 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/CostUtil.h"
-#include "economy/GameManager.h"
 #include "economy/Player.h"
 #include "gui/widgets/GUIFloatingText.h"
 #include "gui/widgets/Widgets.h"
@@ -18,6 +17,7 @@
 #include "gui/windows/MobilePopupManager.h"
 #include "lumencore/Device.h"
 #include "media/MusicManager.h"
+#include "world/GameManager.h"
 #include <numbers>
 
 namespace fern {

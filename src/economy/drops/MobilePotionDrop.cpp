@@ -2,7 +2,7 @@
 
 #include "core/content/Tables.h"
 #include "core/G.h"
-#include "world/Stash.h"
+#include "economy/Stash.h"
 
 namespace fern {
 

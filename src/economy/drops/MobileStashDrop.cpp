@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/G.h"
+#include "economy/Stash.h"
 #include "publisher/OrboStatisticsEvents.h"
-#include "world/Stash.h"
 
 namespace fern {
 

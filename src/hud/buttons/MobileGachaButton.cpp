@@ -5,6 +5,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/locks/UnlockManager.h"
+#include "economy/Stash.h"
 #include "gui/widgets/GUIImage.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "quests/actions/CameraMoveAction.h"
@@ -12,7 +13,6 @@
 #include "world/camera/tips/CameraToBuilding.h"
 #include "world/map/BuildingsUtil.h"
 #include "world/map/MapBuilder.h"
-#include "world/Stash.h"
 
 namespace fern {
 

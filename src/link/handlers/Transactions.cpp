@@ -4,12 +4,12 @@
 #include "economy/drops/DropManager.h"
 #include "economy/packets/PacketsUtil.h"
 #include "economy/Player.h"
+#include "economy/Stash.h"
 #include "link/Dispatcher.h"
 #include "link/handlers/MessageHandlers.h"
 #include "platform/base/Utf.h"
 #include "social/Friends.h"
 #include "social/PartnerManager.h"
-#include "world/Stash.h"
 
 namespace fern {
 

@@ -2,7 +2,6 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "economy/GameManager.h"
 #include "economy/Player.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
@@ -10,6 +9,7 @@
 #include "link/ClientToServer.h"
 #include "publisher/OrboIntegration.h"
 #include "startup/StartTutorialCommand.h"
+#include "world/GameManager.h"
 
 namespace fern {
 

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "core/G.h"
+#include "economy/Stash.h"
 #include "gui/PopupEnum.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "world/GameState.h"
-#include "world/Stash.h"
 
 namespace fern {
 

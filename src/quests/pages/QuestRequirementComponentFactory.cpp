@@ -13,6 +13,7 @@
 #include "economy/packets/Packet.h"
 #include "economy/Player.h"
 #include "economy/ResourceUtil.h"
+#include "economy/Stash.h"
 #include "gui/PopupEnum.h"
 #include "gui/PriceLabel.h"
 #include "gui/windows/CallbackValue.h"
@@ -47,7 +48,6 @@
 #include "world/camera/tips/CameraToUnfinishedBuilding.h"
 #include "world/map/BuildingsUtil.h"
 #include "world/map/MapBuilder.h"
-#include "world/Stash.h"
 
 namespace fern {
 

@@ -4,6 +4,7 @@
 #include "core/content/Tables.h"
 #include "core/G.h"
 #include "economy/packets/Packet.h"
+#include "economy/Stash.h"
 #include "economy/village/BuildingManager.h"
 #include "gui/widgets/Badges.h"
 #include "gui/widgets/Widgets.h"
@@ -13,7 +14,6 @@
 #include "world/GameState.h"
 #include "world/map/BuildingsUtil.h"
 #include "world/placement/BuyPlacement.h"
-#include "world/Stash.h"
 #include "world/WorldObjectFactory.h"
 
 namespace fern {

@@ -3,11 +3,11 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/Player.h"
+#include "economy/Stash.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
 #include "social/Facebook.h"
-#include "world/Stash.h"
 
 namespace fern {
 

@@ -2,7 +2,6 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "economy/GameManager.h"
 #include "friends/MobileFriendAvatar.h"
 #include "gui/widgets/GUIProgressBar.h"
 #include "gui/widgets/Widgets.h"
@@ -10,6 +9,7 @@
 #include "media/Layers.h"
 #include "platform/run/Tween.h"
 #include "social/PartnerManager.h"
+#include "world/GameManager.h"
 #include "world/GameState.h"
 #include "world/map/Tile.h"
 #include "world/tasks/WorldObjectActionComponent.h"

@@ -4,10 +4,10 @@
 #include "core/content/Tables.h"
 #include "core/G.h"
 #include "core/machine/DFA.h"
+#include "economy/StashedObject.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "world/GameState.h"
 #include "world/ObjectManager.h"
-#include "world/StashedObject.h"
 
 namespace fern {
 

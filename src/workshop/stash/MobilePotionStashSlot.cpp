@@ -3,8 +3,8 @@
 #include "buildings/effects/Effect.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "economy/StashedObject.h"
 #include "gui/windows/MobilePopupManager.h"
-#include "world/StashedObject.h"
 
 namespace fern {
 

@@ -3,11 +3,11 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/Player.h"
+#include "economy/StashedObject.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "shop/shortages/ResourceParts.h"
 #include "workshop/stash/MobileSellFromStashPopup.h"
-#include "world/StashedObject.h"
 
 namespace fern {
 

@@ -6,6 +6,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/Player.h"
+#include "economy/StashedObject.h"
 #include "gui/controls/Finger.h"
 #include "gui/controls/MobileOptionsSlider.h"
 #include "gui/widgets/Widgets.h"
@@ -23,7 +24,6 @@
 #include "shop/shortages/ResourceParts.h"
 #include "social/Friends.h"
 #include "world/camera/Camera.h"
-#include "world/StashedObject.h"
 
 namespace fern {
 

@@ -7,6 +7,7 @@
 #include "core/G.h"
 #include "core/GameEnum.h"
 #include "economy/ResourceUtil.h"
+#include "economy/Stash.h"
 #include "gui/lists/GUIScrollView.h"
 #include "gui/lists/ListDrag.h"
 #include "gui/lists/ScrollBar.h"
@@ -19,7 +20,6 @@
 #include "workshop/stash/MobilePotionStashSlot.h"
 #include "workshop/stash/MobileResourceStashSlot.h"
 #include "workshop/stash/MobileStashTab.h"
-#include "world/Stash.h"
 
 namespace fern {
 

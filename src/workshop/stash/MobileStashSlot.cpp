@@ -2,12 +2,12 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "economy/StashedObject.h"
 #include "gui/widgets/Widgets.h"
 #include "link/ClientToServer.h"
 #include "workshop/stash/MobileSellFromStashPopup.h"
 #include "world/GameState.h"
 #include "world/placement/FromStashPlacement.h"
-#include "world/StashedObject.h"
 #include "world/WorldObject.h"
 #include "world/WorldObjectFactory.h"
 

@@ -2,9 +2,9 @@
 
 #include "core/content/Tables.h"
 #include "core/G.h"
+#include "economy/Stash.h"
 #include "gui/PopupEnum.h"
 #include "gui/widgets/Widgets.h"
-#include "world/Stash.h"
 
 namespace fern {
 

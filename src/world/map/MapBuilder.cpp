@@ -9,6 +9,7 @@
 #include "core/GameEnum.h"
 #include "core/log/Logger.h"
 #include "economy/Player.h"
+#include "economy/Stash.h"
 #include "economy/village/BuildingManager.h"
 #include "economy/village/SquirrelManager.h"
 #include "platform/io/Formats.h"
@@ -17,7 +18,6 @@
 #include "world/map/BuildingsUtil.h"
 #include "world/map/Tile.h"
 #include "world/path/PathFinder.h"
-#include "world/Stash.h"
 #include "world/WorldObjectKind.h"
 
 namespace fern {

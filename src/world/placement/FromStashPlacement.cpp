@@ -1,8 +1,8 @@
 #include "world/placement/FromStashPlacement.h"
 
 #include "core/G.h"
+#include "economy/Stash.h"
 #include "world/GameState.h"
-#include "world/Stash.h"
 #include "world/WorldObject.h"
 #include "world/WorldObjectFactory.h"
 

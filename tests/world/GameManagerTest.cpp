@@ -1,5 +1,4 @@
-#include "economy/GameManager.h"
-#include "characters/heroes/Hero.h"
+#include "world/GameManager.h"
 
 #include <gtest/gtest.h>
 

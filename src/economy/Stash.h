@@ -3,7 +3,7 @@
 #include <map>
 #include <vector>
 
-#include "world/StashedObject.h"
+#include "economy/StashedObject.h"
 
 namespace fern {
 

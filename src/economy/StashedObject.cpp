@@ -1,13 +1,13 @@
-#include "world/StashedObject.h"
+#include "economy/StashedObject.h"
 
 #include <algorithm>
 
 #include "core/content/Tables.h"
 #include "core/G.h"
+#include "economy/Stash.h"
 #include "hud/bottom/MobileBottomPanel.h"
 #include "hud/MobileGUI.h"
 #include "world/GameState.h"
-#include "world/Stash.h"
 
 namespace fern {
 

@@ -1,4 +1,4 @@
-#include "economy/GameManager.h"
+#include "world/GameManager.h"
 
 #include "characters/enemies/EnemiesManager.h"
 #include "characters/heroes/Hero.h"

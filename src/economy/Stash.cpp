@@ -1,4 +1,4 @@
-#include "world/Stash.h"
+#include "economy/Stash.h"
 
 #include "core/content/Content.h"
 #include "core/G.h"
