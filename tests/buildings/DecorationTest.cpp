@@ -87,6 +87,10 @@ TEST_F(DecorationTest, AGiftBoxWaitsForItsLidAndForTheServer) {
         work(box);
         EXPECT_EQ(0, village.gainOf("energy", [&] { work(box); }));
         box->getBehaviour()->handleData({{"id", "no_such_thing"}});
+        G::stateMgr->changeState(GameState::MOVE_MODE);
+        box->onClick();
+        EXPECT_FALSE(TouchUtil::movedObject) << "the server's answer would miss it";
+        G::stateMgr->switchToNormalMode();
 
         const auto answer = [&] { box->getBehaviour()->handleData({{"id", "bench"}}); };
         const auto springOpen = [&] { box->getClip()->dispatch(lumencore::Clip::ANIMATION_FINISHED); };

@@ -14,6 +14,7 @@ public:
     virtual void performAction(const Value& boostData = {});
     virtual void setIndicator();  // once the decoration stands
     virtual bool isPlayersActionAvailable() const { return false; }
+    virtual bool canBeMoved() const { return true; }
     virtual void handleData(const Value&) {}  // of the server's "handle_deco_behaviour"
 
 protected:

@@ -15,6 +15,7 @@ public:
     void performAction(const Value& boostData) override;
     void setIndicator() override;
     bool isPlayersActionAvailable() const override { return true; }
+    bool canBeMoved() const override { return !isOpened_; }  // the answer names the tile where it was opened
     void handleData(const Value& data) override;
 
 private:

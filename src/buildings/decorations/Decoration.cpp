@@ -82,8 +82,8 @@ Ref<lumencore::Node> Decoration::getPreviewNode(const Value& state, int) {
 }
 
 void Decoration::performAction(const Value& boostData) {
-    if (G::stateMgr->isInMoveMode()) return startMovePlaced();
-    behaviour_->performAction(boostData);
+    if (!G::stateMgr->isInMoveMode()) return behaviour_->performAction(boostData);
+    if (behaviour_->canBeMoved()) startMovePlaced();
 }
 
 // --- Coming and going
