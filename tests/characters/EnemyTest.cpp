@@ -148,6 +148,10 @@ TEST_F(Enemies, AndBushesComeBackWhereThereIsRoom) {
         EXPECT_EQ(std::string("[[\"") + each.respawner + "\"," + each.uid + "," + each.outcome + "]]", results());
     }
     EXPECT_EQ("null", results());
+
+    G::getTile(0, 1)->collider->startMovePlaced();
+    G::respawnMgr->respawn("bushes", readJson("[0,1]"), {{"type", "growable"}, {"id", "bush"}});
+    EXPECT_EQ(R"([["bushes",[0,1],false]])", results()) << "what was lifted from there may come back";
 }
 
 TEST_F(Enemies, AndTheDogsCageComeBackAtTheServersWord) {

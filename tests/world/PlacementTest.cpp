@@ -99,6 +99,16 @@ TEST_F(PlacementTest, GoesBackWhateverEndsTheMove) {
     EXPECT_EQ("", sent());
 }
 
+TEST_F(PlacementTest, NothingSettlesWhereItMayComeBackTo) {
+    lift();
+    const Ref<Tile> home = G::getTile(6, 3);
+    home->setUnfogged();
+    EXPECT_FALSE(home->isEmpty());
+    carryTo(12, 9);
+    tap("accept");
+    EXPECT_TRUE(home->isEmpty());
+}
+
 TEST_F(PlacementTest, IsStoredFromTheTilesThatItLeft) {
     lift();
     carryTo(12, 9);

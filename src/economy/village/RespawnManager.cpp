@@ -51,7 +51,7 @@ Value respawnObject(const Value& respawner, const Value& uid, const Value& state
     const Ref<WorldObject> occupant = wanted->collider;
     if (occupant && respawner["type"] == occupant->getBackendType() && respawner["object_id"] == occupant->id)
         return true;
-    const Ref<Tile> tile = occupant ? randomEmptyTile() : wanted;
+    const Ref<Tile> tile = occupant || wanted->isKept() ? randomEmptyTile() : wanted;
     if (!tile || !kind->createFromSaved(tile->coords.column, tile->coords.row, state)) return false;
     PathFinder::cleanMap();
     return tile == wanted ? Value(true) : Value::list({tile->coords.column, tile->coords.row});

@@ -5,6 +5,7 @@
 #include "core/Config.h"
 #include "core/G.h"
 #include "world/effects/TapDust.h"
+#include "world/input/TouchUtil.h"
 #include "world/map/TransformationUtil.h"
 #include "world/path/PathFinder.h"
 
@@ -27,6 +28,11 @@ std::array<Point, 5> cornersOf(int row, int column) {
 Tile::Tile(int row, int column)
     : coords{row, column}, corners(cornersOf(row, column)), center(corners[CENTER]),
       transformedCenter(TransformationUtil::tileToWorld(center)) {}
+
+bool Tile::isKept() const {
+    const Ref<WorldObject>& held = TouchUtil::movedObject;
+    return held && held->isPlaced && held->getBaseTileRect().contains(center.x, center.y);
+}
 
 bool Tile::storesBuilding() const { return bool(refCast<Building>(collider)); }
 bool Tile::storesPond() const { return bool(refCast<FishingPond>(collider)); }

@@ -31,7 +31,8 @@ public:
     void setUnfogged() { foged = UNFOGED; }
     void expansionUnlocked() { setUnfogged(); }
 
-    bool isEmpty() const { return !collides && !isFogged() && !collider; }
+    bool isKept() const;  // what the player holds was lifted from here, and may come back
+    bool isEmpty() const { return !collides && !isFogged() && !collider && !isKept(); }
     bool moundCanBeDigged() const { return isEmpty(); }
     bool storesBuilding() const;
     bool storesPond() const;
