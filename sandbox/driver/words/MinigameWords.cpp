@@ -11,7 +11,7 @@ namespace fern::sandbox {
 namespace {
 
 bool hitsFriend(int x, int y) {
-    return std::ranges::any_of(G::minigameMgr->filledSpawns, [&](const MinigameManager::Point& point) {
+    return std::ranges::any_of(G::minigameMgr->filledSpawns, [&](const MinigameManager::SpawnPoint& point) {
         return point->enemy()->isFriendly && point->enemy()->isHit(x, y);
     });
 }
@@ -19,7 +19,7 @@ bool hitsFriend(int x, int y) {
 // On the first foe that shows, where it shows and neither a friend nor the close button covers it.
 std::optional<Point> placeOfFoe(Playground& playground) {
     constexpr int step = 8, corner = 140;  // the button takes touches beyond its picture
-    for (const MinigameManager::Point& point : G::minigameMgr->filledSpawns)
+    for (const MinigameManager::SpawnPoint& point : G::minigameMgr->filledSpawns)
         for (int y = 0; y < playground.stage().stageHeight() && !point->enemy()->isFriendly; y += step)
             for (int x = 0; x < playground.stage().stageWidth() - (y < corner ? corner : 0); x += step)
                 if (point->enemy()->isHit(x, y) && point->enemy()->isHit(x + step, y + step) &&

@@ -66,13 +66,13 @@ void growRipeTrees(const Value&) {
 }
 
 void speedUpDistribution(const Value& seconds) {
-    for (const auto& building : all<Building>("Building"))
+    for (const auto& building : all<Building>(ObjectType::BUILDING))
         if (const auto store = refCast<DistributionBuilding>(building->buildingBehaviour))
             store->increaseTimer(seconds.toInt());
 }
 
 void finishHeroProductions(const Value&) {
-    for (const auto& building : all<Building>("Building"))
+    for (const auto& building : all<Building>(ObjectType::BUILDING))
         if (refCast<HeroBuilding>(building->buildingBehaviour) && building->isIn(HeroBuilding::WORKING))
             building->dfa->changeState(HeroBuilding::READY_TO_COLLECT);
 }

@@ -95,7 +95,7 @@ void Enemy::destroy() {
 
 void Enemy::animateCharacter() {
     if (!character || character->idleAnimationIds.size() == 0 || !character->canPlay(HeroState::IDLE)) return;
-    const Value entry = RandomUtil::getRandomElement(character->idleAnimationIds);
+    const Value entry = G::rndUtil->getRandomElement(character->idleAnimationIds);
     character->setAnimation(entry[0].toText(), entry[2].toInt());
     character->clip->addListener(Clip::ANIMATION_FINISHED, bind(this, &Enemy::stand));
 }

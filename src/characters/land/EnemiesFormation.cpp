@@ -144,9 +144,7 @@ void EnemiesFormation::onClick() {
 void EnemiesFormation::performAction(const Value& boostData) { fightComponent->queueAction(boostData); }
 
 bool EnemiesFormation::hasBeenPointed() const {
-    if (std::ranges::any_of(figures(), isUnderPointer) || expansion.lock()->hasBeenPointed()) return true;
-    HudRibbon::destroyIfNotAtObject(expansion.lock()->enemyFormation);
-    return false;
+    return std::ranges::any_of(figures(), isUnderPointer) || expansion.lock()->hasBeenPointed();
 }
 
 Ref<Tile> EnemiesFormation::getTile() const { return expansion.lock()->getWalkableEdgeTile(); }

@@ -20,7 +20,7 @@ using platform::Tween;
 
 namespace {
 
-struct Look {
+struct Figure {
     std::string picture;
     int health;
 };
@@ -29,7 +29,7 @@ Value findRow(std::string_view table, std::string_view id) {
     return ArrayUtil::find(G::cnt->getTable(table), "id", id);
 }
 
-Look lookOf(const std::string& id) {
+Figure figureOf(const std::string& id) {
     if (const Value enemy = findRow(Tables::ENEMY, id); enemy.isObject())
         return {enemy["symbol_id"].toText(), enemy["max_health"].toInt()};
 
@@ -45,9 +45,9 @@ Look lookOf(const std::string& id) {
 
 MinigameCharacter::MinigameCharacter(const std::string& id, bool friendly, double starsOffset)
     : isFriendly(friendly), offset(starsOffset) {
-    const Look look = lookOf(id);
-    totalHealth = currentHealth = look.health;
-    picture_ = addImage(look.picture);
+    const Figure figure = figureOf(id);
+    totalHealth = currentHealth = figure.health;
+    picture_ = addImage(figure.picture);
     picture_->addListener("touchBegin", bind(this, &MinigameCharacter::onTouched));
     if (!isFriendly) stars_ = add(make<HitProgress>(totalHealth));
 }

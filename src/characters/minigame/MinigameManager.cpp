@@ -10,8 +10,8 @@ namespace fern {
 
 namespace {
 
-void moveOver(const MinigameManager::Point& point, std::vector<MinigameManager::Point>& from,
-              std::vector<MinigameManager::Point>& to) {
+void moveOver(const MinigameManager::SpawnPoint& point, std::vector<MinigameManager::SpawnPoint>& from,
+              std::vector<MinigameManager::SpawnPoint>& to) {
     to.push_back(point);
     std::erase(from, to.back());
 }
@@ -40,7 +40,7 @@ void MinigameManager::prepareParams(const Params& params) {
     health_ = currentHealth_ = 0;
 }
 
-void MinigameManager::addSpawn(const Point& point) {
+void MinigameManager::addSpawn(const SpawnPoint& point) {
     emptySpawns.push_back(point);
     point->enemyAdded.add(bind(this, &MinigameManager::onEnemyAdded));
     point->enemyRemoved.add(bind(this, &MinigameManager::onEnemyRemoved));
@@ -69,7 +69,7 @@ void MinigameManager::onTimerFinish(int id, const Value&) {
 
 void MinigameManager::spawnWave() {
     while (!entries_.empty() && !emptySpawns.empty() && health_ < params_.hps) {
-        const Point point = emptySpawns[Chance::below(emptySpawns.size())];
+        const SpawnPoint point = emptySpawns[Chance::below(emptySpawns.size())];
         const auto picked =
             std::ranges::upper_bound(entries_, Chance::next() * entries_.back().weightSum, {}, &Entry::weightSum);
         point->addEnemy(picked->row, offsets_[picked->row[0].toText()]);
@@ -77,12 +77,12 @@ void MinigameManager::spawnWave() {
     G::timerMgr->addObject(this, params_.spawnTimeout, SPAWN_ID);
 }
 
-void MinigameManager::onEnemyAdded(const Point& point) {
+void MinigameManager::onEnemyAdded(const SpawnPoint& point) {
     if (!point->enemy()->isFriendly) health_ += point->enemy()->totalHealth;
     moveOver(point, emptySpawns, filledSpawns);
 }
 
-void MinigameManager::onEnemyRemoved(const Point& point, bool byKill) {
+void MinigameManager::onEnemyRemoved(const SpawnPoint& point, bool byKill) {
     const minigame::MinigameCharacter& character = *point->enemy();
     if (!character.isFriendly) {
         health_ -= character.totalHealth;
@@ -111,7 +111,7 @@ void MinigameManager::pause(bool pauseBoosts) {
     if (finished) return;
     G::timerMgr->pause(this);
     if (pauseBoosts) boostMgr->pause();
-    for (const Point& point : filledSpawns) point->pause();
+    for (const SpawnPoint& point : filledSpawns) point->pause();
 }
 
 // A freeze that was paid for outlasts a pause.
@@ -120,11 +120,11 @@ void MinigameManager::resume() {
     boostMgr->resume();
     if (boostMgr->shouldAnimationsBePaused()) return pause(false);
     G::timerMgr->resume(this);
-    for (const Point& point : filledSpawns) point->resume();
+    for (const SpawnPoint& point : filledSpawns) point->resume();
 }
 
 void MinigameManager::reset() {
-    while (!filledSpawns.empty()) Point(filledSpawns.back())->removeEnemy();
+    while (!filledSpawns.empty()) SpawnPoint(filledSpawns.back())->removeEnemy();
     lives_ = params_.lives;
 }
 

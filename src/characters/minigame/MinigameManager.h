@@ -14,7 +14,7 @@ class Spawn;
 // gone or the time is over.
 class MinigameManager : public Object, public ITimer {
 public:
-    using Point = Ref<minigame::Spawn>;
+    using SpawnPoint = Ref<minigame::Spawn>;
     struct Params {
         int lives;
         int hps;          // the health of foes that should be on the field at once
@@ -30,21 +30,21 @@ public:
     const Ref<minigame::BoostManager> boostMgr;
     bool started = false;  // the countdown is over
     bool finished = false;
-    std::vector<Point> emptySpawns, filledSpawns;
+    std::vector<SpawnPoint> emptySpawns, filledSpawns;
 
     Signal<double, double> onStartUpdate;  // seconds of the countdown: elapsed, total
     Signal<> onStarted;
-    Signal<double, double> onFinishUpdate;  // seconds of the round: elapsed, total
-    Signal<const Point&, int> onFoeKilled;  // the number is all the health beaten so far
-    Signal<const Point&, int> onLifeLost;   // the number is that of the lives left
-    Signal<bool, double> onFinished;        // whether it was won, and the beaten share of the total health
+    Signal<double, double> onFinishUpdate;       // seconds of the round: elapsed, total
+    Signal<const SpawnPoint&, int> onFoeKilled;  // the number is all the health beaten so far
+    Signal<const SpawnPoint&, int> onLifeLost;   // the number is that of the lives left
+    Signal<bool, double> onFinished;             // whether it was won, and the beaten share of the total health
 
     // --- Setting up
 
     // Entries are [id, weight, seconds up, offset of the stars, is a friend]. Clears all but the parameters.
     void prepareEnemies(const Value& entries);
     void prepareParams(const Params& params);
-    void addSpawn(const Point& point);
+    void addSpawn(const SpawnPoint& point);
 
     // --- A round
 
@@ -67,8 +67,8 @@ private:
     };
 
     void spawnWave();
-    void onEnemyAdded(const Point& point);
-    void onEnemyRemoved(const Point& point, bool byKill);
+    void onEnemyAdded(const SpawnPoint& point);
+    void onEnemyRemoved(const SpawnPoint& point, bool byKill);
 
     std::vector<Entry> entries_;
     std::map<std::string, double> offsets_;  // of the ring of stars, by the character's id

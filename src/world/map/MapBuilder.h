@@ -14,14 +14,13 @@ namespace fern {
 
 class SingleExpansion;
 class Tile;
+struct TileCoords;
 struct WorldObjectKind;
 
 // Turns a saved map into a village. Everyone else reaches the land expansions through it.
 //
 // A saved map is a list of the tiles that are free of fog: {key: [column, row], value: {occupied, objects: [{type, id,
 // state}]}}.
-struct TileCoords;
-
 class MapBuilder : public Object {
 public:
     Signal<> villageInited;  // a village stands: the player's own or a friend's

@@ -8,8 +8,8 @@ class WorldObject;
 
 // The work on something that stands on the map. It is destroyed with its owner.
 //
-//     actionComponent = make<WorldObjectActionComponent>(*this, make<ActionDataObject>("crop", 3, "harvest_crop",
-//     124)); actionComponent->commandCompleted.add(bind(this, &CropField::onHarvested));
+//     actionComponent = make<WorldObjectActionComponent>(*this, make<ActionDataObject>("crop", 2, "collect_mound"));
+//     actionComponent->commandCompleted.add(bind(this, &Mound::collect));
 //     actionComponent->queueAction(boostData);  // at a tap
 class WorldObjectActionComponent : public QueueableComponent {
 public:

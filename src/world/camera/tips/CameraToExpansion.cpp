@@ -13,7 +13,6 @@
 #include "world/camera/Camera.h"
 #include "world/camera/ShowArrow.h"
 #include "world/map/MapBuilder.h"
-#include "world/map/TransformationUtil.h"
 
 namespace fern {
 
@@ -49,10 +48,8 @@ std::string CameraToExpansion::chooseExpansion() const {
 void CameraToExpansion::play() {
     const std::string id = chooseExpansion();
     if (id.empty()) return;
-    const Value land = G::cnt->getData(Tables::EXPANSIONS, id);
-    Point point = TransformationUtil::tileCoordsToWorld(land["anchor_point"][1].toInt() + land["height"].toInt() / 2,
-                                                        land["anchor_point"][0].toInt() + land["width"].toInt() / 2);
-    point.y -= 1.5 * G::cfg->TRANSFORMED_TILE_HEIGHT;
+    Point point = LandArea(G::cnt->getData(Tables::EXPANSIONS, id)).middle();
+    point.y -= 1.5 * Config::TRANSFORMED_TILE_HEIGHT;
     G::showArrow->showArrowOnMap(point, id);
     G::camera->animateTo(point);
 }
