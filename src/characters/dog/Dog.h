@@ -47,7 +47,7 @@ private:
     Ref<Tile> destinationTile_;
     std::set<std::pair<int, int>> ignoreTiles_;  // tiles that it cannot reach
     bool canDigAnother_ = false;
-    bool stayOrder_ = false;
+    bool stayOrder_ = false;  // it has been called home
 };
 
 }  // namespace fern

@@ -21,8 +21,8 @@ public:
     const Requirements& completitionRequirements() const { return requirements_; }  // in the order of the content
     int unfinishedRequirements() const { return unfinished_; }
     bool isTimeQuest() const { return isTimeQuest_; }
-    Ref<CompletitionRequirement> getTimeRequirement() const;
-    Requirements getProgress();  // counted afresh
+    Ref<CompletitionRequirement> getTimeRequirement() const;  // a quest on time lists it first
+    Requirements getProgress();                               // counted afresh
 
     void actualiseProgress(const Value& data);  // the server's {status: [{type, object, count}]}
     void updateProgressWhenNeeded();
