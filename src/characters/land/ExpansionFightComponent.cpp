@@ -1,5 +1,7 @@
 #include "characters/land/ExpansionFightComponent.h"
 
+#include <algorithm>
+
 #include "characters/heroes/Hero.h"
 #include "characters/land/SingleExpansion.h"
 #include "core/Config.h"
@@ -7,6 +9,7 @@
 #include "core/GameEnum.h"
 #include "core/time/TimeManager.h"
 #include "gui/Options.h"
+#include "link/ClientToServer.h"
 #include "media/Clips.h"
 #include "quests/requirements/QuestRequirementType.h"
 #include "quests/tutorial/Tutorial.h"
@@ -74,9 +77,19 @@ void ExpansionFightComponent::onTimerFinish(int, const Value&) {
     startRefillTimerIfNecessary(refillTime_);
 }
 
+// An answer tells of one blow, and nothing of those that the player has made since.
 void ExpansionFightComponent::syncData() {
     const SingleExpansion::StateData& state = stateOf(*formation());
-    multistepComponent->setCurrentStep(state.maxHp - state.hp, false);
+    const int damage = multistepComponent->currentStep;
+    int expected = damage;
+    if (G::c2s->isIdle()) {
+        unanswered_.clear();
+    } else if (!unanswered_.empty()) {
+        expected = unanswered_.front();
+        unanswered_.pop_front();
+    }
+    const int correction = state.maxHp - state.hp - expected;
+    multistepComponent->setCurrentStep(std::clamp(damage + correction, 0, state.maxHp), false);
     G::timerMgr->reAddObject(this, double(getTimeToRefill()), REFILL_ID);
 }
 
@@ -108,6 +121,7 @@ void ExpansionFightComponent::setFightersVisible(bool visible) {
 }
 
 void ExpansionFightComponent::onStepCounted() {
+    unanswered_.push_back(multistepComponent->currentStep);
     G::options->updateExpansionSwords(formation()->getId());
     const TimerManagerObject* running = G::timerMgr->getTimeData(this, REFILL_ID);
     startRefillTimerIfNecessary(running ? running->time - running->actual : refillTime_);

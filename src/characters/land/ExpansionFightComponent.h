@@ -1,5 +1,7 @@
 #pragma once
 
+#include <deque>
+
 #include "characters/enemies/BaseFightComponent.h"
 #include "core/time/TimerManager.h"
 
@@ -39,6 +41,7 @@ private:
     void setProgress(int value) override;
 
     const int refillTime_;
+    std::deque<int> unanswered_;  // the damage after each blow of which the server has not spoken yet
 };
 
 }  // namespace fern
