@@ -78,6 +78,8 @@ void Dispatcher::initializer() {
     G::gui->reinitAfterReload();
     G::main->init();
     StartTutorialCommand::executeWithAvatar();
+    // A new state alone, without a loading screen, shows its village at once: what waits for that may begin.
+    if (G::main->isLoadingBarCompleted) G::main->loadingBarCompleted.dispatch();
 }
 
 }  // namespace fern

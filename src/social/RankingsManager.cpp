@@ -5,6 +5,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/time/TimeManager.h"
+#include "economy/RewardUtil.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
 #include "social/neighbours/FriendData.h"
@@ -26,8 +27,8 @@ void RankingsManager::checkRewards(const Value& statistic) {
 }
 
 void RankingsManager::showOwedReward() {
-    if (owedReward_.isList())
-        G::popwMgr->addPopup(PopupEnum::TROPHY_TREE_REWARD_POPUP, {std::exchange(owedReward_, Value())});
+    const Value owed = std::exchange(owedReward_, Value());
+    if (RewardUtil::isKnown(owed[0][0])) G::popwMgr->addPopup(PopupEnum::TROPHY_TREE_REWARD_POPUP, {owed});
 }
 
 Ref<FriendData> RankingsManager::toFriendData(const Value& row) {
