@@ -13,6 +13,13 @@ namespace fern {
 namespace {
 using Images = std::vector<Ref<GUIImage>>;
 Images& kept = perGame<Images>();  // one picture of a sheet keeps all of it on the GPU
+
+// Pages of the tutorial, rewards on their cards, and what work earns.
+void keepFirstSights() {
+    for (const char* picture : {"tutorial_wand", "view_evening", "plate_violet"})
+        kept.push_back(GUIAssets::getAsset(picture));
+    kept.push_back(GUIAssets::getImage("currency_xp"));
+}
 }  // namespace
 
 void WarmUp::readFontsAndClips() {
@@ -31,10 +38,9 @@ void WarmUp::keepWindowsInReach() {
     keepFrames();
     for (const char* picture : {"icon_crops_ipad", "icon_resource_ipad", "quest_clock", "tutor", "icon_friends"})
         kept.push_back(GUIAssets::getAsset(picture));
-    if (!Tutorial::isCompleted())
-        for (const char* picture : {"tutorial_wand", "view_evening"}) kept.push_back(GUIAssets::getAsset(picture));
     kept.push_back(GUIAssets::getImage("flour"));
     kept.push_back(GUIAssets::getImage("cottage_red", "thumbnails/"));
+    if (!Tutorial::isCompleted()) keepFirstSights();
 }
 
 }  // namespace fern
