@@ -16,6 +16,7 @@
 #include "link/ClientToServer.h"
 #include "lumencore/Device.h"
 #include "lumencore/material/MaterialManager.h"
+#include "platform/base/Utf.h"
 #include "publisher/OrboIntegration.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
 #include "social/Facebook.h"
@@ -136,7 +137,7 @@ std::string Player::getPlayerNick() const {
 }
 
 void Player::changePlayerNick(std::string_view nick) {
-    const Value kept = nick;
+    const Value kept = trimmed(nick);  // one of blanks would show as none at all
     G::playerState.set("nick", kept);
     G::c2s->setNick(kept.text());
     if (G::facebook) G::facebook->setPlayerNick(getPlayerNick());

@@ -101,3 +101,8 @@ TEST_F(Purse, GiftsCanBeUsedAndSpendingThemEndsNoMode) {
     EXPECT_FALSE(G::stash->isInStash("c_inventory_gifts", "food"));
     EXPECT_TRUE(G::stateMgr->isInPlantFromStashMode());
 }
+
+TEST_F(Purse, ANameOfBlanksIsNoName) {
+    for (const char* typed : {" Jo Ann ", "   "}) G::player->changePlayerNick(typed);
+    EXPECT_EQ(R"({"nick":"Jo Ann"}{"nick":""})", asked("set_nick"));
+}
