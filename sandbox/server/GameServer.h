@@ -37,8 +37,7 @@ enum class Fault {
 // The game server's stand-in: HTTP on loopback in threads of its own, on the game's clock.
 //
 // It answers envelopes at "/" and gives the files of the content folder below "/content/". It is also the news centre,
-// at
-// "/news", and has the faces of the social network's users at "/graph/ID/picture".
+// at "/news", and has the faces of the social network's users at "/graph/ID/picture".
 class GameServer {
 public:
     explicit GameServer(ServerSettings settings);

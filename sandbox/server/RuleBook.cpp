@@ -15,8 +15,8 @@ extern const Rules energyRules;
 extern const Rules friendRules;
 extern const Rules harbourRules;
 extern const Rules magicRules;
-extern const Rules newsRules;
 extern const Rules minigameRules;
+extern const Rules newsRules;
 extern const Rules notificationRules;
 extern const Rules placementRules;
 extern const Rules plantRules;
@@ -52,8 +52,8 @@ const Rules* const features[] = {
     &friendRules,
     &harbourRules,
     &magicRules,
-    &newsRules,
     &minigameRules,
+    &newsRules,
     &notificationRules,
     &placementRules,
     &plantRules,

@@ -4,6 +4,7 @@
 #include <deque>
 #include <functional>
 #include <future>
+#include <memory>
 #include <mutex>
 #include <thread>
 
@@ -22,9 +23,10 @@ public:
     // Waits for the result; what the job throws is thrown here.
     template<class F>
     auto run(F&& job) {
-        std::packaged_task<std::invoke_result_t<F&>()> task(std::ref(job));
-        auto result = task.get_future();
-        add([&task] { task(); });
+        // The result can be there a moment before the task has ended.
+        const auto task = std::make_shared<std::packaged_task<std::invoke_result_t<F&>()>>(std::ref(job));
+        auto result = task->get_future();
+        add([task] { (*task)(); });
         return result.get();
     }
 

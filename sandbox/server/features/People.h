@@ -6,6 +6,8 @@
 // record from `World::player`.
 namespace fern::sandbox {
 
+constexpr std::string_view accountPrefix = "AP-GP-";  // of the ids of social accounts
+
 bool isVillagePerson(const std::string& id, const ContentFiles& content);  // stands in the table, with a village
 bool isPlayedByNobody(const std::string& id, const ContentFiles& content);
 Player makePerson(const std::string& id, const ContentFiles& content, std::int64_t now);

@@ -9,9 +9,7 @@ namespace fern::sandbox {
 
 namespace {
 
-// Elements of "event_statistic"
-constexpr int defeats = 4;
-constexpr int owedReward = 5;
+constexpr int defeats = 4;  // the element of "event_statistic" that counts them: [[enemy, how many], ...]
 
 int placeOf(const Value& row) { return row["ranking_place"].toInt(); }
 

@@ -25,6 +25,8 @@ private:
 
 // --- The contest. Each player's runs from their first day on, and the next one follows at once.
 
+constexpr int owedReward = 5;  // the element of "event_statistic" with a prize that waits: [rewards, place], or []
+
 void countTrophy(Request& request, const Value& enemyType);
 // Once its time is up and the points are counted, the prize is owed and the next contest begins. Gives the running
 // one's {end, best}.

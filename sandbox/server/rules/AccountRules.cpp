@@ -1,4 +1,5 @@
 #include "platform/base/Errors.h"
+#include "sandbox/server/features/People.h"
 #include "sandbox/server/Rows.h"
 #include "sandbox/server/World.h"
 
@@ -7,8 +8,6 @@
 namespace fern::sandbox {
 
 namespace {
-
-constexpr std::string_view accountPrefix = "AP-GP-";
 
 std::string accountOf(const Request& request) {
     const std::string id = request.data["partnerId"].toText();

@@ -7,7 +7,6 @@ namespace fern::sandbox {
 
 namespace {
 
-constexpr int owedReward = 5;  // of "event_statistic"
 constexpr std::size_t podium = 3;
 
 Value pageOf(Request& request, Ranking::Kind kind) {

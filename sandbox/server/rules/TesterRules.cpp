@@ -2,6 +2,7 @@
 #include "platform/base/Chance.h"
 #include "platform/base/Errors.h"
 #include "platform/io/Formats.h"
+#include "sandbox/server/features/People.h"
 #include "sandbox/server/Request.h"
 #include "sandbox/server/Rows.h"
 
@@ -11,7 +12,6 @@ namespace fern::sandbox {
 namespace {
 
 void requireTester(const Request& request) {
-    constexpr std::string_view accountPrefix = "AP-GP-";
     const std::string& id = request.player.id;
     if (!id.starts_with(accountPrefix) ||
         !holds(request.content.parameter("cheaters"), "fb" + id.substr(accountPrefix.size())))
