@@ -1,11 +1,11 @@
 #include "sandbox/driver/Album.h"
 
-#include <fstream>
 #include <iostream>
 
 #include "platform/io/ImageDecoder.h"
 #include "sandbox/driver/Playground.h"
 #include "sandbox/driver/Proofreader.h"
+#include "sandbox/server/WholeFile.h"
 
 namespace fern::sandbox {
 
@@ -17,10 +17,8 @@ constexpr double entrance = 1.8;  // seconds until the slowest window has brough
 
 void Album::addPicture(Playground& playground, const std::string& file) {
     const fs::path path = "build/shots" / folder_ / file;
-    fs::create_directories(path.parent_path());
     const auto png = platform::encodePng(*playground.picture());
-    std::ofstream(path, std::ios::binary).write(reinterpret_cast<const char*>(png.data()), std::ssize(png));
-    if (!fs::exists(path)) throw Error("The picture cannot be written to " + path.string() + ".");
+    replaceWholeFile(path, {reinterpret_cast<const char*>(png.data()), png.size()});
     std::cout << "shot " << path.string() << std::endl;
 
     if (folder_.empty()) return;

@@ -59,6 +59,7 @@ TEST(Script, AFailingLineSaysWhereAndWhy) {
         {"wait 0.1 0.2", "The line goes on after its end: \"0.2\"."},
         {"answer Yes", "No dialog is open."},
         {"size 10,10", "\"size\" comes before everything else."},
+        {"shot /proc/version", "Cannot write /proc/version"},
     };
     for (const auto& [lines, reason] : cases) {
         const Played played = play(lines);
