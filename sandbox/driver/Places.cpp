@@ -28,16 +28,6 @@ namespace fern::sandbox {
 
 namespace {
 
-std::optional<Point> placeOnDisplayList(const platform::Container& container, const std::string& name) {
-    for (int i = 0; i < container.childCount(); ++i) {
-        const Ref<platform::DisplayObject> child = container.childAt(i);
-        if (child->name == name) return child->localToStage(child->bounds().center());
-        if (const auto inner = refCast<platform::Container>(child))
-            if (const auto place = placeOnDisplayList(*inner, name)) return place;
-    }
-    return std::nullopt;
-}
-
 struct Covered : Error {
     explicit Covered(const std::string& name) : Error("\"" + name + "\" is covered.") {}
 };
@@ -191,6 +181,16 @@ constexpr PlaceFinder placeFinders[] = {
 };
 
 }  // namespace
+
+std::optional<Point> placeOnDisplayList(const platform::Container& container, const std::string& name) {
+    for (int i = 0; i < container.childCount(); ++i) {
+        const Ref<platform::DisplayObject> child = container.childAt(i);
+        if (child->name == name) return child->localToStage(child->bounds().center());
+        if (const auto inner = refCast<platform::Container>(child))
+            if (const auto place = placeOnDisplayList(*inner, name)) return place;
+    }
+    return std::nullopt;
+}
 
 std::optional<Point> findPlace(Playground& playground, const std::string& name) {
     waitForWindowToStand(playground);

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "platform/stage/Geometry.h"
+#include "platform/stage/Container.h"
 #include "sandbox/driver/Playground.h"
 
 namespace fern {
@@ -12,6 +12,9 @@ class WorldObject;
 
 // What a script can point at.
 namespace fern::sandbox {
+
+// The middle of what has this name above the scene, such as a web page's button.
+std::optional<Point> placeOnDisplayList(const platform::Container& container, const std::string& name);
 
 // Where "NAME", "NAME:N" or "text:TEXT" can be touched. A window that moves is waited for, and the camera goes to an
 // object of the map. Throws for a widget that is covered.

@@ -13,13 +13,12 @@ extern const Words fingerWords;
 extern const Words goalWords;
 extern const Words hostileWords;
 extern const Words hudWords;
-extern const Words visitWords;
 extern const Words keepingWords;
 extern const Words landWords;
 extern const Words mapWords;
+extern const Words minigameWords;
 extern const Words monkeyWords;
 extern const Words placingWords;
-extern const Words minigameWords;
 extern const Words playerWords;
 extern const Words publisherWords;
 extern const Words screenWords;
@@ -28,6 +27,7 @@ extern const Words shopWords;
 extern const Words showcaseWords;
 extern const Words socialWords;
 extern const Words tutorialWords;
+extern const Words visitWords;
 extern const Words windowWords;
 
 namespace {
@@ -43,13 +43,12 @@ const Words* const topics[] = {
     &goalWords,
     &hostileWords,
     &hudWords,
-    &visitWords,
     &keepingWords,
     &landWords,
     &mapWords,
+    &minigameWords,
     &monkeyWords,
     &placingWords,
-    &minigameWords,
     &playerWords,
     &publisherWords,
     &screenWords,
@@ -58,6 +57,7 @@ const Words* const topics[] = {
     &showcaseWords,
     &socialWords,
     &tutorialWords,
+    &visitWords,
     &windowWords,
 };
 // clang-format on
@@ -97,6 +97,12 @@ std::string describe(Playground& playground, const std::string& figure) {
     char value[40];
     std::snprintf(value, sizeof value, " %.6g ", known->measure(playground));
     return figure + value + known->unit;
+}
+
+std::pair<std::string_view, std::string_view> sidesOf(std::string_view detail) {
+    const std::size_t sign = detail.find('=');
+    if (sign == detail.npos) throw Error("\"" + std::string(detail) + "\" is not of the form NAME=WHAT.");
+    return {detail.substr(0, sign), detail.substr(sign + 1)};
 }
 
 }  // namespace fern::sandbox

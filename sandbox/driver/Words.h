@@ -38,4 +38,7 @@ bool holds(Playground& playground, const std::string& state);  // "NAME" or "NAM
 double measure(Playground& playground, std::string_view figure);
 std::string describe(Playground& playground, const std::string& figure);  // for people, with its unit
 
+// "wheat" and "grown" of the detail "wheat=grown". Throws for one without a sign.
+std::pair<std::string_view, std::string_view> sidesOf(std::string_view detail);
+
 }  // namespace fern::sandbox

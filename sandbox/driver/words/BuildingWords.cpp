@@ -15,10 +15,9 @@ Ref<Building> firstBuilding(std::string_view id) {
 
 // "bakery=tooltip_bread", or "bakery=" for none
 bool showsSign(Playground&, std::string_view detail) {
-    const std::size_t equals = detail.find('=');
-    if (equals == detail.npos) throw Error("Ask for ID=SIGN.");
-    const auto& sign = firstBuilding(detail.substr(0, equals))->hudIndicator;
-    return (sign->visible() ? sign->getName() : "") == detail.substr(equals + 1);
+    const auto [id, wanted] = sidesOf(detail);
+    const auto& sign = firstBuilding(id)->hudIndicator;
+    return (sign->visible() ? sign->getName() : "") == wanted;
 }
 
 }  // namespace

@@ -24,7 +24,7 @@ bool isQuestAt(Playground&, std::string_view wanted) {
 
 void openQuest(Playground&, Line& line) {
     const Ref<Quest> quest = G::questMgr->getQuest(line.takeWord("the quest"));
-    if (!quest) throw std::runtime_error("This quest is not running.");
+    if (!quest) throw Error("This quest is not running.");
     Ref(quest->questNotification->frame->node)->dispatch("touchTap");
 }
 

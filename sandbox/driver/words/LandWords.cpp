@@ -11,12 +11,6 @@ namespace fern::sandbox {
 
 namespace {
 
-std::pair<std::string_view, std::string_view> sidesOf(std::string_view detail) {
-    const std::size_t sign = detail.find('=');
-    if (sign == detail.npos) throw Error("Ask for ID=WHAT.");
-    return {detail.substr(0, sign), detail.substr(sign + 1)};
-}
-
 Ref<SingleExpansion> landNamed(std::string_view id) {
     if (const auto land = G::mapBuilder->expansions->getExpansion(id)) return land;
     throw Error("There is no such land.");

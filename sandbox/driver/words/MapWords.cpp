@@ -10,12 +10,10 @@ namespace {
 
 // "wheat=grown"
 bool isInState(Playground&, std::string_view detail) {
-    const std::size_t sign = detail.find('=');
-    if (sign == detail.npos) throw Error("A state is asked for as ID=STATE.");
+    const auto [id, state] = sidesOf(detail);
     for (const auto& column : G::tiles)
         for (const Ref<Tile>& tile : column)
-            if (const auto& object = tile->collider; object && object->getId() == detail.substr(0, sign))
-                return object->isIn(detail.substr(sign + 1));
+            if (const auto& object = tile->collider; object && object->getId() == id) return object->isIn(state);
     return false;
 }
 

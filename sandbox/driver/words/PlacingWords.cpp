@@ -103,11 +103,11 @@ bool isInMode(Playground&, std::string_view name) {
 
 // "12,14=bench", or "12,14=" for no object
 bool standsOn(Playground&, std::string_view detail) {
-    const std::size_t sign = detail.find('=');
+    const auto [place, id] = sidesOf(detail);
     Point coords;
-    if (sign == detail.npos || !readPoint(detail.substr(0, sign), coords)) throw Error("Ask for COLUMN,ROW=ID.");
+    if (!readPoint(place, coords)) throw Error("\"" + std::string(place) + "\" is no tile.");
     const Ref<Tile> tile = tileAt(coords);
-    return (tile->collider ? tile->collider->getId() : "") == detail.substr(sign + 1);
+    return (tile->collider ? tile->collider->getId() : "") == id;
 }
 
 }  // namespace

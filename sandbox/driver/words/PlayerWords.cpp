@@ -17,11 +17,10 @@ void spendEnergy(Playground&, Line& line) {
 
 // "gold=120"
 bool hasValue(const Value& amounts, std::string_view detail) {
-    const std::size_t sign = detail.find('=');
+    const auto [name, amount] = sidesOf(detail);
     double wanted = 0;
-    if (sign == detail.npos || !readNumber(detail.substr(sign + 1), wanted))
-        throw Error("A value is asked for as NAME=NUMBER.");
-    return amounts[detail.substr(0, sign)].toReal() == wanted;
+    if (!readNumber(amount, wanted)) throw Error("\"" + std::string(amount) + "\" is no number.");
+    return amounts[name].toReal() == wanted;
 }
 
 Value shownAmounts() { return G::player ? G::player->status : Value(); }

@@ -1,5 +1,6 @@
 #include "core/G.h"
 #include "platform/stage/Stage.h"
+#include "sandbox/driver/Places.h"
 #include "sandbox/driver/Words.h"
 #include "sandbox/outside/social/GrapevineApp.h"
 #include "social/Facebook.h"
@@ -9,26 +10,13 @@ namespace fern::sandbox {
 
 namespace {
 
-using platform::Container;
-using platform::DisplayObject;
-
-Ref<DisplayObject> findNamed(const Container& parent, std::string_view name) {
-    for (int i = 0; i < parent.childCount(); ++i) {
-        const Ref<DisplayObject> child = parent.childAt(i);
-        if (child->name == name) return child;
-        if (const auto inner = refCast<Container>(child))
-            if (const auto found = findNamed(*inner, name)) return found;
-    }
-    return nullptr;
-}
-
 void tapWebButton(Playground& playground, Line& line) {
     const std::string label = line.takeRest("a label");
-    Ref<DisplayObject> button;
-    if (!playground.playUntil([&] { return bool(button = findNamed(playground.stage(), label)); }, patience))
+    const auto button = [&] { return placeOnDisplayList(playground.stage(), label); };
+    if (!playground.playUntil([&] { return button().has_value(); }, patience))
         throw Error("No web page has a button \"" + label + "\".");
     playground.play(0.1);
-    playground.tap(button->boundsIn(&playground.stage()).center());
+    playground.tap(button().value());
 }
 
 // The first two steer the network; the others do what a button of some window does.
