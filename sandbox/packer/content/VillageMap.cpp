@@ -54,8 +54,8 @@ private:
     }
 
     void coverBase(const Value& building, int column, int row) {
-        for (const Value& row_ : masks_.items())
-            if (row_["object_id"] == building) return coverMask(row_["mask"], column, row);
+        for (const Value& footprint : masks_.items())
+            if (footprint["object_id"] == building) return coverMask(footprint["mask"], column, row);
         fail(column, row, "has a building without a footprint");
     }
 

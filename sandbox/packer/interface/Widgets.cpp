@@ -61,10 +61,10 @@ void drawGrain(Drawing& drawing, const Path& area, const Rectangle& box, const C
     std::uniform_real_distribution<double> chance(0, 1);
     drawing.clip(area);
     for (double y = box.y + 9; y < box.bottom(); y += 15 + 9 * chance(random)) {
-        const double x = box.x + box.width * chance(random) * 0.7, long_ = 40 + 90 * chance(random);
+        const double x = box.x + box.width * chance(random) * 0.7, length = 40 + 90 * chance(random);
         Path line;
         line.moveTo({x, y});
-        line.bendTo({x + long_ / 2, y + 5 * chance(random) - 2}, {x + long_, y + 2});
+        line.bendTo({x + length / 2, y + 5 * chance(random) - 2}, {x + length, y + 2});
         drawing.stroke(line, wood.lit(0.7).faded(0.4), 2);
     }
     drawing.unclip();

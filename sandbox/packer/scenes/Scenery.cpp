@@ -136,12 +136,12 @@ void drawFrond(Drawing& drawing, Point foot, double length, double lean, double 
     }
     for (std::size_t i = 1; i < stem.size(); ++i) {
         auto& joint = stem[i];
-        const double long_ =
+        const double reach =
             leaflet * std::pow(std::sin(std::numbers::pi * std::min(1.0, (1 - joint.share) * 0.9 + 0.1)), 0.7) + 3;
         for (int side : {-1, 1}) {
             const double way = (joint.angle + side * 62) * degree;
-            drawLeaf(drawing, joint.at, {joint.at.x + long_ * std::cos(way), joint.at.y + long_ * std::sin(way)},
-                     long_ * 0.24, Colour(side < 0 ? 0x8fcf4a : 0x5f9e34), 1.4);
+            drawLeaf(drawing, joint.at, {joint.at.x + reach * std::cos(way), joint.at.y + reach * std::sin(way)},
+                     reach * 0.24, Colour(side < 0 ? 0x8fcf4a : 0x5f9e34), 1.4);
         }
     }
     std::vector<Point> line;

@@ -85,7 +85,7 @@ Clip makeFightCloud(const char* name, double size, const SvgSource& signs) {
 
 }  // namespace
 
-std::vector<Clip> makeLandMarks() {
+std::vector<Clip> makeMistAndPosts() {
     constexpr Point upLeft{-1, -1}, upRight{1, -1}, downLeft{-1, 1}, downRight{1, 1};
     std::vector<Clip> clips;
     clips.push_back(makeFogMask());

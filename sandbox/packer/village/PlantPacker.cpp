@@ -258,7 +258,7 @@ std::vector<Clip> makePlants(const std::filesystem::path& art) {
 
     std::vector<Clip> clips(makers.size());
     inParallel(makers.size(), [&](std::size_t i) { clips[i] = makers[i](); });
-    for (Clip& mark : makeLandMarks()) clips.push_back(std::move(mark));
+    for (Clip& mark : makeMistAndPosts()) clips.push_back(std::move(mark));
     return clips;
 }
 

@@ -51,8 +51,8 @@ Path scallops(const Slope& slope, double v, double drop, int count, double shift
 }
 
 void drawTiles(Drawing& drawing, const Slope& slope, const Colour& colour) {
-    const double long_ = std::hypot(slope.at(0, 1).x - slope.at(0, 0).x, slope.at(0, 1).y - slope.at(0, 0).y);
-    const int rows = std::max(3, int(long_ / 17)), count = std::max(3, int(slope.width() / 17));
+    const double length = std::hypot(slope.at(0, 1).x - slope.at(0, 0).x, slope.at(0, 1).y - slope.at(0, 0).y);
+    const int rows = std::max(3, int(length / 17)), count = std::max(3, int(slope.width() / 17));
     std::mt19937 random(unsigned(slope.width()));
     std::uniform_real_distribution<double> chance(0, 1);
     for (int row = 1; row < rows; ++row) {
@@ -76,9 +76,9 @@ void drawStraw(Drawing& drawing, const Slope& slope, const Colour& colour) {
     std::mt19937 random(unsigned(slope.width()) + 5);
     std::uniform_real_distribution<double> chance(0, 1);
     for (int i = 0; i < int(slope.width() * 1.1); ++i) {
-        const double u = chance(random), v = chance(random) * 0.9, long_ = 0.08 + 0.08 * chance(random);
+        const double u = chance(random), v = chance(random) * 0.9, length = 0.08 + 0.08 * chance(random);
         const double light = chance(random) < 0.5 ? 1.2 : 0.72;
-        drawing.stroke(Path::line({slope.at(u, v), slope.at(std::min(1.0, u + 0.01), std::min(1.0, v + long_))}),
+        drawing.stroke(Path::line({slope.at(u, v), slope.at(std::min(1.0, u + 0.01), std::min(1.0, v + length))}),
                        colour.lit(slope.light * light).faded(0.7), 1.6);
     }
     for (double v : {0.34, 0.68}) {
