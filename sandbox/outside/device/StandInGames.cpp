@@ -1,8 +1,16 @@
 #include "sandbox/outside/device/StandInGames.h"
 
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "core/text/LockitUtil.h"
 #include "platform/device/Device.h"
 
 namespace fern::sandbox {
+
+namespace {
+constexpr int titleText = 7233;
+constexpr int achievementsText = 7234;
+}  // namespace
 
 bool StandInGames::signIn(bool quiet) {
     isSignedIn_ = !cancelsSignIn;
@@ -17,9 +25,8 @@ bool StandInGames::submitAchievement(const std::string& id, int percent) {
 
 bool StandInGames::presentAchievements() {
     const auto reached = std::ranges::count_if(percents, [](const auto& entry) { return entry.second >= 100; });
-    platform::Device::instance().dialogBox(
-        "Games service", "A phone would show its own list here. Achievements reached: " + std::to_string(reached),
-        {"OK"}, "");
+    platform::Device::instance().dialogBox(G::cnt->getLockit(titleText),
+                                           LockitUtil::getText(achievementsText, {int(reached)}), {"OK"}, "");
     return true;
 }
 

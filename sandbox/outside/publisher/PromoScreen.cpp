@@ -1,5 +1,6 @@
 #include "sandbox/outside/publisher/PromoScreen.h"
 
+#include "core/content/Content.h"
 #include "core/G.h"
 #include "gui/display/DisplayUtil.h"
 #include "gui/display/Drawing.h"
@@ -17,16 +18,22 @@ constexpr std::uint32_t outline = 0x4a3022, ink = 0x6b4226, paper = 0xfff3d6, wh
 constexpr Rectangle buttonArea{-120, 206, 240, 64};
 constexpr int framesAtRest = 5;  // nothing moves
 
+constexpr int moreGamesText = 7221;
+constexpr int newGameText = 7222;
+constexpr int standInText = 7229;
+constexpr int backText = 82;
+constexpr int playText = 7231;
+
 struct Game {
-    const char* name;
-    const char* line;
+    int nameText;
+    int lineText;
     const char* icon;
     std::uint32_t color;
 };
 constexpr Game games[] = {
-    {"Pebble Harbour", "Stack stones before the tide comes in.", "currency_stone", 0x4f8fb3},
-    {"Moth and Moon", "Light the way home, one rune at a time.", "currency_magic_rune", 0x8f6bc4},
-    {"Crumb Kingdom", "Bake for a very small court.", "currency_food", 0xd4643b},
+    {7223, 7224, "currency_stone", 0x4f8fb3},
+    {7225, 7226, "currency_magic_rune", 0x8f6bc4},
+    {7227, 7228, "currency_food", 0xd4643b},
 };
 
 void addPlate(Sprite& board, const Rectangle& area, std::uint32_t color, double radius = 22) {
@@ -35,13 +42,12 @@ void addPlate(Sprite& board, const Rectangle& area, std::uint32_t color, double 
     board.graphics.drawRoundRect(area.x, area.y, area.width, area.height, 2 * radius, 2 * radius);
 }
 
-void addText(Sprite& board, const Rectangle& area, const char* text, const char* font, double size,
-             std::uint32_t color) {
+void addText(Sprite& board, const Rectangle& area, int text, const char* font, double size, std::uint32_t color) {
     const auto field = make<platform::TextField>();
     field->setFormat({.font = font, .size = size, .color = color, .bold = true, .align = platform::TextAlign::center});
     field->setWordWrap(true);
     field->setSize(area.width, area.height);
-    field->setText(text);
+    field->setText(G::cnt->getLockit(text));
     if (color == white) field->setFilters({{.color = outline, .blurX = 4, .blurY = 4, .strength = 10}});
     DisplayUtil::addTo(board, field, area.x, area.y + (area.height - field->textHeight()) / 2 - 2);
 }
@@ -51,8 +57,8 @@ void addCard(Sprite& board, const Game& game, double x, double width) {
     addPlate(board, {left, -200, width, 330}, 0xf2dcae);
     addPlate(board, {left + 14, -186, width - 28, 160}, game.color, 14);
     DisplayUtil::addTo(board, G::assetMgr->getIcon(game.icon, 2.4), x, -106);
-    addText(board, {left, -16, width, 48}, game.name, "Lobster Two", 32, ink);
-    addText(board, {left + 12, 36, width - 24, 80}, game.line, "Comic Neue", 22, ink);
+    addText(board, {left, -16, width, 48}, game.nameText, "Lobster Two", 32, ink);
+    addText(board, {left + 12, 36, width - 24, 80}, game.lineText, "Comic Neue", 22, ink);
 }
 
 // Around its middle, for a screen of 1024 x 768.
@@ -63,15 +69,14 @@ Ref<Sprite> makeBoard(PromoScreen::Kind kind) {
     addPlate(*board, {-half - 10, -270, 2 * half + 20, 576}, 0x8b5a34, 32);
     addPlate(*board, {-half, -260, 2 * half, 556}, paper, 24);
     addPlate(*board, {-220, -300, 440, 70}, 0x8f6bc4);
-    addText(*board, {-220, -300, 440, 70}, isList ? "More games" : "New from the publisher", "Lobster Two", 38, white);
+    addText(*board, {-220, -300, 440, 70}, isList ? moreGamesText : newGameText, "Lobster Two", 38, white);
     if (isList)
         for (int i = 0; i < int(std::size(games)); ++i) addCard(*board, games[i], (i - 1) * 276, 256);
     else
         addCard(*board, games[0], 0, 500);
-    addText(*board, {-half, 144, 2 * half, 44}, "This page is a stand-in: nothing here can be had.", "Comic Neue", 20,
-            ink);
+    addText(*board, {-half, 144, 2 * half, 44}, standInText, "Comic Neue", 20, ink);
     addPlate(*board, buttonArea, 0x7fc03a);
-    addText(*board, buttonArea, isList ? "Back" : "Play", "Comic Neue", 30, white);
+    addText(*board, buttonArea, isList ? backText : playText, "Comic Neue", 30, white);
     return board;
 }
 

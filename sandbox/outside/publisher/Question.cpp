@@ -1,10 +1,15 @@
 #include "sandbox/outside/publisher/Question.h"
 
+#include "core/content/Content.h"
 #include "core/G.h"
 #include "platform/device/DialogBox.h"
 #include "platform/stage/Stage.h"
 
 namespace fern::sandbox {
+
+namespace {
+constexpr int cancelText = 3903;
+}
 
 Question::Question() = default;
 Question::~Question() = default;
@@ -12,7 +17,7 @@ Question::~Question() = default;
 void Question::ask(const std::string& title, const std::string& text, const std::string& yesLabel,
                    Callback<bool> answered) {
     const auto box =
-        make<platform::DialogBox>(*G::stage, title, text, std::vector<std::string>{yesLabel, "Cancel"}, true);
+        make<platform::DialogBox>(*G::stage, title, text, std::vector{yesLabel, G::cnt->getLockit(cancelText)}, true);
     box->answered.add(bind(this, [this](int button) { answer(button == 0); }));
     G::stage->addChild(box);
     G::stage->addEventListener("keyDown", bind(this, &Question::onKey));

@@ -1,5 +1,7 @@
 #include "sandbox/outside/publisher/StandInPublisher.h"
 
+#include "core/content/Content.h"
+#include "core/G.h"
 #include "platform/io/Formats.h"
 #include "sandbox/outside/publisher/PromoScreen.h"
 
@@ -7,7 +9,8 @@ namespace fern::sandbox {
 
 namespace {
 constexpr std::size_t keptReports = 1000;
-}
+constexpr int acceptText = 308;
+}  // namespace
 
 bool StandInPublisher::initialize(const std::string&, const std::vector<std::string>&) {
     isSuspended = false;
@@ -60,7 +63,7 @@ void StandInPublisher::showOffer(const std::string& placement) {
     const Offer offer = offers.extract(placement).mapped();
     offerResults_.push_back({&IOfferHandler::onOfferShown, placement, offer.data});
     offerQuestion->ask(
-        offer.title, offer.text, "Accept", bind(this, [this, placement, offer](bool accepts) {
+        offer.title, offer.text, G::cnt->getLockit(acceptText), bind(this, [this, placement, offer](bool accepts) {
             offerResults_.push_back(
                 {accepts ? &IOfferHandler::onOfferTouched : &IOfferHandler::onOfferClosed, placement, offer.data});
         }));

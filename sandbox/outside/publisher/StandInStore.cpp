@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "core/content/Content.h"
+#include "core/G.h"
 #include "platform/io/Formats.h"
 #include "publisher/store/StoreId.h"
 
@@ -9,7 +11,9 @@ namespace fern::sandbox {
 
 namespace {
 constexpr std::string_view file = "store.json";
-}
+constexpr int noMoneyText = 7232;
+constexpr int buyText = 41;
+}  // namespace
 
 StandInStore::StandInStore(const std::filesystem::path& folder)
     : folder_(folder),
@@ -31,8 +35,8 @@ Value StandInStore::requestPurchase(const std::string& productId) {
         finished_.emplace_back();
         return request;
     }
-    question->ask(product->second.title, product->second.price + "\nThis store is a stand-in: no money is taken.",
-                  "Buy", bind(this, [this, productId, request](bool buys) {
+    question->ask(product->second.title, product->second.price + "\n" + G::cnt->getLockit(noMoneyText),
+                  G::cnt->getLockit(buyText), bind(this, [this, productId, request](bool buys) {
                       if (buys) addPurchase(productId);
                       finished_.push_back(buys ? request : Value());
                   }));

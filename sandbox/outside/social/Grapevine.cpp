@@ -3,6 +3,7 @@
 #include "core/Config.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/text/LockitUtil.h"
 #include "platform/base/Utf.h"
 #include "platform/io/SharedObject.h"
 #include "platform/run/Clock.h"
@@ -15,6 +16,13 @@ using Answer = SocialNetwork::Answer;
 namespace {
 
 constexpr std::string_view memory = "grapevine";
+
+constexpr int whoText = 7235;
+constexpr int permissionText = 7236;
+constexpr int addresseesText = 7237;
+constexpr int postText = 4635;
+constexpr int sendText = 3729;
+constexpr int cancelText = 3903;
 
 // The users who have this mark, or all of them.
 std::vector<Value> users(std::string_view mark = "first_name") {
@@ -73,10 +81,10 @@ void Grapevine::logIn(const std::string& userId, const Answer& answer) {
 
 GrapevinePage::Content Grapevine::loginPage(const Callback<const std::string&>& chosen) {
     const auto choice = [&](const std::string& id) { return unowned([chosen, id] { chosen(id); }); };
-    GrapevinePage::Content page{"Who are you?", "Fern Hollow would like to know your name and your friends.", {}};
+    GrapevinePage::Content page{G::cnt->getLockit(whoText), G::cnt->getLockit(permissionText), {}};
     for (const Value& account : users("account"))
         page.choices.push_back({nameOf(account), choice(account["id"].toText())});
-    page.choices.push_back({"Cancel", choice(""), false});
+    page.choices.push_back({G::cnt->getLockit(cancelText), choice(""), false});
     return page;
 }
 
@@ -122,12 +130,14 @@ GrapevinePage::Content Grapevine::dialogPage(const Value& data, const Callback<c
     const bool isStory = !data.has("to");
     std::vector<std::string> names;
     for (const std::string& id : split(data["to"].text(), ",")) names.push_back(nameOf(userOf(id)));
-    const std::string text = isStory ? data["description"].toText() + "\n" + data["caption"].toText()
-                                     : data["message"].toText() + "\nTo: " + join(names, ", ");
-    return {data["name"].toText(),
-            text,
-            {{isStory ? "Post" : "Send", bind(this, [this, data, ended] { ended(carryOut(data)); })},
-             {"Cancel", unowned([ended] { ended({}); }), false}}};
+    const std::string text =
+        isStory ? data["description"].toText() + "\n" + data["caption"].toText()
+                : data["message"].toText() + "\n" + LockitUtil::getText(addresseesText, {join(names, ", ")});
+    return {
+        data["name"].toText(),
+        text,
+        {{G::cnt->getLockit(isStory ? postText : sendText), bind(this, [this, data, ended] { ended(carryOut(data)); })},
+         {G::cnt->getLockit(cancelText), unowned([ended] { ended({}); }), false}}};
 }
 
 Value Grapevine::carryOut(const Value& dialogData) {
