@@ -191,8 +191,11 @@ bool UserInputManager::isForComingButton(Point place) {
 
 void UserInputManager::swipe() {
     if (touchPoints_.size() == 2) return;
-    if (isSwipe(wholePixels(oldMousePos_, pointer()))) deleteClick = true;
-    if (!TouchUtil::swipeObject() && followsFinger_) moveWorld();
+    const bool isOnItsWay = isSwipe(wholePixels(oldMousePos_, pointer()));
+    if (isOnItsWay) deleteClick = true;
+    if (TouchUtil::swipeObject()) return;
+    if (followsFinger_) return moveWorld();
+    mouseMoved_ |= isOnItsWay;  // what began on a button does not end as a tap on the map
 }
 
 void UserInputManager::moveWorld() {

@@ -37,7 +37,7 @@ public:
 
     int getTouchPointsNum() const { return int(touchPoints_.size()); }
     bool isZooming() const { return startedZooming_; }  // until the last finger of a pinch is up
-    bool mouseMoved() const { return mouseMoved_; }     // the touch has moved the view or zoomed
+    bool mouseMoved() const { return mouseMoved_; }     // the touch has moved or zoomed, and places nothing
     bool deleteClick = false;                           // the touch is a drag: its tap counts for nothing
 
     void resetTouchPoints() { touchPoints_.clear(); }
