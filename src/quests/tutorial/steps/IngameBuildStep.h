@@ -13,6 +13,7 @@ private:
     void onStart() override;
     std::string getAwaitedAction() const override;
     void onTargetTapped(const Ref<lumencore::Node>&) override {}  // it takes more
+    void watchSite();
 };
 
 }  // namespace fern
