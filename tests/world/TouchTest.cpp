@@ -177,6 +177,17 @@ TEST_F(TouchTest, TheViewScrollsAtTheEdgesWhileAnObjectIsDragged) {
     EXPECT_EQ(6, stone->steps);  // in each frame, and where it is let go
 }
 
+TEST_F(TouchTest, ALongPressShowsThatSomethingIsComing) {
+    WorldObject::editModeSwitcher->setWaitTime(2);
+    WorldObject::editModeSwitcher->startWait(make<Stone>());
+    village.pass(0.3);
+    EXPECT_EQ(0, G::layers->textLayer->numChildren()) << "it may still be a tap";
+    village.pass(0.5);
+    EXPECT_EQ(1, G::layers->textLayer->numChildren());
+    WorldObject::editModeSwitcher->stopWait();
+    EXPECT_EQ(0, G::layers->textLayer->numChildren());
+}
+
 TEST_F(TouchTest, ALongPressThatIsRefusedMovesNothing) {
     const auto stone = make<Stone>();
     WorldObject::editModeSwitcher->setWaitTime(1);

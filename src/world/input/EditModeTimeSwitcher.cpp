@@ -1,12 +1,39 @@
 #include "world/input/EditModeTimeSwitcher.h"
 
 #include "core/G.h"
+#include "gui/widgets/GUICircleProgressBar.h"
+#include "gui/widgets/GUIImage.h"
+#include "hud/MobileUIScale.h"
+#include "media/Layers.h"
 #include "platform/device/Device.h"
+#include "platform/run/Clock.h"
 #include "quests/tutorial/Tutorial.h"
+#include "world/camera/Camera.h"
 #include "world/GameState.h"
 #include "world/input/TouchUtil.h"
+#include "world/map/TransformationUtil.h"
 
 namespace fern {
+
+namespace {
+
+constexpr int longestTap = 350;  // in milliseconds
+
+Ref<GUICircleProgressBar> addRing(double wait) {
+    constexpr double aboveFinger = 84, size = 0.7;
+    const double unit = G::uiScale->bottomPanelScale;
+    const auto ring = make<GUICircleProgressBar>(ProgressbarStyle::CIRCLE_FIGHT, 1, 1, 0, 0, wait);
+    const Point place = TransformationUtil::stageToWorld({G::stage->mouseX(), G::stage->mouseY() - aboveFinger * unit});
+    ring->addImage("icon_edit", {0, 0, 0.8});
+    ring->setPosition(place.x, place.y);
+    ring->setScale(size * unit / G::camera->currentZoom());
+    G::layers->textLayer->addChild(ring->node);
+    return ring;
+}
+
+}  // namespace
+
+Ref<GUICircleProgressBar>& EditModeTimeSwitcher::ring_ = perGame<Ref<GUICircleProgressBar>>();
 
 EditModeTimeSwitcher::EditModeTimeSwitcher() {
     timer_->completed.add(bind(this, &EditModeTimeSwitcher::switchToEditMode));
@@ -15,12 +42,27 @@ EditModeTimeSwitcher::EditModeTimeSwitcher() {
 void EditModeTimeSwitcher::startWait(const Ref<WorldObject>& object) {
     if (!Tutorial::isCompleted()) return;
     object_ = object;
+    if (timer_->isRunning()) return;
     timer_->start();
+    since_ = platform::Clock::now();
+    G::enterFrame.add(bind(this, &EditModeTimeSwitcher::showWait));
 }
 
 void EditModeTimeSwitcher::stopWait() {
     object_ = nullptr;
     timer_->reset();
+    G::enterFrame.remove(bind(this, &EditModeTimeSwitcher::showWait));
+    if (const Ref<GUICircleProgressBar> ring = std::exchange(ring_, nullptr)) {
+        ring->node->detachFromParent();
+        ring->dispose();
+    }
+}
+
+void EditModeTimeSwitcher::showWait() {
+    const double passed = double(platform::Clock::now() - since_) - longestTap;
+    if (passed < 0) return;
+    if (!ring_) ring_ = addRing(timer_->delay() - longestTap);
+    ring_->setValue(passed);
 }
 
 void EditModeTimeSwitcher::switchToEditMode() {
