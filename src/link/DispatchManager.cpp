@@ -6,6 +6,8 @@
 
 namespace fern {
 
+static void ignore(const Value&) {}
+
 void DispatchManager::registerCallback(const MessageSource& source, std::string_view response,
                                        const Listener& callback) {
     if (!isRegistered(source, response, callback))
@@ -25,6 +27,10 @@ void DispatchManager::unregister(const MessageSource& source, std::string_view r
 
 void DispatchManager::unregisterAll(const MessageSource& source) {
     std::erase_if(items_, [&](const RegisteredItem& item) { return item.source == source; });
+}
+
+void DispatchManager::allowLateAnswers(std::string_view response) {
+    registerCallback("whoever has stopped waiting", response, unowned(ignore));
 }
 
 bool DispatchManager::isAnyRegistered(std::string_view response) const {

@@ -33,6 +33,8 @@ public:
     void registerOnce(const MessageSource& source, std::string_view response, const Listener& callback);
     void unregister(const MessageSource& source, std::string_view response, const Listener& callback);
     void unregisterAll(const MessageSource& source);
+    // From now on such a message is no unknown one, even when nobody waits for it any more.
+    void allowLateAnswers(std::string_view response);
 
     bool isAnyRegistered(std::string_view response) const;
     std::vector<std::string> awaitedResponses() const;

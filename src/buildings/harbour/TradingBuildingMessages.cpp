@@ -49,9 +49,6 @@ void TradingBuilding::requestFriendsRankingPage() { G::c2s->getTradingFriendsRan
 
 // --- Answers. They name no harbour, so every harbour hears them all.
 
-// The player may have left the village by then.
-static void ignoreLateAnswer(const Value&) {}
-
 void TradingBuilding::registerReplies() {
     const auto passTo = [this](Signal<const Value&>& signal) {
         return bind(this, [&signal](const Value& data) { signal.dispatch(data); });
@@ -68,7 +65,7 @@ void TradingBuilding::registerReplies() {
     };
     for (const auto& [name, handler] : replies) {
         G::dispatcher->dispatchMgr->registerCallback(id_, name, handler);
-        G::dispatcher->dispatchMgr->registerCallback("harbours that are gone", name, unowned(ignoreLateAnswer));
+        G::dispatcher->dispatchMgr->allowLateAnswers(name);
     }
 }
 

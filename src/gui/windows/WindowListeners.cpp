@@ -7,28 +7,17 @@
 
 namespace fern {
 
-namespace {
-
-void ignore(const Value&) {}
-
-// An answer that comes after its window has closed is no unknown message.
-void allowLateAnswers(std::string_view name) {
-    G::dispatcher->dispatchMgr->registerCallback("closed windows", name, unowned(ignore));
-}
-
-}  // namespace
-
 WindowListeners::WindowListeners(MobilePopupWindow& window) : window_(window) {}
 
 WindowListeners::~WindowListeners() { release(); }
 
 void WindowListeners::onServerMessage(std::string_view name, const Callback<const Value&>& listener) {
-    allowLateAnswers(name);
+    G::dispatcher->dispatchMgr->allowLateAnswers(name);
     if (lease_) G::dispatcher->dispatchMgr->registerCallback(lease_, name, whileOpen(listener));
 }
 
 void WindowListeners::onNextServerMessage(std::string_view name, const Callback<const Value&>& listener) {
-    allowLateAnswers(name);
+    G::dispatcher->dispatchMgr->allowLateAnswers(name);
     if (lease_) G::dispatcher->dispatchMgr->registerOnce(lease_, name, whileOpen(listener));
 }
 
