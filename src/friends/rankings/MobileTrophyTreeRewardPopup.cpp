@@ -9,6 +9,7 @@
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
 #include "shop/MapPicture.h"
+#include "shop/shortages/ResourceParts.h"
 #include "world/camera/Camera.h"
 
 namespace fern {
@@ -69,13 +70,11 @@ void MobileTrophyTreeRewardPopup::addDescription(const Value& reward) {
 
 void MobileTrophyTreeRewardPopup::addPicture(const Value& reward) {
     const Rectangle stand{view.x + 60, view.y + 90, view.width - 120, view.height - 160};
-    if (reward["type"].isList()) {
+    if (reward["type"].isList())
         add(make<MapPicture>(reward["type"][2].text(), RewardUtil::getRewardData(reward), stand));
-    } else {
-        const Ref<GUIImage> image = addGroup({stand.center().x, stand.center().y, 1.7})->add(make<GUIImage>());
-        GUIAssets::drawImage(*image, RewardUtil::getRewardImageName(reward), true);
-        image->setMaxSize(120, 120);
-    }
+    else
+        ResourceParts::addPicture(*this, RewardUtil::getRewardImageName(reward),
+                                  {stand.center().x, stand.center().y, 1.7});
     const Rectangle plate{view.right() - 116, view.bottom() - 62, 100, 46};
     addStretched(*this, "plate_green", plate);
     addText("sign", plate, "x" + reward["amount"].toText(), {.vAlign = IText::MIDDLE, .multiline = false});

@@ -37,8 +37,8 @@ void HeroParts::addJobPicture(GUIContainer& card, const Value& job, const Rectan
     constexpr int drawnSize = 110;
     const double scale = std::min(1.8, std::min(view.width, view.height) * 0.76 / drawnSize);
     addStretched(card, "inset_green", view);
-    ResourceParts::addPicture(*card.addGroup({view.center().x, view.center().y, scale}),
-                              "heroes_production/" + job["img"].toText(), {}, drawnSize);
+    ResourceParts::addPicture(card, "heroes_production/" + job["img"].toText(),
+                              {view.center().x, view.center().y, scale}, drawnSize);
 }
 
 void HeroParts::addFacts(GUIContainer& card, const Value& job, const Rectangle& area) {

@@ -7,8 +7,11 @@
 
 namespace fern {
 
-Ref<GUIImage> ResourceParts::addPicture(GUIContainer& card, std::string_view path, Point place, int size) {
-    const Ref<GUIImage> picture = card.add(make<GUIImage>(), place);
+Ref<GUIImage> ResourceParts::addPicture(GUIContainer& card, std::string_view path, const GUIContainer::Place& place,
+                                        int size) {
+    // The size gives it a scale of its own.
+    const bool isScaled = place.scaleX != 1;
+    const auto picture = isScaled ? card.addGroup(place)->add(make<GUIImage>()) : card.add(make<GUIImage>(), place);
     GUIAssets::drawImage(*picture, path, true);
     picture->setMaxSize(size, size);
     return picture;

@@ -4,6 +4,7 @@
 #include "core/G.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "shop/shortages/ResourceParts.h"
 
 namespace fern {
 
@@ -24,9 +25,7 @@ MobileTooltipGeneric::MobileTooltipGeneric(std::string_view picturePath, const V
             {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
     addText("ink", {-140, -46, 540, 160}, textOrNothing(descriptionTextId), {.hAlign = IText::LEFT});
     addCloseHint(*this, 158);
-    const Ref<GUIImage> picture = addGroup({-284, 0, 1.6})->add(make<GUIImage>());
-    GUIAssets::drawImage(*picture, picturePath, true);
-    picture->setMaxSize(124, 124);
+    ResourceParts::addPicture(*this, picturePath, {-284, 0, 1.6}, 124);
     setTouchOverlay();
 }
 

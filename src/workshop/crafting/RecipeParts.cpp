@@ -1,5 +1,7 @@
 #include "workshop/crafting/RecipeParts.h"
 
+#include <algorithm>
+
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/text/LockitUtil.h"
@@ -13,8 +15,8 @@ Ref<GUIImage> RecipeParts::addPicture(GUIContainer& card, const Value& recipe, P
     constexpr int drawnSize = 110;
     const char* folder = recipe["rewards"][0]["type"].isText() ? "resources/" : "thumbnails/";
     const std::string path = folder + recipe["img"].toText();
-    if (size <= drawnSize) return ResourceParts::addPicture(card, path, place, size);
-    return ResourceParts::addPicture(*card.addGroup({place.x, place.y, double(size) / drawnSize}), path, {}, drawnSize);
+    const double larger = std::max(1.0, double(size) / drawnSize);
+    return ResourceParts::addPicture(card, path, {place.x, place.y, larger}, std::min(size, drawnSize));
 }
 
 void RecipeParts::addTime(GUIContainer& card, const Value& recipe, Point place, bool isCentred) {
