@@ -40,9 +40,7 @@ EnergySpecialSlot::EnergySpecialSlot(std::string_view slotId, Point size)
 EnergySpecialSlot::~EnergySpecialSlot() = default;
 
 void EnergySpecialSlot::showPrice() {
-    if (buyButton_)
-        buyButton_->setText(G::cnt->getLockit(buyText) + " %i{premium} " +
-                            std::to_string(purchasePacket_->getPriceInCurrency("premium")));
+    if (buyButton_) buyButton_->setText(G::cnt->getLockit(buyText) + " " + purchasePacket_->getPriceLabel());
 
     disposeChild(discountStar_);
     discountStar_ = BuyArea::addDiscountStar(*this, *purchasePacket_, {60 - size_.x / 2, 96 - size_.y / 2});

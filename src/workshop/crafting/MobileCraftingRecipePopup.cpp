@@ -6,9 +6,11 @@
 #include "buildings/production/CraftingBehaviour.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "core/text/LockitUtil.h"
 #include "economy/Player.h"
 #include "economy/ResourceUtil.h"
+#include "gui/PriceLabel.h"
 #include "gui/widgets/Badges.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
@@ -114,7 +116,7 @@ void MobileCraftingRecipePopup::updateMainButton() {
 
 void MobileCraftingRecipePopup::addCraftNowButton(int price) {
     action_->addButton("buy_premium", "button_gold_ipad", {0, 0, 1.59, 0.94},
-                       G::cnt->getLockit(craftNowText) + "%i{premium}" + std::to_string(price),
+                       G::cnt->getLockit(craftNowText) + priceLabel(GameEnum::PREMIUM, price),
                        bind(this, &MobileCraftingRecipePopup::craft));
     if (price >= ResourceUtil::convertToPremiumWithDiscount(recipe_["ingredients"], 1)) return;  // nothing is saved
     const double percent = std::round(G::cnt->getParameter("craft_now_discount").toReal() * 1e4) / 100;

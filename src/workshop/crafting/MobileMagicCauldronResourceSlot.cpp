@@ -36,8 +36,7 @@ void MobileMagicCauldronResourceSlot::updateDisplay() {
     amount_->setText(model_->getAmountRequiredText());
     tick_->setVisible(hasEnough());
     buyButton_->setVisible(!hasEnough() && model_->hasPrice());
-    buyButton_->setText(G::cnt->getLockit(buyText) + " %i{premium} " +
-                        std::to_string(model_->resourcesPacket->getPriceInCurrency("premium")));
+    buyButton_->setText(G::cnt->getLockit(buyText) + " " + model_->resourcesPacket->getPriceLabel());
 }
 
 void MobileMagicCauldronResourceSlot::buy() {

@@ -8,6 +8,7 @@
 #include "core/time/TimeManager.h"
 #include "economy/Player.h"
 #include "gui/controls/EditableTextField.h"
+#include "gui/PriceLabel.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/CallbackValue.h"
 #include "gui/windows/Frames.h"
@@ -74,12 +75,12 @@ void MobileDoghousePopup::addKennel(const std::string& dogName, const Callback<s
 // They share one place.
 void MobileDoghousePopup::addButtons() {
     const Place place{230, 318, 1.06, 0.9};
-    feed_ = addButton("ok", "button_mobile_green_ipad", place,
-                      G::cnt->getLockit(feedText) + " %i{currency_food} " + goOutCost_[0][1].toText(),
-                      bind(this, &MobileDoghousePopup::giveBone));
-    wake_ = addButton("ok", "button_gold_ipad", place,
-                      G::cnt->getLockit(wakeText) + " %i{premium} " + skipCooldownCost_[0][1].toText(),
-                      bind(this, &MobileDoghousePopup::skipCooldown));
+    feed_ =
+        addButton("ok", "button_mobile_green_ipad", place, G::cnt->getLockit(feedText) + " " + priceLabel(goOutCost_),
+                  bind(this, &MobileDoghousePopup::giveBone));
+    wake_ =
+        addButton("ok", "button_gold_ipad", place, G::cnt->getLockit(wakeText) + " " + priceLabel(skipCooldownCost_),
+                  bind(this, &MobileDoghousePopup::skipCooldown));
 }
 
 // --- The two modes

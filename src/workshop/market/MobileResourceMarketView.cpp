@@ -42,7 +42,7 @@ void MobileResourceMarketView::refresh() {
     amount_->setVisible(isMet);
     amount_->setText(model_->getAmountRequiredText());
     buyButton_->setVisible(!isMet && model_->hasPrice());
-    buyButton_->setText("%i{premium} " + std::to_string(model_->resourcesPacket->getPriceInCurrency("premium")));
+    buyButton_->setText(model_->resourcesPacket->getPriceLabel());
     if (askButton_) askButton_->setVisible(!isMet);
 }
 
