@@ -17,7 +17,8 @@ namespace fern {
 
 namespace {
 constexpr int noEnergyToHelpText = 3652;
-}
+constexpr int noMagicText = 7279;
+}  // namespace
 
 // --- Listening
 
@@ -58,8 +59,8 @@ void WorldObject::onClick() {
     if (!node->touchEnabled) return;
     if (mode.isInWandMode()) {
         const std::string change = G::scMgr->getDefaultStateChange(*this);
-        if (!change.empty()) G::scMgr->changeTargetsState({this}, change);
-        return;
+        return change.empty() ? showFloatingText(G::cnt->getLockit(noMagicText))
+                              : G::scMgr->changeTargetsState({this}, change);
     }
     if (mode.isInFriendMode()) return friendAction();
     if (isPlaced && (mode.isInBuildMode() || mode.isInPlaceFromStashMode())) return;

@@ -182,7 +182,11 @@ void Growable::updateAfterChop() {
     if (before < questStep && chopped_ >= questStep)
         G::questReqDispatcher->update(QuestRequirementType::CLEAN_TERRITORY, id);
 
-    if (chopped_ < maxSteps_) return updateTreeDisplay();
+    if (chopped_ < maxSteps_) {
+        if (chopped_ == maxSteps_ - 1 && data["stump_text_id"].isSet())
+            showFloatingText(G::cnt->getLockit(data["stump_text_id"]));
+        return updateTreeDisplay();
+    }
     destroy();
     G::eventBus->dispatchEvent(make<InteractableActionEvent>(*this, std::string(GameEnum::GROWABLE_CLEARED)));
 }

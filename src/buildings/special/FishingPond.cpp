@@ -15,7 +15,7 @@
 namespace fern {
 
 namespace {
-constexpr int fishingText = 124;
+constexpr int fishingText = 7274;
 }
 
 FishingPond::FishingPond() : animationFx_(make<AnimationFx>()) {

@@ -13,11 +13,12 @@ int times(const Value& reward, int catches) { return Value(reward["amount"].toRe
 }  // namespace
 
 MobileFishingDrop::MobileFishingDrop(const Origin& origin)
-    : MobileDrop(origin), rewardsOfOne_(G::cnt->getData(Tables::FISHING, type_[0])["rewards"]) {
+    : MobileDrop(origin), catch_(G::cnt->getData(Tables::FISHING, type_[0])), rewardsOfOne_(catch_["rewards"]) {
     G::questReqDispatcher->update(QuestRequirementType::CATCH_FISH, type_[0].toText(), amount_);
 }
 
 std::string MobileFishingDrop::getFloatingText() const {
+    if (catch_["surprise_text_id"].isSet()) return G::cnt->getLockit(catch_["surprise_text_id"]);
     std::string text;
     for (const Value& reward : rewardsOfOne_.items())
         text += (text.empty() ? "" : ", ") + GameTextUtil::getAmountText(reward["type"].text(), times(reward, amount_));

@@ -14,7 +14,7 @@ private:
     std::string_view getCounter() const override { return "food"; }
     void apply() override;
 
-    const Value rewardsOfOne_;
+    const Value catch_, rewardsOfOne_;
 };
 
 }  // namespace fern

@@ -1,7 +1,9 @@
 #include "hud/bottom/MobileBottomPanel.h"
 
+#include "core/content/Content.h"
 #include "core/G.h"
 #include "gui/widgets/GUIImage.h"
+#include "gui/widgets/GUITextField.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "hud/bottom/MobileInventorySlider.h"
 #include "hud/buttons/MobileMagicWandElement.h"
@@ -29,6 +31,7 @@ namespace {
 // Of the cancel button, from the lower edge of the screen.
 constexpr int shownY = -55;
 constexpr int hiddenY = 40;
+constexpr int stopText = 7275;
 
 }  // namespace
 
@@ -139,9 +142,12 @@ void MobileBottomPanel::addCancelButton() {
     cancelButton_->addImage("button_close_action", {-1, 0})->addListener("touchTap", unowned([] {
                                                                              G::queueMgr->cancelQueue();
                                                                          }));
+    cancelLabel_ = cancelButton_->addText("upperbar_number", {-60, 15, 120, 50});
+    cancelLabel_->setMouseEnabled(false);
 }
 
 void MobileBottomPanel::watchQueue() {
+    cancelLabel_->setText(G::cnt->getLockit(stopText));
     G::queueMgr->commandAdded.add(bind(this, &MobileBottomPanel::switchToCancelAction));
     G::queueMgr->commandsCleared.add(bind(this, &MobileBottomPanel::switchToDefault));
 }

@@ -65,6 +65,7 @@ private:
     const Ref<MobileMagicWandMode> wandMode_;
     const std::vector<Ref<MobileMode>> modes_;  // by their ids
     Ref<GUIContainer> cancelButton_;
+    Ref<GUITextField> cancelLabel_;
 };
 
 }  // namespace fern

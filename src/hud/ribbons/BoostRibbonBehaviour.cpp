@@ -1,5 +1,7 @@
 #include "hud/ribbons/BoostRibbonBehaviour.h"
 
+#include "core/content/Content.h"
+#include "core/G.h"
 #include "hud/ribbons/HudRibbon.h"
 #include "hud/ribbons/ResourceRibbonButton.h"
 
@@ -7,7 +9,8 @@ namespace fern {
 
 namespace {
 constexpr int boostText = 4668;
-}
+constexpr int tapAgainText = 7270;
+}  // namespace
 
 std::vector<Ref<GUIContainer>> BoostRibbonBehaviour::getButtons() {
     return ResourceRibbonButton::forRows(boosts_, bind(this, &BoostRibbonBehaviour::use));
@@ -17,6 +20,10 @@ int BoostRibbonBehaviour::getCaption() const { return boostText; }
 
 void BoostRibbonBehaviour::onPaperTapped() {
     if (boosts_.size() == 1) use(boosts_[0]);
+}
+
+void BoostRibbonBehaviour::setupAdditionalGraphics(HudRibbon& ribbon) {
+    ribbon.addText("floating_text", {-200, 194, 400, 30}, G::cnt->getLockit(tapAgainText));
 }
 
 void BoostRibbonBehaviour::use(const Value& boost) {

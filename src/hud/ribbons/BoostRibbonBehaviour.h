@@ -13,6 +13,7 @@ public:
     std::vector<Ref<GUIContainer>> getButtons() override;
     int getCaption() const override;
     void onPaperTapped() override;
+    void setupAdditionalGraphics(HudRibbon& ribbon) override;
 
 private:
     void use(const Value& boost);

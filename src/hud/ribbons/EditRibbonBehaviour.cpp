@@ -35,9 +35,12 @@ std::vector<Ref<GUIContainer>> EditRibbonBehaviour::getButtons() {
         addButton("sell", "icon_sell_item", bind(object_, &WorldObject::sell));
     if (object_->isPlaced && object_->isStashable())
         addButton("stash", "icon_stash_in", bind(object_, &WorldObject::stash));
-    addButton("accept", "thick_green_ipad", accept_, {0.901, 0.897})->extendHitmask(touchMargin);
+    tick_ = addButton("accept", "thick_green_ipad", accept_, {0.901, 0.897});
+    tick_->extendHitmask(touchMargin);
     return buttons;
 }
+
+void EditRibbonBehaviour::showWhetherItFits(bool fits) { tick_->setAlpha(fits ? 1 : 0.4); }
 
 void EditRibbonBehaviour::destroy() {
     TouchUtil::unregisterIn(std::exchange(object_, nullptr)->node);

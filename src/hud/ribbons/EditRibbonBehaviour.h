@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gui/widgets/GUIImage.h"
 #include "hud/ribbons/IRibbonBehaviour.h"
 #include "world/WorldObject.h"
 
@@ -11,12 +12,15 @@ public:
     EditRibbonBehaviour(const Ref<WorldObject>& object, const Callback<>& acceptCallback)
         : object_(object), accept_(acceptCallback) {}
 
+    void showWhetherItFits(bool fits);  // where it is now; otherwise the tick is pale
+
     std::vector<Ref<GUIContainer>> getButtons() override;
     void destroy() override;
 
 private:
     Ref<WorldObject> object_;
     const Callback<> accept_;
+    Ref<GUIImage> tick_;
 };
 
 }  // namespace fern

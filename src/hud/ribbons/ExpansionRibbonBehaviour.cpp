@@ -17,6 +17,8 @@ using Self = ExpansionRibbonBehaviour;
 constexpr int swordsText = 4578;
 constexpr int fullHealthText = 5571;
 constexpr int recoveryText = 7202;
+constexpr int tapText = 7276;
+constexpr int guardsText = 7278;
 
 constexpr Rectangle swordsTab{-137, -82, 104, 60};  // looks out above the board
 }  // namespace
@@ -38,6 +40,7 @@ void ExpansionRibbonBehaviour::setupAdditionalGraphics(HudRibbon& ribbon) {
     health_ =
         panel_->add(make<GUIProgressBar>(ProgressbarStyle::EXPANSION_FIGHT, 220, 24, 0, 0, damage_->maxSteps), {0, 10});
     refill_ = panel_->addText("thick_info", {-80, -31, 160, 26}, G::cnt->getLockit(fullHealthText));
+    panel_->addText("floating_text", {-200, 36, 400, 30}, G::cnt->getLockit(tapText));
     addBoosts();
     showHealth();
 }
@@ -60,14 +63,14 @@ void ExpansionRibbonBehaviour::addBoosts() {
 
 void ExpansionRibbonBehaviour::showHealth() {
     const int left = damage_->maxSteps - damage_->currentStep;
-    health_->setValue(left, std::to_string(left) + "/" + std::to_string(damage_->maxSteps));
+    health_->setValue(left, G::cnt->getLockit(guardsText), {left, damage_->maxSteps});
 }
 
 void ExpansionRibbonBehaviour::showRefillTime(double seconds) {
     const bool isUnhurt = damage_->currentStep == 0;
-    refill_->setText(
-        isUnhurt ? G::cnt->getLockit(fullHealthText)
-                 : LockitUtil::getText(recoveryText, {LockitUtil::getFormattedTimeText(int(std::lround(seconds)))}));
+    refill_->setText(isUnhurt ? G::cnt->getLockit(fullHealthText)
+                              : LockitUtil::getText(recoveryText, {LockitUtil::getFormattedTimeText(
+                                                                      int(std::lround(seconds)), true, false, 1, 1)}));
     refill_->setVisible(isUnhurt || seconds > 0);
 }
 

@@ -2,12 +2,15 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/text/LockitUtil.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "hud/bottom/MobileBottomPanel.h"
 #include "hud/MobileGUI.h"
+#include "hud/ribbons/EditRibbonBehaviour.h"
 #include "hud/ribbons/HudRibbon.h"
 #include "link/ClientToServer.h"
 #include "media/SoundEffectManager.h"
+#include "quests/tutorial/Tutorial.h"
 #include "world/GameState.h"
 #include "world/input/TouchUtil.h"
 #include "world/input/UserInputManager.h"
@@ -21,6 +24,7 @@ namespace {
 using Self = AbstractPlacementBehaviour;
 
 constexpr int doesNotFitText = 83;
+constexpr int inTheWayText = 7271;
 
 // Where it would land; empty when it does not fit there.
 Ref<Tile> freeTileUnder(const WorldObject& object) {
@@ -64,8 +68,11 @@ bool AbstractPlacementBehaviour::isUnderWay() { return current_ && current_->pla
 
 void AbstractPlacementBehaviour::update() {
     if (!placeable_ || locked) return;
+    const bool fits = bool(freeTileUnder(*placeable_));
     markers_->updatePosition(placeable_->getCurrentPosition());
-    markers_->setCollision(!freeTileUnder(*placeable_));
+    markers_->setCollision(!fits);
+    if (HudRibbon::isAtObject(placeable_))
+        refCast<EditRibbonBehaviour>(HudRibbon::getCurrentRibbon()->getBehaviour())->showWhetherItFits(fits);
 }
 
 void AbstractPlacementBehaviour::onStageTap(platform::TouchEvent& tap) {
@@ -96,7 +103,11 @@ void AbstractPlacementBehaviour::onClick() {
 }
 
 void AbstractPlacementBehaviour::refuse(const WorldObject& placeable) {
-    placeable.showFloatingText(G::cnt->getLockit(doesNotFitText));
+    // The tutorial wants one place, whatever stands on the others.
+    const bool mayStandAnywhere = current_ && Tutorial::isCompleted();
+    const Ref<WorldObject> obstacle = mayStandAnywhere ? current_->markers_->findObstacle() : nullptr;
+    placeable.showFloatingText(obstacle ? LockitUtil::getText(inTheWayText, {obstacle->getName()})
+                                        : G::cnt->getLockit(doesNotFitText));
     G::sndEffectMgr->playEffect("block");
 }
 
