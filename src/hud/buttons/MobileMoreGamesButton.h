@@ -14,6 +14,7 @@ public:
 private:
     void ask();
     void onAnimationFinished() override;
+    void onOutcome(platform::Event& outcome);
     void stopWaiting();
 
     bool isWaiting_ = false;
