@@ -145,9 +145,10 @@ CardFacts ofDecoration(const Value& decoration) {
         facts.push_back({.label = text(givesText), .value = drop["amount"].toText(), .picture = make<GUIImage>()});
         GUIAssets::drawImage(*facts.back().picture, RewardUtil::getRewardImageName(drop), true);
     }
-    facts.push_back({.label = text(experienceText) + ":",
-                     .value = std::to_string(amountOf("xp", decoration)),
-                     .picture = GUIAssets::getIcon("upper_bar_xp")});
+    if (const int experience = amountOf("xp", decoration))
+        facts.push_back({.label = text(experienceText) + ":",
+                         .value = std::to_string(experience),
+                         .picture = GUIAssets::getIcon("upper_bar_xp")});
     facts.push_back({.label = text(happinessText),
                      .value = decoration["happiness_reward"].toText(),
                      .picture = GUIAssets::getIcon("hud_icon_happiness")});
