@@ -2,13 +2,17 @@
 
 #include "buildings/plants/CropField.h"
 #include "core/content/Content.h"
+#include "core/content/Tables.h"
 #include "core/G.h"
 #include "economy/packets/PacketsUtil.h"
+#include "economy/Stash.h"
 #include "gui/dialogs/MobileTutorInfoPopup.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "link/ClientToServer.h"
 #include "world/GameState.h"
 #include "world/placement/BuyPlacement.h"
+#include "world/placement/FromStashPlacement.h"
 
 namespace fern {
 
@@ -17,31 +21,47 @@ constexpr int noFieldText = 3656;
 constexpr int offerText = 3660;
 constexpr int skipText = 59;
 constexpr int buyText = 41;
+constexpr int stashedText = 7273;
+constexpr int placeText = 103;
+
+Ref<StashedObject> findStashedField() {
+    return G::stash->checkIfSameTypeIsAlreadyStashed(
+        {{"basic_stash_type", Tables::STASH_PLANTS}, {"specific_type", Tables::CROPS}, {"id", CropField::EMPTY}});
+}
 }  // namespace
 
 Ref<MobilePopupWindow> MobileOutOfEmptyCropfields::create(const Value&) { return make<MobileOutOfEmptyCropfields>(); }
 
 MobileOutOfEmptyCropfields::MobileOutOfEmptyCropfields()
-    : MobilePopupWindow({.fullscreen = false}), packet_(G::pcktUtil->getPacket(CropField::EMPTY, "empty_cost")) {
+    : MobilePopupWindow({.fullscreen = false}), stashed_(findStashedField()),
+      packet_(G::pcktUtil->getPacket(CropField::EMPTY, "empty_cost")) {
     addImage("tutor_circle_ipad", {-268, 86, 1.28});
     addImage("tutor_sad_wheat", {-270, 99});
     addImage("comic_cloud_ipad", {150, 85});
     addText("ink", {-68, -68, 488, 72}, G::cnt->getLockit(noFieldText), {.vAlign = IText::MIDDLE});
     addStretched(*this, "inset", {-74, 12, 210, 138});
     addImage("icon_cropfield_buy", {31, 80});
-    addText("ink", {150, 12, 270, 138}, G::cnt->getLockit(offerText), {.vAlign = IText::MIDDLE});
+    addText("ink", {150, 12, 270, 138}, G::cnt->getLockit(stashed_ ? stashedText : offerText),
+            {.vAlign = IText::MIDDLE});
     const auto skip =
         make<GUIButton>("skip", "button_mobile_red_ipad", G::cnt->getLockit(skipText),
                         bind(this, &MobilePopupWindow::handleClose), ButtonOptions{.closesCurrentPopup = true});
-    const auto buy =
-        make<GUIButton>("buy", "button_mobile_green_ipad", G::cnt->getLockit(buyText) + " " + packet_->getPriceLabel(),
-                        bind(this, &MobileOutOfEmptyCropfields::buy));
-    MobileTutorInfoPopup::addButtons(*this, {skip, buy});
+    const auto get = stashed_ ? make<GUIButton>("ok", "button_mobile_green_ipad", G::cnt->getLockit(placeText),
+                                                bind(this, &MobileOutOfEmptyCropfields::takeFromStash))
+                              : make<GUIButton>("buy", "button_mobile_green_ipad",
+                                                G::cnt->getLockit(buyText) + " " + packet_->getPriceLabel(),
+                                                bind(this, &MobileOutOfEmptyCropfields::buy));
+    MobileTutorInfoPopup::addButtons(*this, {skip, get});
     setOffset(-16, -38);
     center();
 }
 
 MobileOutOfEmptyCropfields::~MobileOutOfEmptyCropfields() = default;
+
+void MobileOutOfEmptyCropfields::takeFromStash() {
+    FromStashPlacement::begin(stashed_);
+    G::c2s->takeFromStash(CropField::EMPTY);
+}
 
 // The field is paid for when it lands.
 void MobileOutOfEmptyCropfields::buy() {

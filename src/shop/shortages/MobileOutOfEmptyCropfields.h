@@ -5,8 +5,9 @@
 namespace fern {
 
 class Packet;
+class StashedObject;
 
-// The player wants to sow and has no bare field: the tutor offers a new one.
+// The player wants to sow and has no bare field: the tutor offers the one from the stash, or else a new one.
 class MobileOutOfEmptyCropfields : public MobilePopupWindow {
 public:
     static Ref<MobilePopupWindow> create(const Value& arguments);
@@ -17,8 +18,10 @@ public:
     void dispose() override;
 
 private:
+    void takeFromStash();
     void buy();
 
+    const Ref<StashedObject> stashed_;  // none when the stash holds no field
     const Ref<Packet> packet_;
 };
 

@@ -4,6 +4,7 @@
 #include "core/G.h"
 #include "economy/village/BuildingManager.h"
 #include "gui/windows/MobilePopupManager.h"
+#include "world/placement/FromStashPlacement.h"
 
 namespace fern {
 
@@ -11,7 +12,7 @@ MobileBuildingStashSlot::MobileBuildingStashSlot(const Ref<StashedObject>& stash
     : MobileStashSlot(stashedObject, Tables::BUILDINGS) {}
 
 void MobileBuildingStashSlot::takeFromStash() {
-    if (G::bldgMgr->buildingsOnMap < G::bldgMgr->allowedBuildings) return beginPlacing();
+    if (G::bldgMgr->buildingsOnMap < G::bldgMgr->allowedBuildings) return FromStashPlacement::begin(stashedObject_);
     G::popwMgr->removeCurrentPopup();
     G::popwMgr->addAnswer(PopupEnum::OUT_OF_HAPPINESS_POPUP);
 }

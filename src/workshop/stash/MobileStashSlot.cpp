@@ -5,11 +5,9 @@
 #include "economy/StashedObject.h"
 #include "gui/widgets/Widgets.h"
 #include "link/ClientToServer.h"
+#include "social/VisitManager.h"
 #include "workshop/stash/MobileSellFromStashPopup.h"
-#include "world/GameState.h"
 #include "world/placement/FromStashPlacement.h"
-#include "world/WorldObject.h"
-#include "world/WorldObjectFactory.h"
 
 namespace fern {
 
@@ -31,7 +29,7 @@ void MobileStashSlot::setupGraphics() {
     const auto take =
         addButton("ok", "button_mobile_green_ipad", {BUTTON_PLACE.x, BUTTON_PLACE.y, buttonWidth() / 310, 0.82},
                   getButtonLabel(), bind(this, &MobileStashSlot::takeFromStash));
-    if (G::stateMgr->isInFriendMode()) take->disable();  // nothing is placed in a friend's village
+    if (G::visitMgr->isAway()) take->disable();
     if (productData_["sell_price"].toInt() > 0)
         addImage("button_stash_sell", cornerPlace())
             ->addListener("touchTap", bind(this, &MobileStashSlot::showSellPopup));
@@ -50,14 +48,8 @@ void MobileStashSlot::updateCountLabel() {
 // --- Taking out
 
 void MobileStashSlot::takeFromStash() {
-    beginPlacing();
+    FromStashPlacement::begin(stashedObject_);
     G::c2s->takeFromStash(stashedObject_->objectId);
-}
-
-void MobileStashSlot::beginPlacing() {
-    if (G::stateMgr->activatePlaceFromStashMode())
-        WorldObjectFactory::create(stashedObject_->objectId, stashedObject_->type,
-                                   make<FromStashPlacement>(stashedObject_));
 }
 
 // --- Selling

@@ -24,7 +24,6 @@ protected:
     virtual std::string getProductName() const;
     virtual std::string getButtonLabel() const;
     virtual void takeFromStash();
-    void beginPlacing();
 
     const Ref<StashedObject> stashedObject_;
 

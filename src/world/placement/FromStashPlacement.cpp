@@ -11,6 +11,11 @@ namespace fern {
 FromStashPlacement::FromStashPlacement(const Ref<StashedObject>& stashed) : stashed_(stashed) {}
 FromStashPlacement::~FromStashPlacement() = default;
 
+void FromStashPlacement::begin(const Ref<StashedObject>& stashed) {
+    if (G::stateMgr->activatePlaceFromStashMode())
+        WorldObjectFactory::create(stashed->objectId, stashed->type, make<FromStashPlacement>(stashed));
+}
+
 void FromStashPlacement::setPlaceable(const Ref<WorldObject>& placeable) {
     AbstractPlacementBehaviour::setPlaceable(placeable);
     placeable->centerOnScreen();

@@ -9,6 +9,9 @@ class StashedObject;
 // Places one copy of a holding of the stash, and goes on with the next for as long as there is one.
 class FromStashPlacement : public AbstractPlacementBehaviour {
 public:
+    // Puts the first copy into the player's hand. Nothing happens away from home.
+    static void begin(const Ref<StashedObject>& stashed);
+
     explicit FromStashPlacement(const Ref<StashedObject>& stashed);
     ~FromStashPlacement() override;
 
