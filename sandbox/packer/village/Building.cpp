@@ -66,7 +66,7 @@ private:
 
     void finishLayer() {
         if (still_.isEmpty()) return;
-        top_ = std::min(top_, still_.bounds().y);
+        top_ = std::min(top_, double(still_.render(1).top));  // its bounds hold what a clip has cut off, too
         const Frame sprites = {{clip_.add(std::move(still_)), moved({})}};
         layers_.push_back({[=](double) { return sprites; }, false, {}});
         still_ = Drawing();
