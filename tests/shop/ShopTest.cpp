@@ -236,7 +236,7 @@ TEST_F(Shop, InfoLinesLeaveOutWhatAProductLacks) {
          "Takes|0s |Food:|# 3|"},
         {"c_fruit_tree", "{}", "Takes|0s |None:||"},
         {"c_decorations", R"({"behaviour": ["drop", [{"type": "food", "amount": 4}]], "happiness_reward": 6})",
-         "Gives|4|XP:|0|Joy|6|"},
+         "Gives|4|Joy|6|"},
         {"c_buildings", R"({"building_type": "market"})", ""},
     };
     for (const auto& each : cases) {
