@@ -83,6 +83,14 @@ TEST_F(Enemies, FallToABlowThatWasQueuedBeforeTheOneShotKillBegan) {
     EXPECT_TRUE(enemy->isDead());
 }
 
+TEST_F(Enemies, TakeWhatTheBlowDoesThatLandsFirst) {
+    const auto enemy = add();
+    enemy->performAction({{"id", "shining_sword"}, {"action_count", 0}, {"resource_cost", Value::list()}});
+    enemy->fightComponent->multistepComponent->stepQueue.push_front(1);  // of a worker who is still on the way
+    village.finishWork();
+    EXPECT_TRUE(enemy->isDead());
+}
+
 TEST_F(Enemies, AreNotHurtByAStepThatCannotBePaid) {
     const auto enemy = add();
     G::player->setCharacteristic("sword2", 1);

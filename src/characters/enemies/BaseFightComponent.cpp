@@ -53,6 +53,8 @@ std::string BaseFightComponent::getFightResource() const {
 
 // --- A step
 
+int BaseFightComponent::damage() const { return currentBehaviour_->getAmountOfQueuedSteps(healthLeft()); }
+
 void BaseFightComponent::performCommand(const Ref<IQueueableComponentBehaviour>& behaviour) {
     QueueableComponent::performCommand(behaviour);
     if (!validateResourceAvailability()) return;
@@ -83,9 +85,12 @@ void BaseFightComponent::completeStep() {
     if (!validateResourceAvailability()) return;
     const Ref<Opponent> target = opponent();
 
-    // The health may have shrunk since the step was queued; what waits behind the last blow is dropped.
-    if (std::deque<int>& queue = multistepComponent->stepQueue; !queue.empty() && queue.front() >= healthLeft())
-        queue = {healthLeft()};
+    // Two workers may land their blows in another order than they were queued in, and the health may have shrunk since.
+    // What waits behind the last blow is dropped.
+    if (std::deque<int>& queue = multistepComponent->stepQueue; !queue.empty()) {
+        queue.front() = damage();
+        if (queue.front() >= healthLeft()) queue = {healthLeft()};
+    }
     multistepComponent->handleStepCompleted();
     endFighting();
     onStepCounted();

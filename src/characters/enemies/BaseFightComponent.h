@@ -44,6 +44,7 @@ protected:
     virtual Point getWeaponTarget() const = 0;
     virtual Ref<lumencore::Node> makeCloud() const = 0;  // already placed where the opponent stands
     virtual void setFightersVisible(bool visible) = 0;
+    virtual int damage() const;        // of the running step
     virtual void onStepCounted() = 0;  // called before the step is charged
 
 private:

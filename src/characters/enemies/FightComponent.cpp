@@ -72,6 +72,8 @@ Ref<Node> FightComponent::makeCloud() const {
 
 void FightComponent::setFightersVisible(bool visible) { character_->setHidden(!visible); }
 
+int FightComponent::damage() const { return unstretched_ ? healthLeft() : BaseFightComponent::damage(); }
+
 void FightComponent::onStepCounted() {
     const std::string weapon = getFightResource();
     G::orboIntegration->report("ce_roman_hit", {weapon == GameEnum::SWORD ? "celtic_sword" : weapon});

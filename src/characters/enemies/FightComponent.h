@@ -26,6 +26,7 @@ private:
     Point getWeaponTarget() const override;
     Ref<lumencore::Node> makeCloud() const override;
     void setFightersVisible(bool visible) override;
+    int damage() const override;
     void onStepCounted() override;
     void onCancelled();
 
