@@ -156,6 +156,12 @@ void CropField::advanceTime() {
     Plant::advanceTime();
 }
 
+// What has sprouted meanwhile stays out.
+void CropField::infiniteWait() {
+    if (!isIn(SPROUT)) return Plant::infiniteWait();
+    dfa->advance(DFA::FREEZE);
+}
+
 void CropField::onStateEntered() {
     const Stage& stage = stageOf(dfa->getCurrentState());
     const bool isVisit = G::stateMgr->isInFriendMode();

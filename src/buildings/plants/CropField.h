@@ -35,6 +35,7 @@ public:
     int getActionEnergyCost() const override { return isIn(WITHERED) ? 0 : 1; }
     bool hasBeenPointed() const override;
     void advanceTime() override;
+    void infiniteWait() override;
 
     void addGlow(const std::string& glowType = GlowEnum::WHITE_GLOW, int count = -1) override;
 
