@@ -26,7 +26,7 @@ namespace {
 constexpr double creeping = 100, hurrying = 33;  // milliseconds a step
 constexpr int full = 100;
 constexpr const char* progressBar = "progressbar_collector_ipad";
-constexpr std::string_view rightsNotice = "\u00a9 Kovrane. Ferns, squirrels and all.";
+constexpr std::string_view rightsNotice = "\u00a9 Kovrane";
 
 }  // namespace
 
