@@ -25,6 +25,7 @@ using Self = AbstractPlacementBehaviour;
 
 constexpr int doesNotFitText = 83;
 constexpr int inTheWayText = 7271;
+constexpr int ontoThePlotText = 7280;
 
 // Where it would land; empty when it does not fit there.
 Ref<Tile> freeTileUnder(const WorldObject& object) {
@@ -103,12 +104,15 @@ void AbstractPlacementBehaviour::onClick() {
 }
 
 void AbstractPlacementBehaviour::refuse(const WorldObject& placeable) {
-    // The tutorial wants one place, whatever stands on the others.
-    const bool mayStandAnywhere = current_ && Tutorial::isCompleted();
-    const Ref<WorldObject> obstacle = mayStandAnywhere ? current_->markers_->findObstacle() : nullptr;
-    placeable.showFloatingText(obstacle ? LockitUtil::getText(inTheWayText, {obstacle->getName()})
-                                        : G::cnt->getLockit(doesNotFitText));
+    placeable.showFloatingText(whyNotHere());
     G::sndEffectMgr->playEffect("block");
+}
+
+std::string AbstractPlacementBehaviour::whyNotHere() {
+    // The tutorial wants one place, whatever stands on the others.
+    if (!Tutorial::isCompleted()) return G::cnt->getLockit(ontoThePlotText);
+    const Ref<WorldObject> obstacle = current_ ? current_->markers_->findObstacle() : nullptr;
+    return obstacle ? LockitUtil::getText(inTheWayText, {obstacle->getName()}) : G::cnt->getLockit(doesNotFitText);
 }
 
 void AbstractPlacementBehaviour::cleanup() {

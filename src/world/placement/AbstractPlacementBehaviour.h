@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "core/PerGame.h"
@@ -42,6 +43,7 @@ protected:
     void cleanup();
 
 private:
+    static std::string whyNotHere();
     void update();
     void onStageTap(platform::TouchEvent& tap);
 
