@@ -27,7 +27,7 @@ MobileNotificationPopup::MobileNotificationPopup() {
     addBoardFrame(*this, {.title = titleText});
     const Rectangle page = getPage(*this), words{page.right() - 484, page.y + 40, 460, 330};
     addLandscape(*this, page, {.picture = "view_sky", .variety = 1, .trees = Trees::left});
-    addImage("stone_rune_notification", {words.x - 320, 126, 1.3});
+    addImage("stone_rune_notification", {words.x - 336, 126, 1.3});
     addImage("grass_shadow_ipad", {words.x - 150, 274, 0.9});
     addImage("squirrel_portrait_connection", {words.x - 150, 190});
 
