@@ -91,7 +91,7 @@ void MobileRequiredResourceSlot::refresh() {
         disposeChild(std::exchange(buttons_, nullptr));
         buyButton_ = nullptr;
     }
-    if (buyButton_) buyButton_->setText(model_->resourcesPacket->getPriceLabel(usePrimaryCost_));
+    if (buyButton_) buyButton_->setText(model_->getPieceLabel(usePrimaryCost_));
     requirement_->setText(model_->getAmountRequiredText());
 }
 

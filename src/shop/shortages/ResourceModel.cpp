@@ -4,6 +4,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/text/GameTextUtil.h"
 #include "economy/packets/Multipacket.h"
 #include "economy/Player.h"
 #include "social/Facebook.h"
@@ -40,6 +41,10 @@ std::string ResourceModel::getAmountRequiredText() const {
 bool ResourceModel::hasPrice(bool usePrimaryCost) const {
     const Value cost = resourcesPacket->getMultipacketCost(usePrimaryCost);
     return std::ranges::any_of(cost.items(), [](const Value& price) { return price[1].toInt() > 0; });
+}
+
+std::string ResourceModel::getPieceLabel(bool usePrimaryCost) const {
+    return GameTextUtil::getAmountText(resourceId, 1) + ": " + resourcesPacket->getPriceLabel(usePrimaryCost);
 }
 
 void ResourceModel::buyMissing(bool usePrimaryCost, std::string_view buySource, std::string_view orboChargeStat) {

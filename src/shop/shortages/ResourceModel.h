@@ -32,6 +32,7 @@ public:
 
     // The primary cost is in premium currency, the other one in hearts. What has no price is not for sale.
     bool hasPrice(bool usePrimaryCost = true) const;
+    std::string getPieceLabel(bool usePrimaryCost = true) const;  // "1 egg: ", and its price
     void buyMissing(bool usePrimaryCost, std::string_view buySource = "market_popup",
                     std::string_view orboChargeStat = {});
     void addBought(int amount);  // for whoever has paid for it in another cart

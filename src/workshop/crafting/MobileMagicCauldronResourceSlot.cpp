@@ -1,6 +1,5 @@
 #include "workshop/crafting/MobileMagicCauldronResourceSlot.h"
 
-#include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/packets/Multipacket.h"
 #include "economy/Player.h"
@@ -9,10 +8,6 @@
 #include "shop/shortages/ResourceParts.h"
 
 namespace fern {
-
-namespace {
-constexpr int buyText = 41;
-}
 
 MobileMagicCauldronResourceSlot::MobileMagicCauldronResourceSlot(std::string_view resourceId, int required)
     : model_(make<ResourceModel>(resourceId, required)) {
@@ -36,7 +31,7 @@ void MobileMagicCauldronResourceSlot::updateDisplay() {
     amount_->setText(model_->getAmountRequiredText());
     tick_->setVisible(hasEnough());
     buyButton_->setVisible(!hasEnough() && model_->hasPrice());
-    buyButton_->setText(G::cnt->getLockit(buyText) + " " + model_->resourcesPacket->getPriceLabel());
+    buyButton_->setText(model_->getPieceLabel());
 }
 
 void MobileMagicCauldronResourceSlot::buy() {

@@ -3,11 +3,9 @@
 #include "buildings/harbour/TradingBuilding.h"
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "core/text/GameTextUtil.h"
 #include "economy/packets/Multipacket.h"
 #include "economy/Player.h"
 #include "gui/pictures/GUIAssets.h"
-#include "gui/PriceLabel.h"
 #include "gui/widgets/TextMarkup.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
@@ -141,8 +139,7 @@ void BaseCrate::showHolding() {
     productName_->setText(model_->name + (harbour_->isUnlocked() ? " " + model_->getAmountRequiredText() : ""));
     if (!goldButton_ || item_.loaded) return;
     goldButton_->setVisible(!model_->meetsRequirements());
-    goldButton_->setText(GameTextUtil::getAmountText(item_.id, 1) + ": " +
-                         priceLabel(GameEnum::PREMIUM, model_->resourcesPacket->getPriceInCurrency(GameEnum::PREMIUM)));
+    goldButton_->setText(model_->getPieceLabel());
 }
 
 // --- Filling it
