@@ -75,7 +75,7 @@ Ref<GUIContainer> BuyArea::addDiscountStar(GUIContainer& parent, const Packet& p
     return addPromotionStar(parent, {place.x, place.y, 0.6}, offer->getPromotionText());
 }
 
-// The second half of a double tap would ask the store twice, or buy what the first half has only unlocked.
+// The second half of a double tap would ask the store twice.
 void BuyArea::onTap(const Callback<>& action) {
     if (doubleTap_.admitsTap()) action();
 }

@@ -5,9 +5,12 @@
 #include "core/text/LockitUtil.h"
 #include "economy/locks/UnlockManager.h"
 #include "economy/packets/PacketsUtil.h"
+#include "gui/widgets/TextMarkup.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/CallbackValue.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
+#include "gui/windows/MobilePopupManager.h"
 #include "media/Clips.h"
 #include "platform/base/Chance.h"
 #include "platform/run/Tween.h"
@@ -20,6 +23,9 @@
 namespace fern {
 
 namespace {
+
+constexpr int unlockTitleText = 7281;
+constexpr int unlockQuestionText = 7282;
 
 constexpr double longestStarDelay = 5;
 constexpr double tagWidth = 66;
@@ -179,11 +185,21 @@ void MobileShopSlot::buyPacket() {
     packet->buy(unowned([complete] { G::visitMgr->onceAtHome(complete); }));  // the store may answer during a visit
 }
 
+// It pays for no more than the right to buy.
 void MobileShopSlot::premiumUnlock() {
     const Ref<Packet> present = BuyArea::findUnlockPacket(containerId);
     if (!present) return refreshLock();  // it has opened by itself meanwhile
 
     const Ref<Packet> packet = buyArea_ && buyArea_->unlockPacket() ? buyArea_->unlockPacket() : present;
+    if (packet->isIAP() || !packet->canAfford()) return payUnlock(packet);
+    const std::string question =
+        TextMarkup::fillParameters(G::cnt->getLockit(unlockQuestionText), {packet->getPriceLabel()});
+    G::popwMgr->addPopupOnTop(PopupEnum::CONFIRM_POPUP,
+                              {G::cnt->getLockit(unlockTitleText), question,
+                               callbackValue<>(bind(this, &MobileShopSlot::payUnlock, packet))});
+}
+
+void MobileShopSlot::payUnlock(const Ref<Packet>& packet) {
     packet->orboChargeStat = getOrboUnlockStat();
     packet->buy(unowned([id = containerId, card = WeakRef<MobileShopSlot>(this)] {
         G::unlockMgr->premiumUnlocked(id);

@@ -66,6 +66,7 @@ private:
     Rectangle pictureArea() const { return {16 - width_ / 2, -252, width_ - 32, 246}; }
     void setupCard();
     void addLockOverlay();
+    void payUnlock(const Ref<Packet>& packet);
     void refreshLock();
 
     double width_ = PITCH - 12;
