@@ -116,6 +116,11 @@ TEST_F(Buttons, ShowWhatCanBeFoundBeforeAskingForIt) {
     EXPECT_TRUE(refCast<AskAction>(buttons->first.actions[1]));
 }
 
+TEST_F(Buttons, ShowNobodyElsesWeedsForTheOwn) {
+    EXPECT_EQ(Component::FRIEND_BTN_DISABLED, buttonsOf("clean_territory", "pine")->first.atFriend);
+    EXPECT_EQ(Component::FRIEND_BTN_ACTIVE, buttonsOf("clean_territory", "pine", "specific_friend")->first.atFriend);
+}
+
 TEST_F(Buttons, PayOnceAndOnlyWhatIsHeld) {
     G::player->setCharacteristic("wood", 9);
     const auto buttons = buttonsOf("spend_resource", "wood");
