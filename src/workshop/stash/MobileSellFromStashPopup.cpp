@@ -77,6 +77,7 @@ MobileSellFromStashPopup::MobileSellFromStashPopup(Value row, int maxCount, Call
     if (maxCount_ > 1) addControls();
     addButton("ok", "button_mobile_green_ipad", {0, 84 + controls, 0.97, 0.86}, G::cnt->getLockit(sellText),
               bind(this, [this] { payOnce([this] { return sell(); }); }));
+    addCloseHint(*this, 150 + controls);
     center();
 
     listeners.on(G::camera->screenResized, bind(this, &MobileSellFromStashPopup::center));
