@@ -20,9 +20,10 @@ std::string numberOf(std::string_view playerId, unsigned count) {
 }  // namespace
 
 std::string faceOf(std::string_view playerId) {
-    if (playerId.empty()) return "popups/" + G::partnerMgr->getDefaultFriendAvatar();
-    if (playerId != G::playerState["server_player_id"].text()) return "players/" + numberOf(playerId, faces);
-    return G::playerState["avatar"] == "she" ? "players/she" : "players/he";
+    if (!playerId.empty() && playerId == G::playerState["server_player_id"].text())
+        return G::playerState["avatar"] == "she" ? "players/she" : "players/he";
+    if (playerId.empty() || playerId.starts_with("AP")) return "popups/" + G::partnerMgr->getDefaultFriendAvatar();
+    return "players/" + numberOf(playerId, faces);
 }
 
 std::string villageOf(std::string_view playerId) { return "villages/" + numberOf(playerId, villages); }

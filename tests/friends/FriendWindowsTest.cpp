@@ -8,6 +8,7 @@
 #include "link/Dispatcher.h"
 #include "platform/io/Formats.h"
 #include "social/dialogs/IFriendPicker.h"
+#include "social/network/SocialNetwork.h"
 #include "social/PartnerManager.h"
 #include "social/VisitManager.h"
 #include "tests/support/TestVillage.h"
@@ -215,6 +216,22 @@ TEST_F(FriendWindows, ThePickerKeepsItsChoiceAfterClosing) {
     EXPECT_TRUE(G::popwMgr->isEmpty());
     EXPECT_EQ("1,3", picker->getSelectedFBIds());
     EXPECT_EQ(std::vector<std::string>{"d"}, picker->getSelectedNonFBIds());
+}
+
+TEST_F(FriendWindows, ThePickerAsksTheNetworkForTheFacesOfItsUsers) {
+    struct Network : SocialNetwork {
+        std::string asked;
+        void api(const std::string& path, const Answer&, const Value&, std::string_view) override { asked += path; }
+    };
+    const auto network = make<Network>();
+    SocialNetwork::install(network);
+    const auto window = G::popwMgr->createPopup(PopupEnum::FRIEND_PICKER);
+    refCast<IFriendPicker>(window)->show(
+        readJson(R"([{"uid": "FH-DE-b", "name": "B"}, {"uid": "1001", "first_name": "A"}])"), IFriendPicker::ASK,
+        "item@c*resources@oak_wood");
+    village.pass(0.5);
+    SocialNetwork::install(nullptr);
+    EXPECT_EQ("/1001", network->asked);
 }
 
 TEST_F(FriendWindows, AnEntryThatCannotBeReadAsksForAnUpdate) {

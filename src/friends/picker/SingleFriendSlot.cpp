@@ -1,5 +1,6 @@
 #include "friends/picker/SingleFriendSlot.h"
 
+#include "core/Config.h"
 #include "friends/FriendParts.h"
 #include "friends/MobileUserNameTextField.h"
 #include "gui/widgets/Widgets.h"
@@ -23,7 +24,8 @@ void SingleFriendSlot::build() {
         face->addImage("icon_friends", {area.x + 56, 0, 0.66});
         MobileUserNameTextField::addName(*this, "ink", {area.x + 110, -30, size_.x - 220, 60}, name_);
     } else {
-        FriendParts::addFramedAvatar(*face, uid, {0, area.y + 84, 1.16});
+        const std::string playerId = isSocialFriend ? Config::convertToPortalPartner(uid) : uid;
+        FriendParts::addFramedAvatar(*face, playerId, {0, area.y + 84, 1.16});
         MobileUserNameTextField::addName(*this, "ink_small", {area.x + 8, area.y + 156, size_.x - 16, 34}, name_);
     }
     const Point tick = uid.empty() ? Point{area.right() - 48, 0} : Point{0, area.bottom() - 34};
