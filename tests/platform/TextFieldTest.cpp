@@ -60,6 +60,15 @@ TEST(TextField, ShowsEveryScript) {
     EXPECT_GT(field("\xff\xc3(broken\0text"s)->textWidth(), 0);
 }
 
+TEST(TextField, ANameFromRightToLeftDoesNotTurnItsSentence) {
+    const auto isLastAtTheRight = [](const std::string& text) {
+        const auto shown = field(text);
+        return shown->characterBounds(int(utf16Length(text)) - 1).x > shown->characterBounds(0).x;
+    };
+    EXPECT_TRUE(isLastAtTheRight("ليلى sends you something!"));
+    EXPECT_FALSE(isLastAtTheRight("ليلى!"));
+}
+
 TEST(TextField, WrapsAlignsAndSizesItself) {
     const auto text = field("one two three four", {.size = 20, .align = TextAlign::right});
     EXPECT_EQ(1, text->lineCount());

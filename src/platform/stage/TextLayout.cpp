@@ -1,6 +1,7 @@
 #include "platform/stage/TextLayout.h"
 
 #include <algorithm>
+#include <hb.h>
 
 namespace fern::platform {
 
@@ -20,6 +21,7 @@ PangoContext* sharedContext() {
         pango_cairo_context_set_font_options(made, options);
         cairo_font_options_destroy(options);
         pango_context_set_round_glyph_positions(made, FALSE);
+        pango_context_set_base_dir(made, PANGO_DIRECTION_LTR);
         return made;
     }();
     return context;
@@ -42,6 +44,15 @@ void describe(PangoAttrList* list, const TextFormat& format, double baseSize, in
     add(pango_attr_underline_new(format.underline ? PANGO_UNDERLINE_SINGLE : PANGO_UNDERLINE_NONE));
 }
 
+bool hasLetterFromLeft(const char* text) {
+    for (; *text; text = g_utf8_next_char(text)) {
+        const gunichar letter = g_utf8_get_char(text);
+        const hb_script_t script = hb_unicode_script(hb_unicode_funcs_get_default(), letter);
+        if (g_unichar_isalpha(letter) && hb_script_get_horizontal_direction(script) == HB_DIRECTION_LTR) return true;
+    }
+    return false;
+}
+
 }  // namespace
 
 TextLayout::TextLayout(const std::string& text, const TextFormat& format, std::span<const TextRun> runs)
@@ -54,6 +65,8 @@ TextLayout::TextLayout(const std::string& text, const TextFormat& format, std::s
     pango_attr_list_unref(list);
     pango_layout_set_wrap(layout_.get(), PANGO_WRAP_WORD_CHAR);
     pango_layout_set_text(layout_.get(), text.data(), int(text.size()));
+    // Left to itself, a sentence would turn around when it begins with an Arabic name.
+    pango_layout_set_auto_dir(layout_.get(), !hasLetterFromLeft(pango_layout_get_text(layout_.get())));
 }
 
 void TextLayout::fit(double width, bool wrap) {
