@@ -22,6 +22,9 @@ constexpr int rateTitleText = 4468;
 constexpr int rateQuestionText = 4465;
 constexpr int rateText = 4467;
 constexpr int laterText = 4466;
+constexpr int regretText = 4533;
+constexpr int noProgramText = 7283;
+constexpr int okText = 159;
 
 constexpr std::string_view ratedEffect = "did_rate_app", lastAsked = "last_rate_timestamp";
 
@@ -29,6 +32,7 @@ constexpr std::string_view ratedEffect = "did_rate_app", lastAsked = "last_rate_
 
 NativeDialogManager::NativeDialogManager() {
     Device::instance().addEventListener("status", bind(this, &NativeDialogManager::onStatus));
+    Device::instance().nothingOpened.add(bind(this, &NativeDialogManager::onNothingOpened));
 }
 
 bool NativeDialogManager::addDialog(bool waitForPopups, std::string_view title, std::string_view message,
@@ -78,6 +82,10 @@ void NativeDialogManager::onStatus(platform::StatusEvent& event) {
     pending_ = false;
     showNext();
     if (isAnswer) dialog.callback(event.code);
+}
+
+void NativeDialogManager::onNothingOpened() {
+    addDialog(false, G::cnt->getLockit(regretText), G::cnt->getLockit(noProgramText), {G::cnt->getLockit(okText)});
 }
 
 // --- The rate prompt

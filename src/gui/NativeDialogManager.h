@@ -41,6 +41,7 @@ private:
     void show();
     void open();
     void onStatus(platform::StatusEvent& event);
+    void onNothingOpened();
     void onRateAnswer(const std::string& answer);
 
     std::deque<DialogData> queue_;  // the first is on screen, or comes next

@@ -35,3 +35,12 @@ TEST(NativeDialogManager, AsksOneQuestionAtATime) {
     EXPECT_EQ("Again", answers);
     EXPECT_FALSE(device.isDialogOpen());
 }
+
+TEST(NativeDialogManager, SaysThatNoProgramOpensAnAddress) {
+    TestVillage village;
+    platform::Device& device = platform::Device::instance();
+    device.nothingOpened.dispatch();
+    village.pass(0.1);
+    EXPECT_TRUE(device.isDialogOpen());
+    device.dismissDialog();
+}

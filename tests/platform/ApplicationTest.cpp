@@ -342,6 +342,21 @@ TEST(Device, OpensWebAndMailAddressesOnly) {
     }
 }
 
+TEST(Device, TellsWhenNoProgramOpensAnAddress) {
+    Clock::drive();
+    int complaints = 0;
+    Device::instance().nothingOpened.add(unowned([&] { ++complaints; }));
+    for (const auto& [program, expected] : {std::pair("true", 0), {"false", 1}, {"no-such-program", 1}}) {
+        complaints = 0;
+        openWith(program, "https://example.org");
+        siginfo_t ended;
+        waitid(P_ALL, 0, &ended, WEXITED | WNOWAIT);
+        Loop::stepUntil([] { return false; }, 1);
+        EXPECT_EQ(expected, complaints) << program;
+    }
+    Device::instance().nothingOpened.removeAll();
+}
+
 TEST(Descriptor, ReadsTheFirstElementsOfItsNamespace) {
     const auto descriptor = Descriptor::parse(R"(<?xml version="1.0"?>
         <a:application xmlns:a="urn:x"><!-- <id>no</id> --><a:id>org.example.debug</a:id>

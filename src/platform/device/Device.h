@@ -71,6 +71,8 @@ public:
     bool canSendSMS() const { return facts.present && facts.sendsTextMessages; }
     bool createSMS(const std::string& text);
 
+    Signal<> nothingOpened;  // the system has no program for the address that was opened last
+
     bool vibrate(int) const { return facts.present; }
     bool log(const std::string& text);
     Signal<const std::string&> logged;  // the device's log, for whoever reads it
@@ -92,6 +94,8 @@ private:
 // Opens http, https and mailto addresses in the system's programs; anything else is refused with false.
 // While time is driven, as in tests and play scripts, the address is only remembered.
 bool openAddress(const std::string& address);
+// Has this program open it. One that is not there, or soon ends in failure, counts as `nothingOpened`.
+void openWith(std::string program, std::string address);
 const std::string& lastOpenedAddress();
 // Of a new mail. A backslash and an "n" in the body stand for a line break, as in the game's texts.
 std::string mailAddress(const std::vector<std::string>& recipients, const std::string& subject,
