@@ -12,7 +12,7 @@ namespace {
 
 constexpr double loadingSeconds = 0.6;
 constexpr double designHeight = 708;
-constexpr double cardWidth = 560;
+constexpr double cardWidth = 700;
 constexpr std::uint32_t grape = 0x6a44a8;
 constexpr std::uint32_t ink = 0x33294a;
 
