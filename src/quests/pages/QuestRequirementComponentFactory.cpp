@@ -175,7 +175,10 @@ void toWorkshop(Way& way, std::string_view parameter, const std::string& recipe)
     way.camera<CameraToCraftingBuilding>({recipe});
     if (parameter == "specific") {
         const std::string workshop = CraftingUtil::getRecipeCraftingBuilding(recipe);
-        if (!stands(workshop)) way.shop(Tables::RESOURCE_SHOP, workshop);
+        if (stands(workshop))
+            way.camera<CameraToBuilding>(Ids{workshop});  // at work, and a tap on it tells how long
+        else
+            way.shop(Tables::RESOURCE_SHOP, workshop);
     } else if (parameter == "any") {
         const std::string workshop = CraftingUtil::getAnyCraftingBuildingToBuild();
         if (!workshop.empty()) way.shop(Tables::RESOURCE_SHOP, workshop);

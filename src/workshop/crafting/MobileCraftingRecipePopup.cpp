@@ -34,6 +34,7 @@ constexpr Rectangle leftPage{-442, -214, 318, 512}, rightPage{-54, -214, 494, 51
 
 int sellPriceOf(const Value& reward) {
     const Value& type = reward["type"];
+    if (type == "gold") return reward["amount"].toInt();  // it is sold as it comes out
     if (type.isText()) return G::cnt->getData(Tables::RESOURCES, type)["sell_price"].toInt();
     for (const std::string_view table : {Tables::FRUIT_TREE, Tables::GROWABLE, Tables::CROPS, Tables::BUILDINGS})
         if (type[2].text() == table) return G::cnt->getData(table, type[0])["sell_price"].toInt();

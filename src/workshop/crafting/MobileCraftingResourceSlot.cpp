@@ -1,6 +1,7 @@
 #include "workshop/crafting/MobileCraftingResourceSlot.h"
 
 #include "core/G.h"
+#include "core/text/GameTextUtil.h"
 #include "economy/packets/Multipacket.h"
 #include "gui/PriceLabel.h"
 #include "gui/widgets/Badges.h"
@@ -60,8 +61,9 @@ void MobileCraftingResourceSlot::refresh() {
     amount_->setText(model_->getAmountRequiredText());
     buttons_->setVisible(!model_->meetsRequirements());
     tick_->setVisible(model_->meetsRequirements());
-    if (heartsButton_) heartsButton_->setText(priceLabel("heart", priceOfOne(forHearts)));
-    if (premiumButton_) premiumButton_->setText(priceLabel("premium", priceOfOne(forPremium)));
+    const std::string piece = GameTextUtil::getAmountText(model_->resourceId, 1) + ": ";
+    if (heartsButton_) heartsButton_->setText(piece + priceLabel("heart", priceOfOne(forHearts)));
+    if (premiumButton_) premiumButton_->setText(piece + priceLabel("premium", priceOfOne(forPremium)));
 }
 
 void MobileCraftingResourceSlot::showTooltip() {
