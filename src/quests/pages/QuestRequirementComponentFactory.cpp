@@ -59,6 +59,7 @@ constexpr int toShopText = 96;
 constexpr int buildFirstText = 4080;
 constexpr int useMagicText = 4667;
 constexpr int craftText = 4666;
+constexpr int showMeText = 4057;
 
 using Component = QuestRequirementComponent;
 using Ids = CameraTip::Ids;
@@ -208,6 +209,14 @@ void toTree(Way& way) {
 }
 
 void toLand(Way& way) { way.camera<CameraToExpansion>({way.object}); }
+
+// Where none is about, the next land hides some.
+void toEnemy(Way& way) {
+    way.camera<CameraToEnemy>({way.object});
+    if (const auto land = make<CameraToExpansion>(); land->isFeasable())
+        way.infoButtons.push_back(
+            {"show", "button_mobile_green_ipad", G::cnt->getLockit(showMeText), unowned([land] { land->play(); })});
+}
 
 void toMarketLand(Way& way) { way.camera<CameraToExpansion>({std::string(GameEnum::MARKET_EXPANSION_ID)}); }
 
@@ -423,7 +432,7 @@ constexpr Case types[] = {
     {Type::USE_POTION,                BTN_SHOW_ME,  disabled, toPotion},
     {Type::PREPARE_RECIPE,            BTN_SHOW_ME,  disabled, toCauldron},
     {Type::COMPLETE_COLLECTION,       BTN_SHOW_ME,  disabled, toMarket},
-    {Type::DEFEAT_ENEMY,              BTN_SHOW_ME,  removed,  [](Way& way) { way.camera<CameraToEnemy>({way.object}); }},
+    {Type::DEFEAT_ENEMY,              BTN_SHOW_ME,  removed,  toEnemy},
     {Type::SEND_HERO_TO_WORK,         BTN_SHOW_ME,  removed,  toHero},
     {Type::DEFEAT_FORMATION,          BTN_SHOW_ME,  removed,  toLand, 4085},
     {Type::UNLOCK_EXPANSION,          BTN_SHOW_ME,  removed,  toLand, 4085},
