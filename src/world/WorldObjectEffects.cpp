@@ -6,6 +6,7 @@
 #include "hud/ribbons/HudRibbon.h"
 #include "media/Clips.h"
 #include "media/Layers.h"
+#include "world/camera/Camera.h"
 #include "world/effects/Glow.h"
 #include "world/WorldObject.h"
 
@@ -18,7 +19,7 @@ using platform::Ease;
 using platform::Tween;
 
 void WorldObject::showFloatingText(const std::string& text) const {
-    make<GUIFloatingText>(text, Value(), "floating_text", HudRibbon::textPlaceAt(*this));
+    make<GUIFloatingText>(text, Value(), "floating_text", G::camera->nearestForText(HudRibbon::textPlaceAt(*this)));
 }
 
 // --- Squash and drop

@@ -1,5 +1,6 @@
 #include "world/camera/Camera.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 #include <string>
@@ -15,7 +16,8 @@ namespace fern {
 
 namespace {
 
-constexpr double easing = 0.82;  // of what oversteps a soft limit, this much is left a frame later
+constexpr Point textRoom{160, 150};  // to the edges of the screen
+constexpr double easing = 0.82;      // of what oversteps a soft limit, this much is left a frame later
 
 double clampPrecision(double zoom) { return std::floor(zoom * 100 + 0.5) / 100; }
 
@@ -80,6 +82,12 @@ void Camera::animateZoom() {
 }
 
 // --- Place
+
+Point Camera::nearestForText(Point place) const {
+    const double x = std::max(0.0, currentWidth() / 2 - textRoom.x),
+                 y = std::max(0.0, currentHeight() / 2 - textRoom.y);
+    return {std::clamp(place.x, center_.x - x, center_.x + x), std::clamp(place.y, center_.y - y, center_.y + y)};
+}
 
 void Camera::setCenterPosition(double x, double y) {
     center_ = {x, y};

@@ -28,6 +28,7 @@ public:
     void moveCenter(double dx, double dy) { setCenterPosition(center_.x + dx, center_.y + dy); }
     double currentWidth() const { return width_ / zoom_; }
     double currentHeight() const { return height_ / zoom_; }
+    Point nearestForText(Point place) const;  // from where a floating text can be read to its end
 
     double currentZoom() const { return zoom_; }  // in hundredths
     void setCurrentZoom(double zoom);
