@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "core/Config.h"
 #include "core/G.h"
 #include "core/machine/DFA.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
@@ -22,18 +23,31 @@ Point placeOf(const WorldObject& object) {
 
 Point middleOf(const WorldObject& object) { return {placeOf(object).x, placeOf(object).y - object.getHeight() / 2}; }
 
-// A finger on the middle of its picture meets the object or its sign, and nothing before them.
-bool isInSight(const WorldObject& object) {
-    const Point place = TransformationUtil::worldToStage(middleOf(object));
+enum class Sight { itself, nothing, covered };
+
+Sight sightAt(const WorldObject& object, Point place) {
+    const Point onStage = TransformationUtil::worldToStage(place);
     for (const auto& layer : {G::layers->indicator, G::layers->expansionSigns, G::layers->object, G::layers->paths}) {
-        const lumencore::Node* hit = layer->getHitNode(place.x, place.y);
+        const lumencore::Node* hit = layer->getHitNode(onStage.x, onStage.y);
         if (!hit) continue;
         while (hit->parent() != layer.get()) hit = hit->parent();
         // What grows on a field has a node of its own, at the same place.
-        return (hit->x() == object.node->x() && hit->y() == object.node->y()) ||
-               (object.hudIndicator && hit == object.hudIndicator->node.get());
+        const bool isItself = (hit->x() == object.node->x() && hit->y() == object.node->y()) ||
+                              (object.hudIndicator && hit == object.hudIndicator->node.get());
+        if (isItself) return Sight::itself;
+        const bool isBelow = layer == G::layers->paths || (layer == G::layers->object && hit->y() < object.node->y());
+        return isBelow ? Sight::nothing : Sight::covered;
     }
-    return false;
+    return Sight::nothing;
+}
+
+// A finger on the middle of its picture meets the object or its sign, and nothing hides its foot.
+bool isInSight(const WorldObject& object) {
+    constexpr double aside = Config::TRANSFORMED_TILE_WIDTH / 4.0;
+    const Point foot = placeOf(object);
+    return sightAt(object, middleOf(object)) == Sight::itself &&
+           sightAt(object, {foot.x - aside, foot.y}) != Sight::covered &&
+           sightAt(object, {foot.x + aside, foot.y}) != Sight::covered;
 }
 
 }  // namespace
