@@ -121,6 +121,12 @@ TEST_F(Buttons, ShowNobodyElsesWeedsForTheOwn) {
     EXPECT_EQ(Component::FRIEND_BTN_ACTIVE, buttonsOf("clean_territory", "pine", "specific_friend")->first.atFriend);
 }
 
+// Nobody pays away from home for what may stand there already.
+TEST_F(Buttons, SkipAtHomeWhatIsCountedThere) {
+    EXPECT_EQ(Component::FRIEND_BTN_DISABLED, buttonsOf("finish_building", "coop")->second.atFriend);
+    EXPECT_EQ(Component::FRIEND_BTN_ACTIVE, buttonsOf("harvest_crop", "wheat")->second.atFriend);
+}
+
 TEST_F(Buttons, PayOnceAndOnlyWhatIsHeld) {
     G::player->setCharacteristic("wood", 9);
     const auto buttons = buttonsOf("spend_resource", "wood");

@@ -502,6 +502,7 @@ void fillSkipButton(Component::Button& button, const Ref<CompletitionRequirement
         button.style = BTN_SKIP_PREMIUM;
         button.additionalText = requirement->skipPacket()->getPriceLabel();
     }
+    if (requirement->isCountedAtHome()) button.atFriend = disabled;  // it may be done already
 }
 
 }  // namespace
