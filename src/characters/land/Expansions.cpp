@@ -78,7 +78,7 @@ void Expansions::unlockExpansion(std::string_view id, const Value& tiles) {
     if (const auto land = getExpansion(id)) {
         land->onUnlocked();
         make<GUIFloatingText>(G::cnt->getLockit(freeText), Value::list({G::cnt->getLockit(land->data["name_text_id"])}),
-                              "floating_text", G::camera->nearestForText(land->area.middle()));
+                              "floating_text", G::camera->wellInView(land->area.middle()));
     }
     for (const Value& tile : tiles.items()) G::mapBuilder->initTile({{"key", tile[0]}, {"value", tile[1]}});
 

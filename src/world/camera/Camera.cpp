@@ -16,8 +16,8 @@ namespace fern {
 
 namespace {
 
-constexpr Point textRoom{160, 150};  // to the edges of the screen
-constexpr double easing = 0.82;      // of what oversteps a soft limit, this much is left a frame later
+constexpr Point edgeRoom{160, 150};
+constexpr double easing = 0.82;  // of what oversteps a soft limit, this much is left a frame later
 
 double clampPrecision(double zoom) { return std::floor(zoom * 100 + 0.5) / 100; }
 
@@ -83,9 +83,9 @@ void Camera::animateZoom() {
 
 // --- Place
 
-Point Camera::nearestForText(Point place) const {
-    const double x = std::max(0.0, currentWidth() / 2 - textRoom.x),
-                 y = std::max(0.0, currentHeight() / 2 - textRoom.y);
+Point Camera::wellInView(Point place) const {
+    const double x = std::max(0.0, currentWidth() / 2 - edgeRoom.x),
+                 y = std::max(0.0, currentHeight() / 2 - edgeRoom.y);
     return {std::clamp(place.x, center_.x - x, center_.x + x), std::clamp(place.y, center_.y - y, center_.y + y)};
 }
 

@@ -28,7 +28,7 @@ public:
     void moveCenter(double dx, double dy) { setCenterPosition(center_.x + dx, center_.y + dy); }
     double currentWidth() const { return width_ / zoom_; }
     double currentHeight() const { return height_ / zoom_; }
-    Point nearestForText(Point place) const;  // from where a floating text can be read to its end
+    Point wellInView(Point place) const;  // the nearest with room around it, also for a text
 
     double currentZoom() const { return zoom_; }  // in hundredths
     void setCurrentZoom(double zoom);
