@@ -5,6 +5,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/ObjectUtil.h"
+#include "core/text/GameTextUtil.h"
 #include "hud/bottom/MobileBottomPanel.h"
 #include "hud/MobileGUI.h"
 #include "hud/top/MobileTopPanel.h"
@@ -84,6 +85,8 @@ Value RewardUtil::getRewardData(const Value& reward) {
 }
 
 std::string RewardUtil::getRewardName(const Value& reward) {
+    const Value& type = reward["type"];
+    if (type.isText() && !reward.has("img")) return GameTextUtil::getNameFor(type.text(), reward["amount"].toInt());
     return G::cnt->getLockit(getRewardData(reward)["name_text_id"]);
 }
 

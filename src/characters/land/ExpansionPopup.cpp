@@ -34,8 +34,10 @@ ExpansionPopup::ExpansionPopup(int titleText, const Value& nameText) {
     addView();
 
     addStretched(*this, "card", {page.x, top, page.width, card.height});
-    addText("heading_large", {page.x + 20, top, nameWidth - 40, card.height}, G::cnt->getLockit(nameText),
-            {.vAlign = IText::MIDDLE});
+    const std::string name = G::cnt->getLockit(nameText);
+    const bool isOneWord = name.find(' ') == std::string::npos;  // which is better small than broken
+    addText("heading_large", {page.x + 20, top, nameWidth - 40, card.height}, name,
+            {.vAlign = IText::MIDDLE, .multiline = !isOneWord});
     addStretched(*this, "land_divide", {card.x - 2, top + 24, 4, card.height - 48});
 }
 

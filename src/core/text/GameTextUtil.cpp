@@ -10,6 +10,7 @@
 #include "core/text/DateTimeUtil.h"
 #include "core/text/LockitUtil.h"
 #include "core/time/TimeManager.h"
+#include "platform/base/Utf.h"
 #include "platform/run/Tween.h"
 
 namespace fern {
@@ -58,6 +59,12 @@ std::string GameTextUtil::getAmountText(std::string_view resource, int amount) {
     if (const Value& text = row["amount_text_id"]; !text.isMissing())
         return LockitUtil::getText(text.toInt(), {amount});
     return std::to_string(amount) + " " + G::cnt->getLockit(row["name_text_id"]);
+}
+
+std::string GameTextUtil::getNameFor(std::string_view resource, int amount) {
+    const std::string text = getAmountText(resource, amount), number = std::to_string(amount) + " ";
+    if (!text.starts_with(number)) return getName(Tables::RESOURCES, resource);
+    return toUpper(text.substr(number.size(), 1)) + text.substr(number.size() + 1);
 }
 
 void GameTextUtil::animateAddingTime(unsigned from, unsigned to, const Callback<const std::string&>& changed,

@@ -18,6 +18,7 @@ public:
     static std::string formatTimeLeft(double secondsLeft, std::string_view separator = ":");
     static std::string getName(std::string_view table, const RowId& id);
     static std::string getAmountText(std::string_view resource, int amount);  // "1 egg", "2 eggs"
+    static std::string getNameFor(std::string_view resource, int amount);     // "Egg", "Eggs"
 
     // Shows a duration that grows, fast at first.
     static void animateAddingTime(unsigned from, unsigned to, const Callback<const std::string&>& changed,
