@@ -2,6 +2,7 @@
 
 #include "core/G.h"
 #include "core/GameEnum.h"
+#include "core/time/TimeManager.h"
 #include "economy/magic/StateChangeManager.h"
 #include "economy/Player.h"
 #include "gui/widgets/Widgets.h"
@@ -20,13 +21,17 @@ namespace {
 constexpr int headerText = 4056;
 constexpr int somethingToChangeText = 4048;
 constexpr int nothingToChangeText = 4049;
+constexpr int tooFewWandsText = 7290;
 
-bool canChangeAnything() {
+int chooseHint() {
+    int hint = nothingToChangeText;
     for (const std::string_view className : {ObjectType::BUILDING, ObjectType::CROP, ObjectType::FRUIT_TREE})
         if (const auto* objects = G::objectMgr->getObjectTypeList(className))
-            for (const Ref<WorldObject>& object : *objects)
-                if (!G::scMgr->getDefaultStateChange(*object).empty()) return true;
-    return false;
+            for (const Ref<WorldObject>& object : *objects) {
+                if (!G::scMgr->getDefaultStateChange(*object).empty()) return somethingToChangeText;
+                if (G::scMgr->needsMoreWands(*object)) hint = tooFewWandsText;
+            }
+    return hint;
 }
 
 }  // namespace
@@ -51,13 +56,16 @@ void MobileMagicWandMode::reinitAfterReload() {
     G::player->statusChanged.add(bind(this, &MobileMagicWandMode::onStatusChanged));
 }
 
+// The hint keeps up with the village: seeds are sown meanwhile, and work ends.
 void MobileMagicWandMode::displayMode() {
     StripMode::displayMode();
+    G::timeMgr->timer.add(bind(this, &MobileMagicWandMode::updateTexts));
     frame_->slideIn();
 }
 
 // The clouds take longer than the strip.
 void MobileMagicWandMode::deactivateMode() {
+    G::timeMgr->timer.remove(bind(this, &MobileMagicWandMode::updateTexts));
     frame_->slideOut(bind(this, &MobileMagicWandMode::deactivated));
     animateOut();
 }
@@ -70,7 +78,7 @@ void MobileMagicWandMode::deactivated() {
 
 void MobileMagicWandMode::updateTexts() {
     count_->setText(G::player->getCharacteristicString(GameEnum::WAND));
-    setTexts(headerText, canChangeAnything() ? somethingToChangeText : nothingToChangeText);
+    setTexts(headerText, chooseHint());
 }
 
 void MobileMagicWandMode::onStatusChanged(const std::string& name) {
