@@ -150,7 +150,8 @@ TEST_F(Buttons, SkipForTheHeartsThatAreDueAtTheTap) {
 
     G::player->setCharacteristic("heart", 20);
     requirement->checkProgress("egg", 3);
-    EXPECT_EQ(-3, village.gainOf("heart", [&] { tap(buttons->second), tap(buttons->second); }));
+    EXPECT_EQ(0, village.gainOf("heart", [&] { tap(buttons->second); }));
+    EXPECT_EQ(-3, village.gainOf("heart", [&] { windows->sayYes(), windows->sayYes(); }));
     EXPECT_EQ(1, sent("skip_resource_req_with_hearts"));
 }
 

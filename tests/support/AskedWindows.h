@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/G.h"
+#include "gui/windows/CallbackValue.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "platform/io/Formats.h"
 
@@ -19,8 +20,10 @@ public:
 
     // Since the last call, with their plain arguments: "QuestWindow(weeds) ChapterWindow() ".
     std::string take() { return std::exchange(asked_, {}); }
+    void sayYes() const { callbackOf<>(question_[2])(); }  // to the last question
 
     Ref<MobilePopupWindow> createPopup(std::string_view name, std::vector<Value> arguments) override {
+        if (name == PopupEnum::CONFIRM_POPUP) question_ = arguments;
         asked_ += std::string(name) + "(";
         for (const Value& argument : arguments)
             if (argument.kind() != Value::Kind::game)
@@ -32,6 +35,7 @@ public:
 
 private:
     std::string asked_;
+    std::vector<Value> question_;
 };
 
 }  // namespace fern

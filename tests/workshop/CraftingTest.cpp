@@ -62,6 +62,8 @@ TEST_F(WorkshopWindows, NeverChargeAPriceThatTheyHaveNotShown) {
     village.pass(1);
     EXPECT_EQ(10, premium());
     tap("buy_premium");
+    EXPECT_EQ(10, premium()) << "it asks first";
+    tap("ok");
     EXPECT_EQ(1, premium());
     EXPECT_EQ("craft_item ", asked());
     EXPECT_TRUE(G::popwMgr->isEmpty());

@@ -6,6 +6,7 @@
 #include "core/G.h"
 #include "economy/packets/Packet.h"
 #include "economy/packets/PacketsUtil.h"
+#include "gui/dialogs/PriceQuestion.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "quests/tutorial/TutorialStep.h"
@@ -65,11 +66,15 @@ void MobileExpansionBuyPopup::addPremiumPrice() {
         ->containerId = "buy_premium_tip";
     premiumButton_ =
         addButton("buy_premium", "button_violet_ipad", buttonPlace({left, card.y + 62, premiumWidth, buttonHeight}),
-                  packet_->getPriceLabel(false), bind(this, &MobileExpansionBuyPopup::buy, false));
+                  packet_->getPriceLabel(false), bind(this, &MobileExpansionBuyPopup::askToBuyForPremium));
     premiumButton_->node->addListener(TutorialStep::HIDDEN, bind(this, &MobileExpansionBuyPopup::centerPrice));
 }
 
 void MobileExpansionBuyPopup::centerPrice() { price_->setX((premiumWidth + margin) / 2); }
+
+void MobileExpansionBuyPopup::askToBuyForPremium() {
+    askBeforePaying(packet_->getCost(false), bind(this, &MobileExpansionBuyPopup::buy, false));
+}
 
 void MobileExpansionBuyPopup::buy(bool usePrimaryCost) {
     payOnce([&] {

@@ -20,6 +20,7 @@ private:
     void addPrice();
     void addPremiumPrice();
     void centerPrice();  // once the tutorial has hidden the other
+    void askToBuyForPremium();
     void buy(bool usePrimaryCost);
     void purchaseCompleted();
 

@@ -6,6 +6,7 @@
 #include "core/text/DateTimeUtil.h"
 #include "core/time/TimeManager.h"
 #include "economy/Player.h"
+#include "gui/dialogs/PriceQuestion.h"
 #include "gui/PriceLabel.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
@@ -84,6 +85,11 @@ int MobileQuestAwaitPopup::price() const {
 }
 
 void MobileQuestAwaitPopup::skip() {
+    if (price() == 0) return pay();
+    askBeforePaying(Value::list({Value::list({GameEnum::PREMIUM, price()})}), bind(this, &MobileQuestAwaitPopup::pay));
+}
+
+void MobileQuestAwaitPopup::pay() {
     if (!G::player->hasEnough(GameEnum::PREMIUM, price())) return G::partnerMgr->requestMorePremium();
     payOnce([this] {
         G::c2s->skipTimeQuest(row_["id"].text());

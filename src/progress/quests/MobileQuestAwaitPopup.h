@@ -21,6 +21,7 @@ private:
     std::int64_t remaining() const;  // seconds
     int price() const;
     void skip();
+    void pay();
 
     const Value row_;
     const Ref<CompletitionRequirement> requirement_;

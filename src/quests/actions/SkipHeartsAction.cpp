@@ -4,6 +4,7 @@
 #include "core/GameEnum.h"
 #include "economy/Player.h"
 #include "economy/ResourceUtil.h"
+#include "gui/dialogs/PriceQuestion.h"
 #include "gui/PopupEnum.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "quests/QuestManager.h"
@@ -18,6 +19,11 @@ int SkipHeartsAction::price() const {
 bool SkipHeartsAction::isPossible() { return requirement_->canSkip4Hearts() && !requirement_->showTick(); }
 
 void SkipHeartsAction::execute(std::string_view) {
+    askBeforePaying(Value::list({Value::list({GameEnum::HEART, price()})}), bind(this, &SkipHeartsAction::pay));
+}
+
+void SkipHeartsAction::pay() {
+    if (!isPossible()) return;  // it was done while the player was being asked
     const int hearts = price();
     if (G::player->hasEnough(GameEnum::HEART, hearts))
         G::questMgr->skipReqWithHearts(questId_, *requirement_, hearts);

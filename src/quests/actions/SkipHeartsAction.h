@@ -5,7 +5,7 @@
 
 namespace fern {
 
-// Pays hearts for what is still missing of a resource.
+// Asks, and then pays hearts for what is still missing of a resource.
 class SkipHeartsAction : public QuestRequirementAction {
 public:
     SkipHeartsAction(const Ref<CompletitionRequirement>& requirement, std::string_view questId)
@@ -17,6 +17,8 @@ public:
     void execute(std::string_view questReqType) override;
 
 private:
+    void pay();
+
     const Ref<CompletitionRequirement> requirement_;
     const std::string questId_;
 };

@@ -2,6 +2,7 @@
 
 #include "core/GameEnum.h"
 #include "economy/packets/Packet.h"
+#include "gui/dialogs/PriceQuestion.h"
 
 namespace fern {
 
@@ -12,6 +13,12 @@ bool SkipPremiumAction::isPossible() {
 }
 
 void SkipPremiumAction::execute(std::string_view) {
+    askBeforePaying(requirement_->skipPacket()->getCost(), bind(this, &SkipPremiumAction::buy));
+}
+
+void SkipPremiumAction::buy() {
+    if (!isPossible()) return;  // it was done while the player was being asked
+
     const Ref<Packet> packet = requirement_->skipPacket();  // the end of the quest lets go of it
     packet->buy(bind(requirement_, &CompletitionRequirement::skipRequirement));
 }

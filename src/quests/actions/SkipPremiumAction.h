@@ -5,7 +5,7 @@
 
 namespace fern {
 
-// Buys the packet that skips a requirement.
+// Asks, and then buys the packet that skips a requirement.
 class SkipPremiumAction : public QuestRequirementAction {
 public:
     explicit SkipPremiumAction(const Ref<CompletitionRequirement>& requirement) : requirement_(requirement) {}
@@ -14,6 +14,8 @@ public:
     void execute(std::string_view questReqType) override;
 
 private:
+    void buy();
+
     const Ref<CompletitionRequirement> requirement_;
 };
 

@@ -5,12 +5,10 @@
 #include "core/text/LockitUtil.h"
 #include "economy/locks/UnlockManager.h"
 #include "economy/packets/PacketsUtil.h"
-#include "gui/widgets/TextMarkup.h"
+#include "gui/dialogs/PriceQuestion.h"
 #include "gui/widgets/Widgets.h"
-#include "gui/windows/CallbackValue.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
-#include "gui/windows/MobilePopupManager.h"
 #include "media/Clips.h"
 #include "platform/base/Chance.h"
 #include "platform/run/Tween.h"
@@ -24,8 +22,7 @@ namespace fern {
 
 namespace {
 
-constexpr int unlockTitleText = 7281;
-constexpr int unlockQuestionText = 7282;
+constexpr PriceQuestion unlockQuestion{.titleText = 7281, .text = 7282};
 
 constexpr double longestStarDelay = 5;
 constexpr double tagWidth = 66;
@@ -191,12 +188,8 @@ void MobileShopSlot::premiumUnlock() {
     if (!present) return refreshLock();  // it has opened by itself meanwhile
 
     const Ref<Packet> packet = buyArea_ && buyArea_->unlockPacket() ? buyArea_->unlockPacket() : present;
-    if (packet->isIAP() || !packet->canAfford()) return payUnlock(packet);
-    const std::string question =
-        TextMarkup::fillParameters(G::cnt->getLockit(unlockQuestionText), {packet->getPriceLabel()});
-    G::popwMgr->addPopupOnTop(PopupEnum::CONFIRM_POPUP,
-                              {G::cnt->getLockit(unlockTitleText), question,
-                               callbackValue<>(bind(this, &MobileShopSlot::payUnlock, packet))});
+    if (packet->isIAP()) return payUnlock(packet);
+    askBeforePaying(packet->getCost(), bind(this, &MobileShopSlot::payUnlock, packet), unlockQuestion);
 }
 
 void MobileShopSlot::payUnlock(const Ref<Packet>& packet) {

@@ -7,7 +7,7 @@
 #include "economy/CostUtil.h"
 #include "economy/packets/Multipacket.h"
 #include "economy/Player.h"
-#include "gui/widgets/TextMarkup.h"
+#include "gui/dialogs/PriceQuestion.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/CallbackValue.h"
 #include "gui/windows/Frames.h"
@@ -23,8 +23,7 @@ namespace {
 constexpr int titleText = 2010;
 constexpr int explanationText = 188;
 constexpr int completeNowText = 71;
-constexpr int buyMissingTitleText = 205;
-constexpr int buyMissingQuestionText = 7240;
+constexpr PriceQuestion buyMissingQuestion{.titleText = 205, .text = 7240};
 
 constexpr double gap = 15;
 constexpr double buttonHeight = 84;
@@ -125,10 +124,8 @@ void MobileFinishBuildPopup::updateCart() {
 // The same button is free where nothing is missing: whoever is used to that has not read the price.
 void MobileFinishBuildPopup::onCompleteNow() {
     if (allResourcesPacket_->packets.empty() || !canBuyWhatIsMissing()) return finish();
-    const std::string question =
-        TextMarkup::fillParameters(G::cnt->getLockit(buyMissingQuestionText), {allResourcesPacket_->getPriceLabel()});
-    G::popwMgr->addPopupOnTop(PopupEnum::CONFIRM_POPUP, {G::cnt->getLockit(buyMissingTitleText), question,
-                                                         callbackValue<>(bind(this, &MobileFinishBuildPopup::finish))});
+    askBeforePaying(allResourcesPacket_->getMultipacketCost(), bind(this, &MobileFinishBuildPopup::finish),
+                    buyMissingQuestion);
 }
 
 void MobileFinishBuildPopup::finish() {

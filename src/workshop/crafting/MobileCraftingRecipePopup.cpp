@@ -10,6 +10,7 @@
 #include "core/text/LockitUtil.h"
 #include "economy/Player.h"
 #include "economy/ResourceUtil.h"
+#include "gui/dialogs/PriceQuestion.h"
 #include "gui/PriceLabel.h"
 #include "gui/widgets/Badges.h"
 #include "gui/widgets/Widgets.h"
@@ -118,18 +119,29 @@ void MobileCraftingRecipePopup::updateMainButton() {
 void MobileCraftingRecipePopup::addCraftNowButton(int price) {
     action_->addButton("buy_premium", "button_gold_ipad", {0, 0, 1.59, 0.94},
                        G::cnt->getLockit(craftNowText) + priceLabel(GameEnum::PREMIUM, price),
-                       bind(this, &MobileCraftingRecipePopup::craft));
+                       bind(this, &MobileCraftingRecipePopup::askToCraftNow));
     if (price >= ResourceUtil::convertToPremiumWithDiscount(recipe_["ingredients"], 1)) return;  // nothing is saved
     const double percent = std::round(G::cnt->getParameter("craft_now_discount").toReal() * 1e4) / 100;
     addPromotionStar(*action_, {196, -3, 0.5}, "-" + Value(percent).toText() + "%");
 }
 
+// An offer may have ended meanwhile: nobody pays a price that they have not seen.
+bool MobileCraftingRecipePopup::refreshPrice() {
+    if (CraftingBehaviour::premiumPriceOf(recipe_) == shownPrice_) return false;
+    updateMainButton();
+    rest();
+    return true;
+}
+
+// Where nothing is missing, the free button stands here.
+void MobileCraftingRecipePopup::askToCraftNow() {
+    if (refreshPrice()) return;
+    askBeforePaying(Value::list({Value::list({GameEnum::PREMIUM, *shownPrice_})}),
+                    bind(this, &MobileCraftingRecipePopup::craft));
+}
+
 void MobileCraftingRecipePopup::craft() {
-    // An offer may have ended meanwhile: nobody pays a price that they have not seen.
-    if (CraftingBehaviour::premiumPriceOf(recipe_) != shownPrice_) {
-        updateMainButton();
-        return rest();
-    }
+    if (refreshPrice()) return;
     const int price = shownPrice_.value_or(0);
     if (!G::player->hasEnough("premium", price)) return G::partnerMgr->requestMorePremium(price);
     remove();

@@ -19,6 +19,8 @@ private:
     void addIngredients();
     void updateMainButton();
     void addCraftNowButton(int price);
+    bool refreshPrice();  // false while the shown one still holds
+    void askToCraftNow();
     void craft();
     void onScreenTap(platform::TouchEvent& tap);
 

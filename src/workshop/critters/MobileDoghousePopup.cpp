@@ -8,6 +8,7 @@
 #include "core/time/TimeManager.h"
 #include "economy/Player.h"
 #include "gui/controls/EditableTextField.h"
+#include "gui/dialogs/PriceQuestion.h"
 #include "gui/PriceLabel.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/CallbackValue.h"
@@ -80,7 +81,7 @@ void MobileDoghousePopup::addButtons() {
                   bind(this, &MobileDoghousePopup::giveBone));
     wake_ =
         addButton("ok", "button_gold_ipad", place, G::cnt->getLockit(wakeText) + " " + priceLabel(skipCooldownCost_),
-                  bind(this, &MobileDoghousePopup::skipCooldown));
+                  bind(this, &MobileDoghousePopup::askToWake));
 }
 
 // --- The two modes
@@ -137,6 +138,10 @@ void MobileDoghousePopup::giveBone() {
     if (!payOnce([&] { return G::player->checkAndCharge(goOutCost_, {}, "spent_feed_dog"); })) return;
     boneGiven_();
     closeWhenStanding();
+}
+
+void MobileDoghousePopup::askToWake() {
+    askBeforePaying(skipCooldownCost_, bind(this, &MobileDoghousePopup::skipCooldown));
 }
 
 void MobileDoghousePopup::skipCooldown() {

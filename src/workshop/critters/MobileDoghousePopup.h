@@ -23,6 +23,7 @@ private:
     void updateCountdown();
 
     void giveBone();
+    void askToWake();
     void skipCooldown();
 
     const Callback<> boneGiven_;

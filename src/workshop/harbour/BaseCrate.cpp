@@ -5,8 +5,8 @@
 #include "core/G.h"
 #include "economy/packets/Multipacket.h"
 #include "economy/Player.h"
+#include "gui/dialogs/PriceQuestion.h"
 #include "gui/pictures/GUIAssets.h"
-#include "gui/widgets/TextMarkup.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
@@ -22,11 +22,10 @@ namespace fern {
 
 namespace {
 
-constexpr int buyMissingTitleText = 205;
 constexpr int rewardsText = 269;
 constexpr int needsText = 7105;
 constexpr int loadText = 7106;
-constexpr int buyMissingQuestionText = 7179;
+constexpr PriceQuestion buyMissingQuestion{.titleText = 205, .text = 7179};
 
 constexpr const char* chargeStat = "spent_buy_resource_harbour";
 
@@ -162,10 +161,8 @@ void BaseCrate::onLoad() {
         G::popwMgr->addPopupOnTop(PopupEnum::OUT_OF_RESOURCE, {item_.id});
         return;
     }
-    const std::string question =
-        TextMarkup::fillParameters(G::cnt->getLockit(buyMissingQuestionText), {cartOfMissing()->getPriceLabel()});
-    G::popwMgr->addPopupOnTop(PopupEnum::CONFIRM_POPUP, {G::cnt->getLockit(buyMissingTitleText), question,
-                                                         callbackValue<>(bind(this, &BaseCrate::buyMissingAndLoad))});
+    askBeforePaying(cartOfMissing()->getMultipacketCost(), bind(this, &BaseCrate::buyMissingAndLoad),
+                    buyMissingQuestion);
 }
 
 // While the player was being asked, goods may have come, a friend may have helped, or time may have run out.

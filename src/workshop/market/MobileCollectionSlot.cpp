@@ -9,6 +9,7 @@
 #include "economy/collections/CollectionsManager.h"
 #include "economy/packets/PacketsUtil.h"
 #include "economy/RewardUtil.h"
+#include "gui/dialogs/PriceQuestion.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
@@ -150,7 +151,7 @@ void MobileCollectionSlot::offerSpeedUp() {
     speedUpPrice_->orboChargeStat = "spent_speedup_collection";
     actionButton_ = addButton("buy", "button_gold_ipad", actionPlace_,
                               G::cnt->getLockit(speedUpText) + " " + speedUpPrice_->getPriceLabel(),
-                              bind(this, &MobileCollectionSlot::speedUp));
+                              bind(this, &MobileCollectionSlot::askToSpeedUp));
     G::timeMgr->timer.add(bind(this, &MobileCollectionSlot::updateTimeLeft));
     updateTimeLeft();
 }
@@ -165,6 +166,11 @@ void MobileCollectionSlot::updateTimeLeft() {
 
 void MobileCollectionSlot::stopCountdown() {
     G::timeMgr->timer.remove(bind(this, &MobileCollectionSlot::updateTimeLeft));
+}
+
+// The button to hand it in was here.
+void MobileCollectionSlot::askToSpeedUp() {
+    askBeforePaying(speedUpPrice_->getCost(), bind(this, &MobileCollectionSlot::speedUp));
 }
 
 // The time may have run out since the last tick.

@@ -31,6 +31,7 @@ private:
     void offerSpeedUp();
     void updateTimeLeft();
     void stopCountdown();
+    void askToSpeedUp();
     void speedUp();
     void onSpeedUpPaid();
 

@@ -1,0 +1,20 @@
+#include "gui/dialogs/PriceQuestion.h"
+
+#include "core/content/Content.h"
+#include "core/G.h"
+#include "economy/Player.h"
+#include "gui/PriceLabel.h"
+#include "gui/widgets/TextMarkup.h"
+#include "gui/windows/CallbackValue.h"
+#include "gui/windows/MobilePopupManager.h"
+
+namespace fern {
+
+void askBeforePaying(const Value& cost, const Callback<>& pay, PriceQuestion question) {
+    if (!G::player->hasEnoughResources(cost)) return pay();
+    const std::string text = TextMarkup::fillParameters(G::cnt->getLockit(question.text), {priceLabel(cost)});
+    G::popwMgr->addPopupOnTop(PopupEnum::CONFIRM_POPUP,
+                              {G::cnt->getLockit(question.titleText), text, callbackValue<>(pay)});
+}
+
+}  // namespace fern

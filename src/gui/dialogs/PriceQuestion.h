@@ -1,0 +1,17 @@
+#pragma once
+
+#include "platform/base/Callback.h"
+#include "platform/base/Value.h"
+
+namespace fern {
+
+struct PriceQuestion {
+    int titleText = 3562;
+    int text = 7291;  // with a place for the price
+};
+
+// For a button that a finger may meet by a slip, such as one where a free one was before: calls `pay` after a "yes".
+// Whoever cannot pay is not asked, and learns it from `pay`.
+void askBeforePaying(const Value& cost, const Callback<>& pay, PriceQuestion question = {});
+
+}  // namespace fern
