@@ -31,6 +31,7 @@
 #include "quests/requirements/QuestRequirementType.h"
 #include "shop/CraftingUtil.h"
 #include "shop/MobileShopPopup.h"
+#include "shop/OutOfResourceUtil.h"
 #include "social/Friends.h"
 #include "social/VisitManager.h"
 #include "world/camera/tips/CameraToCraftingBuilding.h"
@@ -350,13 +351,20 @@ void toMagic(Way& way) {
     if (row.isNothing()) return;
 
     for (const Value& cost : row["resource_cost"].items()) {
-        if (!CraftingUtil::isCraftable(cost[0].text()) || G::player->hasEnough(cost[0].text(), cost[1].toInt()))
-            continue;
-        way.infoText = craftText;
-        return toWorkshopOfItem(way, "specific", cost[0].text());
+        const std::string_view id = cost[0].text();
+        if (G::player->hasEnough(id, cost[1].toInt())) continue;
+        if (CraftingUtil::isCraftable(id)) {
+            way.infoText = craftText;
+            return toWorkshopOfItem(way, "specific", id);
+        }
+        if (const std::string pack = OutOfResourceUtil::findPack(id); id != GameEnum::ENERGY && !pack.empty()) {
+            way.look(BTN_SHOW_ME, disabled);
+            return way.shop(Tables::SPECIAL_SHOP, pack);
+        }
     }
     const States states = isBoost ? statesFor(row["target_action"].text()) : idsOf(row["initial_states"]);
     cameraByObjectType(way, row["target_type"].text(), row["target_ids"], states);
+    if (row["target_type"] == "cropfield") way.shop(Tables::CROPS_SHOP);  // what should hurry has to be sown first
 }
 
 void toFriends(Way& way) {
