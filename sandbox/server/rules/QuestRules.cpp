@@ -81,7 +81,7 @@ void setChapterProgress(Request& request) {
                                {{"id", request.data["chapter_id"]}, {"milestoneCount", request.data["milestoneNo"]}});
 }
 
-// The page on the web does not exist: what it would say hangs on a board.
+// A paper that the player reads in the game.
 void openedUrl(Request& request) {
     request.count("open_url", request.data["url_id"]);
     if (const Value board = request.content.row("c_url", request.data["url_id"])["board"]; board.isSet())

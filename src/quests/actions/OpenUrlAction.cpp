@@ -12,10 +12,10 @@ namespace fern {
 
 void OpenUrlAction::execute(std::string_view) {
     G::popwMgr->removeCurrentPopup();
-    const std::string url = G::cnt->getData(Tables::URL, requiredId_)["url"].toText();
-    QuestCustomActions::openWebPage(url);
+    const std::string url = G::cnt->getData(Tables::URL, requiredId_, {"url"})["url"].toText();
+    if (!url.empty()) QuestCustomActions::openWebPage(url);
+    G::c2s->openedQuestUrl(requiredId_);  // the server may have something to read, which comes before the reward
     QuestCustomActions::afterFinishDelay(unowned([id = requiredId_, url] {
-        G::c2s->openedQuestUrl(id);
         G::questReqDispatcher->update(QuestRequirementType::OPEN_URL, id);
         G::orboIntegration->report("sys", {url});
     }));
