@@ -64,7 +64,7 @@ constexpr Rule rules[] = {
     {"c_crafting_building", "recipes", "c_crafting_recipe"},
     {"c_crafting_recipe", "lock", "c_locks"},
     {"c_free_gifts", "gift", "@type"},
-    {"c_group", "members", "c_growable"},
+    {"c_group", "members", "things"},
     {"c_level", "locks", "c_locks"},
     {"c_locks", "object_id", "@object_type"},
     {"c_hero_building", "hero", "c_hero"},

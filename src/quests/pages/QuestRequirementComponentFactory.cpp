@@ -60,6 +60,7 @@ constexpr int toShopText = 96;
 constexpr int buildFirstText = 4080;
 constexpr int useMagicText = 4667;
 constexpr int craftText = 4666;
+constexpr int noEnemyText = 4087;
 constexpr int showMeText = 4057;
 
 using Component = QuestRequirementComponent;
@@ -97,6 +98,15 @@ struct Way {
         camera<Tip>({object}, states);
     }
     void shop(std::string_view tab, std::string_view id = {}) { add<OpenShopAction>(tab, id); }
+    // To one that was begun or put away.
+    void reuse(std::string_view building) {
+        camera<CameraToUnfinishedBuilding>({std::string(building)});
+        add<OpenStashAction>(Tables::STASH_BUILDINGS, Ids{std::string(building)}, true);
+    }
+    void build(std::string_view building) {
+        reuse(building);
+        shop(MobileShopPopup::getBuildingShopTab(building), building);
+    }
     void look(Component::Style style, Component::Access access) {
         button.style = style;
         button.atFriend = access;
@@ -180,10 +190,10 @@ void toWorkshop(Way& way, std::string_view parameter, const std::string& recipe)
         if (stands(workshop))
             way.camera<CameraToBuilding>(Ids{workshop});  // at work, and a tap on it tells how long
         else
-            way.shop(Tables::RESOURCE_SHOP, workshop);
+            way.build(workshop);
     } else if (parameter == "any") {
         const std::string workshop = CraftingUtil::getAnyCraftingBuildingToBuild();
-        if (!workshop.empty()) way.shop(Tables::RESOURCE_SHOP, workshop);
+        if (!workshop.empty()) way.build(workshop);
     }
     way.look(BTN_CRAFT, disabled);
 }
@@ -211,22 +221,25 @@ void toTree(Way& way) {
 
 void toLand(Way& way) { way.camera<CameraToExpansion>({way.object}); }
 
-// Where none is about, the next land hides some.
-void toEnemy(Way& way) {
-    way.camera<CameraToEnemy>({way.object});
+// Where no enemy is about, the next land hides some.
+void offerLandWithEnemies(Way& way) {
     if (const auto land = make<CameraToExpansion>(); land->isFeasable())
         way.infoButtons.push_back(
             {"show", "button_mobile_green_ipad", G::cnt->getLockit(showMeText), unowned([land] { land->play(); })});
+}
+
+void toEnemy(Way& way) {
+    way.camera<CameraToEnemy>({way.object});
+    offerLandWithEnemies(way);
 }
 
 void toMarketLand(Way& way) { way.camera<CameraToExpansion>({std::string(GameEnum::MARKET_EXPANSION_ID)}); }
 
 void toSite(Way& way) {
     if (way.object == GameEnum::MARKET && !ownsMarketLand()) return toMarketLand(way);
+    if (way.object != CameraTip::ANY) return way.build(way.object);
     way.camera<CameraToUnfinishedBuilding>({way.object});
-    way.shop(way.object == CameraTip::ANY ? std::string(Tables::DISTRIBUTION_SHOP)
-                                          : MobileShopPopup::getBuildingShopTab(way.object),
-             way.object);
+    way.shop(Tables::DISTRIBUTION_SHOP);
 }
 
 void toShop(Way& way, std::string_view tab) {
@@ -257,6 +270,7 @@ void toRestocking(Way& way) {
     way.cameraToObject<CameraToDistributionBuilding>({"idle"});
     way.cameraToObject<CameraToDistributionBuilding>({"ready_to_collect"});  // who has paid is hungry again
     if (way.parameter != "specific" || stands(way.object)) return;
+    way.reuse(way.object);
     way.infoText = buildFirstText;
     way.infoButtons.push_back(
         {"ok", "button_mobile_green_ipad", G::cnt->getLockit(toShopText),
@@ -266,7 +280,7 @@ void toRestocking(Way& way) {
 void toCollecting(Way& way) {
     way.cameraToObject<CameraToDistributionBuilding>({"ready_to_collect"});
     if (way.parameter != "specific") return;
-    if (!stands(way.object)) way.shop(Tables::DISTRIBUTION_SHOP, way.object);
+    if (!stands(way.object)) way.build(way.object);
     way.infoParameters = {GameTextUtil::getName(Tables::BUILDINGS, way.object)};
 }
 
@@ -277,7 +291,7 @@ void toCauldron(Way& way) {
     } else {
         way.camera<CameraToBuilding>({std::string(GameEnum::CAULDRON)});
     }
-    way.shop(Tables::DISTRIBUTION_SHOP, GameEnum::CAULDRON);
+    way.build(GameEnum::CAULDRON);
 }
 
 void toPotion(Way& way) {
@@ -300,7 +314,7 @@ void toHero(Way& way) {
     way.cameraToObject<CameraToHeroBuilding>({"idle", "ready_to_collect"});
     if (way.parameter != "specific_work" && way.parameter != "specific_hero") return;
     const std::string hero = CameraToHeroBuilding::heroOf(way.object), hut = BuildingsUtil::hutOfHero(hero);
-    if (!stands(hut)) way.shop(Tables::HEROS_SHOP, hut);
+    if (!stands(hut)) way.build(hut);
     way.infoParameters = {GameTextUtil::getName(Tables::HERO, hero)};
 }
 
@@ -317,7 +331,7 @@ void toResource(Way& way) {
     if (searchIn.size() == 0) return toCraftingOrAsking(way);
     cameraByObjectType(way, searchIn[0].text(), searchIn[1]);
     if (const std::string building = searchIn[1][0].toText(); searchIn[0] == "building" && !stands(building))
-        way.shop(MobileShopPopup::getBuildingShopTab(building), building);
+        way.build(building);
     toCraftingOrAsking(way);
     way.look(BTN_SHOW_ME, removed);
 }
@@ -365,6 +379,10 @@ void toMagic(Way& way) {
     const States states = isBoost ? statesFor(row["target_action"].text()) : idsOf(row["initial_states"]);
     cameraByObjectType(way, row["target_type"].text(), row["target_ids"], states);
     if (row["target_type"] == "cropfield") way.shop(Tables::CROPS_SHOP);  // what should hurry has to be sown first
+    if (row["target_type"] == "enemy") {
+        way.infoText = noEnemyText;
+        offerLandWithEnemies(way);
+    }
 }
 
 void toFriends(Way& way) {
@@ -373,7 +391,7 @@ void toFriends(Way& way) {
 
 void toDoghouse(Way& way) {
     way.camera<CameraToWorldObject>({std::string(GameEnum::DOGHOUSE)});
-    way.shop(Tables::DISTRIBUTION_SHOP, GameEnum::DOGHOUSE);
+    way.build(GameEnum::DOGHOUSE);
 }
 
 // While there is none, to who digs them.
@@ -385,8 +403,7 @@ void toMound(Way& way) {
 
 void toStoneCircle(Way& way) {
     way.camera<CameraToStonehenge>();
-    way.add<OpenStashAction>(Tables::STASH_BUILDINGS, Ids{"stonehenge"}, true);
-    way.shop(MobileShopPopup::getBuildingShopTab("stonehenge"), "stonehenge");
+    way.build("stonehenge");
 }
 
 // --- Which way for which requirement. A way may still change the look and the info that its line gives.
