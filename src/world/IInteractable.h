@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "lumencore/scene/Node.h"
 #include "platform/base/Signal.h"
@@ -12,6 +13,7 @@ namespace fern {
 class IInteractable {
 public:
     virtual const Ref<lumencore::Node>& getNode() const = 0;
+    virtual std::vector<Ref<lumencore::Node>> figures() const { return {getNode()}; }  // that show it
     virtual std::string getActionName() const = 0;  // what a hero would do now; empty for nothing
     virtual std::string getId() const = 0;          // of its content row
     virtual Value getUId() const = 0;               // [column, row], or the id of its saved state

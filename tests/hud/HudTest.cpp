@@ -12,6 +12,7 @@
 #include "hud/MobileGUI.h"
 #include "hud/modes/MobileNormalMode.h"
 #include "hud/quests/MobileNotificationPanel.h"
+#include "hud/ribbons/RibbonRoom.h"
 #include "hud/top/MobileBasicElementHud.h"
 #include "hud/top/MobileTopPanel.h"
 #include "link/ClientToServer.h"
@@ -22,6 +23,7 @@
 #include "tests/support/Allocations.h"
 #include "tests/support/TestVillage.h"
 #include "world/GameState.h"
+#include "world/map/TransformationUtil.h"
 
 namespace fern {
 namespace {
@@ -198,6 +200,29 @@ TEST_F(Hud, ShakingAllocatesNothing) {
     const int atRest = allocationsInTwoSeconds();
     panel->inventorySlider->updateAchievementsCount();
     EXPECT_LE(allocationsInTwoSeconds(), atRest);
+}
+
+TEST_F(Hud, ARibbonIsClearOfThePanelsAndOfItsThing) {
+    const Rectangle clear{108, 60, 1024 - 108 - 58, screenHeight - 60 - 145};
+    const auto onScreen = [](const Rectangle& box) {
+        const Point from = TransformationUtil::worldToStage({box.x, box.y});
+        const Point to = TransformationUtil::worldToStage({box.right(), box.bottom()});
+        return Rectangle{from.x, from.y, to.x - from.x, to.y - from.y};
+    };
+    for (int x = 0; x <= 1024; x += 64)
+        for (int y = 0; y <= screenHeight; y += 64) {
+            const Point foot = TransformationUtil::stageToWorld({double(x), double(y)});
+            const Rectangle thing{foot.x - 60, foot.y - 100, 120, 100}, strip{foot.x - 80, foot.y + 10, 160, 70};
+            const Point way = RibbonRoom(thing).wayBeside(strip);
+            const Rectangle place{strip.x + way.x, strip.y + way.y, strip.width, strip.height};
+            EXPECT_FALSE(place.intersects(thing)) << x << ", " << y;
+            EXPECT_EQ(clear, clear.united(onScreen(place))) << x << ", " << y;
+        }
+
+    // What has left the screen is not called back by its buttons.
+    const Point away = TransformationUtil::stageToWorld({-900, 300});
+    const Rectangle strip{away.x - 80, away.y + 10, 160, 70};
+    EXPECT_LT(onScreen(strip).x + RibbonRoom({away.x - 60, away.y - 100, 120, 100}).wayBeside(strip).x, -500);
 }
 
 }  // namespace

@@ -24,7 +24,7 @@ public:
     void performAction(const Value& boostData = {}) override;
     void syncGUI();  // after the server has changed the land's state
     void setEnemiesVisibility(bool visible);
-    std::vector<Ref<lumencore::Node>> figures() const;  // that stand, the front tier first
+    std::vector<Ref<lumencore::Node>> figures() const override;  // that stand, the front tier first
     void destroy();
 
     static std::string_view getBoostActionName() { return "attack_formation"; }

@@ -22,9 +22,7 @@ void BoostRibbonBehaviour::onPaperTapped() {
     if (boosts_.size() == 1) use(boosts_[0]);
 }
 
-void BoostRibbonBehaviour::setupAdditionalGraphics(HudRibbon& ribbon) {
-    ribbon.addText("floating_text", {-200, 194, 400, 30}, G::cnt->getLockit(tapAgainText));
-}
+void BoostRibbonBehaviour::setupAdditionalGraphics(HudRibbon& ribbon) { ribbon.addHint(tapAgainText, 194); }
 
 void BoostRibbonBehaviour::use(const Value& boost) {
     target_.lock()->performAction(boost);

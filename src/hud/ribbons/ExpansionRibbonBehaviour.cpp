@@ -40,7 +40,7 @@ void ExpansionRibbonBehaviour::setupAdditionalGraphics(HudRibbon& ribbon) {
     health_ =
         panel_->add(make<GUIProgressBar>(ProgressbarStyle::EXPANSION_FIGHT, 220, 24, 0, 0, damage_->maxSteps), {0, 10});
     refill_ = panel_->addText("thick_info", {-80, -31, 160, 26}, G::cnt->getLockit(fullHealthText));
-    panel_->addText("floating_text", {-200, 36, 400, 30}, G::cnt->getLockit(tapText));
+    ribbon.addHint(tapText, -164);
     addBoosts();
     showHealth();
 }

@@ -4,16 +4,15 @@
 #include "core/G.h"
 #include "core/PerGame.h"
 #include "hud/MobileGUI.h"
-#include "hud/MobileUIScale.h"
 #include "hud/ribbons/BoostRibbonBehaviour.h"
 #include "hud/ribbons/EditRibbonBehaviour.h"
 #include "hud/ribbons/ExpansionRibbonBehaviour.h"
+#include "hud/ribbons/RibbonRoom.h"
 #include "hud/ribbons/StateChangeRibbonBehaviour.h"
 #include "hud/top/MobileTopPanel.h"
 #include "media/Layers.h"
 #include "world/IndicatorManager.h"
 #include "world/input/UserInputManager.h"
-#include "world/map/TransformationUtil.h"
 
 namespace fern {
 
@@ -21,10 +20,28 @@ namespace {
 constexpr int beforeTheMap = 100;  // which forgets that a tap has ended a drag
 constexpr int buttonPitch = 70, pitchWithAmounts = 92, leastWithCaption = 76;
 
-constexpr int aboveObject = 50;      // where a ribbon hangs
-constexpr double lowerEdge = 170;    // of the strip, below the ribbon's place
-constexpr double longestRise = 220;  // at most above the object
-constexpr double panelHeight = 125;  // of the bottom panel while something is placed, in its own units
+constexpr int aboveObject = 50;   // where a ribbon hangs
+constexpr int heightOfName = 42;  // above a sign
+
+Rectangle moved(const Rectangle& box, Point way) { return {box.x + way.x, box.y + way.y, box.width, box.height}; }
+
+Rectangle pictureOf(const lumencore::Node& node) {
+    Rectangle picture;
+    for (int slot = 0; slot < node.numRenderables(); ++slot) {
+        if (!node.getRenderable(slot)) continue;
+        const lumencore::Bounds& part = node.getRenderable(slot)->getBounds();
+        picture = picture.united({part.left, part.top, part.width(), part.height()});
+    }
+    return Matrix::placed(node.x(), node.y(), node.scaleX(), node.scaleY(), 0).apply(picture);
+}
+
+Rectangle pictureOf(const IInteractable& thing) {
+    Rectangle picture;
+    for (const Ref<lumencore::Node>& figure : thing.figures()) picture = picture.united(pictureOf(*figure));
+    const lumencore::Node& place = *thing.getNode();
+    return picture.isEmpty() ? Rectangle{double(place.x()), double(place.y())} : picture;  // nothing is loaded yet
+}
+
 }  // namespace
 
 Ref<HudRibbon>& HudRibbon::currentRibbon_ = perGame<Ref<HudRibbon>>();
@@ -72,9 +89,9 @@ bool HudRibbon::takesTapAt(Point onScreen) {
 }
 
 Point HudRibbon::textPlaceAt(const IInteractable& object) {
-    const Ref<lumencore::Node> target = object.getNode();
-    const bool hasRibbon = currentRibbon_ && currentRibbon_->targetObject_ == &object;
-    return {double(target->x()), double(hasRibbon ? currentRibbon_->node->y() + aboveObject : target->y())};
+    const bool hasRibbon = currentRibbon_ && currentRibbon_->targetObject_ == &object && currentRibbon_->visible();
+    const Ref<lumencore::Node> place = hasRibbon ? currentRibbon_->node : object.getNode();
+    return {double(place->x()), double(place->y() + (hasRibbon ? aboveObject : 0))};
 }
 
 void HudRibbon::destroyCurrent() {
@@ -87,10 +104,8 @@ HudRibbon::HudRibbon(const Ref<IInteractable>& object, const Ref<IRibbonBehaviou
     : targetObject_(object), ribbonBehaviour_(behaviour), hideOnClick_(hideOnClick) {
     object->addPositionUpdatedListener(bind(this, &HudRibbon::updatePosition));
     object->getDestroyedSignal().add(bind(this, &HudRibbon::destroy));
-    if (hideOnClick)
-        G::inputMgr->registerForInputAction(bind(this, &HudRibbon::onStageTap), beforeTheMap);
-    else
-        G::enterFrame.add(bind(this, &HudRibbon::updatePosition));  // the view moves, too
+    if (hideOnClick) G::inputMgr->registerForInputAction(bind(this, &HudRibbon::onStageTap), beforeTheMap);
+    G::enterFrame.add(bind(this, &HudRibbon::updatePosition));
 }
 
 HudRibbon::~HudRibbon() = default;
@@ -102,7 +117,8 @@ void HudRibbon::init() {
     if (isDestroyed_) return;
     updatePosition();
     G::layers->ingameHudLayer->addChild(node);
-    G::newIndicatorMgr->giveWayTo({double(node->x()), double(node->y())});
+    const Ref<lumencore::Node> target = targetObject_.lock()->getNode();
+    G::newIndicatorMgr->giveWayTo({double(target->x()), double(target->y() - aboveObject)});
 }
 
 // Where there is a caption the paper is longer, and wide enough for it.
@@ -129,16 +145,40 @@ void HudRibbon::addStrip() {
     }
 }
 
-// The buttons for placing rise above the panel that tells of them.
+Ref<GUIContainer> HudRibbon::addSign(Point place) {
+    signPlace_ = place;
+    return sign_ = addGroup(place);
+}
+
+void HudRibbon::addHint(int text, int y) {
+    constexpr int width = 400, height = 30;
+    const double used =
+        addText("floating_text", {-width / 2, y, width, height}, G::cnt->getLockit(text))->getProperTextWidth();
+    hintBox_ = {-used / 2, double(y), used, height};
+}
+
+// Its pictures may still be loading, and the view moves as well as the object.
 void HudRibbon::updatePosition() {
-    const Ref<lumencore::Node> target = targetObject_.lock()->getNode();
-    double y = target->y() - aboveObject;
-    if (!hideOnClick_) {
-        const double panelTop = G::stage->fullScreenHeight() - panelHeight * G::uiScale->bottomPanelScale;
-        const double lowest = TransformationUtil::stageToWorld({0, panelTop}).y - lowerEdge;
-        y = std::clamp(lowest, y - longestRise, y);
+    const Ref<IInteractable> object = targetObject_.lock();
+    if (!object || !object->getNode()) return;
+    const Point home{double(object->getNode()->x()), double(object->getNode()->y() - aboveObject)};
+    RibbonRoom room(pictureOf(*object));
+
+    Point signWay;
+    if (sign_) {
+        Rectangle sign = moved(sign_->localBounds().value(), signPlace_);
+        sign.y -= heightOfName;
+        sign.height += heightOfName;
+        signWay = room.wayOver(moved(sign, home));
     }
-    node->setPosition(target->x(), y);
+    Rectangle scroll = hintBox_;
+    for (const Ref<GUIContainer>& part : children())
+        if (const auto box = part == sign_ ? std::nullopt : part->localBounds())
+            scroll = scroll.united(moved(*box, {double(part->x()), double(part->y())}));
+    const Point way = room.wayBeside(moved(scroll, home));
+
+    setPosition(home.x + way.x, home.y + way.y);
+    if (sign_) sign_->setPosition(signPlace_.x + signWay.x - way.x, signPlace_.y + signWay.y - way.y);
 }
 
 void HudRibbon::onStageTap() {

@@ -35,6 +35,11 @@ public:
     const Ref<IRibbonBehaviour>& getBehaviour() const { return ribbonBehaviour_; }
     void destroy();
 
+    // --- For its behaviour
+
+    Ref<GUIContainer> addSign(Point place);  // lies over the object, while the rest of the ribbon stays beside it
+    void addHint(int text, int y);
+
     HudRibbon(const Ref<IInteractable>& object, const Ref<IRibbonBehaviour>& behaviour, bool hideOnClick);
     ~HudRibbon() override;
 
@@ -51,6 +56,9 @@ private:
     const WeakRef<IInteractable> targetObject_;
     const Ref<IRibbonBehaviour> ribbonBehaviour_;
     const bool hideOnClick_;
+    Ref<GUIContainer> sign_;  // if there is one
+    Point signPlace_;
+    Rectangle hintBox_;
     bool isDestroyed_ = false;
 };
 

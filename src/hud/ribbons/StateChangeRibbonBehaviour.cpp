@@ -35,7 +35,7 @@ void StateChangeRibbonBehaviour::onPaperTapped() {
 }
 
 void StateChangeRibbonBehaviour::setupAdditionalGraphics(HudRibbon& ribbon) {
-    const Ref<GUIContainer> info = ribbon.addGroup({1, -target_->getHeight() / 2});
+    const Ref<GUIContainer> info = ribbon.addSign({1, -target_->getHeight() / 2});
     bar_ = info->add(make<GUIProgressBar>(ProgressbarStyle::YELLOW, 202, 39));
     timeLeft_ = info->addText("spd_up_wand", {-130, -19, 260, 38}, {}, {.vAlign = IText::MIDDLE});
     if (stateChanges_[0]["target_type"] == "building") addBuildingName(*info);

@@ -1,0 +1,66 @@
+#include "hud/ribbons/RibbonRoom.h"
+
+#include <limits>
+
+#include "core/G.h"
+#include "hud/MobileUIScale.h"
+#include "platform/stage/Stage.h"
+#include "world/map/TransformationUtil.h"
+
+namespace fern {
+
+namespace {
+
+constexpr double leftPanel = 112, rightPanel = 62, bottomPanel = 150;  // in units of the HUD
+
+Rectangle inWorld(const Rectangle& onScreen) {
+    const Point from = TransformationUtil::stageToWorld({onScreen.x, onScreen.y});
+    const Point to = TransformationUtil::stageToWorld({onScreen.right(), onScreen.bottom()});
+    return {from.x, from.y, to.x - from.x, to.y - from.y};
+}
+
+// The upper left corner of the box when it has moved into the area.
+Point cornerWithin(const Rectangle& area, const Rectangle& box) {
+    return {std::max(area.x, std::min(box.x, area.right() - box.width)),
+            std::max(area.y, std::min(box.y, area.bottom() - box.height))};
+}
+
+}  // namespace
+
+RibbonRoom::RibbonRoom(const Rectangle& thing) : thing_(thing) {
+    const double width = G::stage->fullScreenWidth(), height = G::stage->fullScreenHeight();
+    const double scale = G::uiScale->bottomPanelScale, top = G::uiScale->getTopPanelHeight();
+    clear_ =
+        inWorld({leftPanel * scale, top, width - (leftPanel + rightPanel) * scale, height - top - bottomPanel * scale});
+
+    const Rectangle screen = inWorld({0, 0, width, height});
+    const Point edge = cornerWithin({screen.x - thing_.width, screen.y - thing_.height, screen.width + 2 * thing_.width,
+                                     screen.height + 2 * thing_.height},
+                                    thing_);
+    clear_.x += thing_.x - edge.x;
+    clear_.y += thing_.y - edge.y;
+}
+
+Point RibbonRoom::wayOver(const Rectangle& box) {
+    const Point place = cornerWithin(clear_, box);
+    thing_ = thing_.united({place.x, place.y, box.width, box.height});
+    return {place.x - box.x, place.y - box.y};
+}
+
+Point RibbonRoom::wayBeside(const Rectangle& box) const {
+    const Point home = cornerWithin(clear_, box);
+    Point nearest = home;
+    if (thing_.intersects({home.x, home.y, box.width, box.height})) {
+        double least = std::numeric_limits<double>::infinity();
+        for (const Point place : {Point{home.x, thing_.bottom()}, Point{home.x, thing_.y - box.height},
+                                  Point{thing_.right(), home.y}, Point{thing_.x - box.width, home.y}}) {
+            const double way = distance(home, place);
+            if (way >= least || cornerWithin(clear_, {place.x, place.y, box.width, box.height}) != place) continue;
+            nearest = place;
+            least = way;
+        }
+    }
+    return {nearest.x - box.x, nearest.y - box.y};
+}
+
+}  // namespace fern
