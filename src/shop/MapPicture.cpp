@@ -1,12 +1,15 @@
 #include "shop/MapPicture.h"
 
 #include <algorithm>
+#include <cmath>
+#include <limits>
 
 #include "buildings/decorations/Joint.h"
 #include "buildings/plants/CropField.h"
 #include "economy/RewardUtil.h"
 #include "gui/pictures/GUIAssets.h"
 #include "lumencore/clips/Clip.h"
+#include "lumencore/scene/Hitmask.h"
 #include "media/Clips.h"
 #include "world/effects/AnimationFx.h"
 
@@ -59,6 +62,21 @@ void MapPicture::fit() {
     stand_->setScale(scale);
     stand_->setPosition(area_.x + (area_.width - (bounds.left + bounds.right) * scale) / 2,
                         area_.bottom() - bounds.bottom * scale);
+}
+
+void MapPicture::callAfterLoad(const Callback<>& callback) {
+    clip_ ? clip_->callAfterLoad(bind(this, [callback] { callback(); })) : callback();
+}
+
+double MapPicture::rightEdgeAt(double y) const {
+    if (!clip_ || !clip_->getHitmask()) return area_.right();
+    Point nearest{0, std::numeric_limits<double>::infinity()};
+    const double wanted = (y - stand_->y()) / stand_->scaleY();
+    for (const Point& point : clip_->getHitmask()->outline()) {
+        const double now = std::abs(nearest.y - wanted), next = std::abs(point.y - wanted);
+        if (next < now || (next == now && point.x > nearest.x)) nearest = point;
+    }
+    return stand_->x() + nearest.x * stand_->scaleX();
 }
 
 void MapPicture::dispose() {

@@ -17,6 +17,9 @@ public:
     MapPicture(std::string_view table, const Value& row, const Rectangle& area, bool isAtWork = false);
     ~MapPicture() override;
 
+    void callAfterLoad(const Callback<>& callback);  // when it stands in its area
+    double rightEdgeAt(double y) const;              // of what is solid, shadows aside
+
     void dispose() override;
 
 private:

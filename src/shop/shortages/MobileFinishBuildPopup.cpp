@@ -84,9 +84,13 @@ MobileFinishBuildPopup::~MobileFinishBuildPopup() = default;
 void MobileFinishBuildPopup::addSite(const Rectangle& view) {
     const double middle = view.x + view.width / 2, width = std::min(340.0, view.width - 40), foot = view.bottom() - 24;
     addLandscape(*this, view);
-    add(make<MapPicture>(Tables::BUILDINGS, G::cnt->getData(Tables::BUILDINGS, data_["id"]),
-                         Rectangle{middle - width / 2, foot - 308, width, 308}));
-    addImage("ladder", {std::min(middle + 150, view.right() - 46), view.bottom() - 118, 0.9});
+    const auto building = add(make<MapPicture>(Tables::BUILDINGS, G::cnt->getData(Tables::BUILDINGS, data_["id"]),
+                                               Rectangle{middle - width / 2, foot - 308, width, 308}));
+    const auto ladder = addImage("ladder", {0, view.bottom() - 118, 0.9});
+    building->callAfterLoad(bind(ladder, [=, ladder = ladder.get(), building = building.get()] {
+        constexpr int upperEnd = 70, fromTheWall = 22;  // of its middle
+        ladder->setX(std::min(building->rightEdgeAt(ladder->y() - upperEnd) + fromTheWall, view.right() - 46));
+    }));
     addImage("builders_things", {std::max(middle - 230, view.x + 88), view.bottom() - 46});
 }
 
