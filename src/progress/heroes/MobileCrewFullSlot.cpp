@@ -12,6 +12,7 @@
 #include "gui/windows/MobilePopupManager.h"
 #include "gui/windows/Speech.h"
 #include "progress/heroes/HeroSlot.h"
+#include "shop/MapPicture.h"
 
 namespace fern {
 
@@ -19,7 +20,9 @@ namespace {
 
 constexpr int hintText = 4204;
 constexpr int newcomerText = 7252;
+constexpr int hutsText = 7253;
 constexpr int okText = 4558;
+constexpr int shopText = 96;
 
 constexpr double feetToOrigin = 30;  // of the pictures
 constexpr double lineWidth = 254;
@@ -51,11 +54,13 @@ MobileCrewFullSlot::MobileCrewFullSlot(const std::vector<std::string>& heroIds, 
     glow_ = addImage("glow");
     glow_->setVisible(false);
     glow_->setMouseEnabled(false);
+    if (heroIds.empty()) addHuts();
     addRow(backRow, heroIds);
     addImage("grass_shadow_ipad", {0, 236, 0.9})->setMouseEnabled(false);
     addImage(isHe ? "he" : "she", {0, 236 - feetToOrigin * 0.9, 0.9})->setMouseEnabled(false);
     addRow(frontRow, heroIds);
-    addHintAndButton(triggerAnimation && !heroIds.empty() ? welcomeOf(heroIds.back()) : G::cnt->getLockit(hintText));
+    heroIds.empty() ? addInvitation()
+                    : addGreeting(triggerAnimation ? welcomeOf(heroIds.back()) : G::cnt->getLockit(hintText));
 
     std::ranges::sort(heroes_, {}, [&](const auto& hero) { return std::ranges::find(heroIds, hero->place.heroId); });
     if (triggerAnimation)
@@ -78,11 +83,39 @@ void MobileCrewFullSlot::addRow(std::span<const HeroPlace> places, const std::ve
     }
 }
 
-void MobileCrewFullSlot::addHintAndButton(std::string_view hint) {
+// Where friends come from, for a player who still stands alone.
+void MobileCrewFullSlot::addHuts() {
+    const Value shelf = G::cnt->getTable(Tables::HEROS_SHOP);
+    double left = -450;
+    for (int place = 0; place < std::min(2, int(shelf.size())); ++place, left += 600)
+        add(make<MapPicture>(Tables::BUILDINGS, G::cnt->getData(Tables::BUILDINGS, shelf[place]["id"]),
+                             Rectangle{left, -70, 300, 300}));
+}
+
+void MobileCrewFullSlot::addInvitation() {
+    addHint(G::cnt->getLockit(hutsText));
+    addOkButton("button_mobile_blue_ipad", {-290, 304, 280, 66});
+    addButton("open_shop", "button_mobile_green_ipad", buttonPlace({10, 304, 280, 66}), G::cnt->getLockit(shopText),
+              bind(this, &MobileCrewFullSlot::openShop));
+}
+
+void MobileCrewFullSlot::addGreeting(std::string_view hint) {
+    addHint(hint);
+    addOkButton("button_mobile_green_ipad", {-140, 304, 280, 66});
+}
+
+void MobileCrewFullSlot::addHint(std::string_view hint) {
     addImage("paper_scroll", {0, -246})->setMouseEnabled(false);
     addText("hint_2", {-287, -264, 575, 34}, hint, {.vAlign = IText::MIDDLE});
-    addButton("ok", "button_mobile_green_ipad", buttonPlace({-140, 304, 280, 66}), G::cnt->getLockit(okText),
+}
+
+void MobileCrewFullSlot::addOkButton(std::string_view picture, const Rectangle& area) {
+    addButton("ok", picture, buttonPlace(area), G::cnt->getLockit(okText),
               bind(G::popwMgr, &MobilePopupManager::removeCurrentPopup), {.closesCurrentPopup = true});
+}
+
+void MobileCrewFullSlot::openShop() {
+    G::popwMgr->removeCurrentPopupAndShowNew(PopupEnum::SHOP_POPUP, {"crew_popup", Tables::HEROS_SHOP});
 }
 
 void MobileCrewFullSlot::animateNext() {

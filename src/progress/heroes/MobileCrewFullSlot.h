@@ -23,7 +23,12 @@ public:
 
 private:
     void addRow(std::span<const HeroPlace> places, const std::vector<std::string>& heroIds);
-    void addHintAndButton(std::string_view hint);
+    void addHuts();
+    void addInvitation();
+    void addGreeting(std::string_view hint);
+    void addHint(std::string_view hint);
+    void addOkButton(std::string_view picture, const Rectangle& area);
+    void openShop();
     void animateNext();
     void showLineOf(const HeroSlot& hero);
 
