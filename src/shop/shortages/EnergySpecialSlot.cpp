@@ -5,6 +5,7 @@
 #include "core/G.h"
 #include "economy/EnergyUtil.h"
 #include "economy/packets/PacketsUtil.h"
+#include "gui/dialogs/PriceQuestion.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "shop/BuyArea.h"
@@ -19,7 +20,7 @@ constexpr int buyText = 41;
 void onPackBought(const std::string& packId) {
     G::energyUtil->packBought(packId);
     Effect::cancelEnergyDiscount();
-    G::popwMgr->removeCurrentPopup();
+    G::popwMgr->removePopup(PopupEnum::OUT_OF_ENERGY_POPUP);
 }
 
 }  // namespace
@@ -31,7 +32,7 @@ EnergySpecialSlot::EnergySpecialSlot(std::string_view slotId, Point size)
     if (EnergyUtil::isSpecialPackageActive(energyInfo["id"].toText()))
         addImage("thick_green_ipad", {buttonPlace_.x, buttonPlace_.y});
     else
-        buyButton_ = addButton("buy", "button_gold_ipad", buttonPlace_, {}, bind(this, &EnergySpecialSlot::buy));
+        buyButton_ = addButton("buy", "button_gold_ipad", buttonPlace_, {}, bind(this, &EnergySpecialSlot::askToBuy));
 
     purchasePacket_->offerUpdated.add(bind(this, &EnergySpecialSlot::showPrice));
     showPrice();
@@ -46,8 +47,11 @@ void EnergySpecialSlot::showPrice() {
     discountStar_ = BuyArea::addDiscountStar(*this, *purchasePacket_, {60 - size_.x / 2, 96 - size_.y / 2});
 }
 
+void EnergySpecialSlot::askToBuy() {
+    if (doubleTap_.admitsTap()) askBeforePaying(purchasePacket_->getCost(), bind(this, &EnergySpecialSlot::buy));
+}
+
 void EnergySpecialSlot::buy() {
-    if (!doubleTap_.admitsTap()) return;
     purchasePacket_->orboChargeStat = "spent_buy_packs";
     purchasePacket_->buy(unowned(onPackBought, purchasePacket_->getData()["item_id"].toText()));
 }

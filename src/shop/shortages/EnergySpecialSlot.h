@@ -16,6 +16,7 @@ public:
 
 private:
     void showPrice();
+    void askToBuy();
     void buy();
 
     const Ref<Packet> purchasePacket_;
