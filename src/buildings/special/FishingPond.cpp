@@ -2,7 +2,10 @@
 
 #include "buildings/Look.h"
 #include "characters/heroes/HeroState.h"
+#include "core/content/Content.h"
 #include "core/G.h"
+#include "core/text/LockitUtil.h"
+#include "economy/locks/UnlockManager.h"
 #include "economy/Player.h"
 #include "economy/village/FishingManager.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
@@ -84,6 +87,9 @@ void FishingPond::getEndNodes(const PathfinderNode& anchorNode, PathNodes& endNo
 }
 
 void FishingPond::performAction(const Value& boostData) {
+    if (const Value lock = G::unlockMgr->isLocked({{"id", "fishing"}});
+        lock.isObject() && G::stateMgr->isInNormalMode())
+        return showFloatingText(G::cnt->getLockit(fishingText) + "\n" + LockitUtil::getLockText(lock));
     if (!isActionAvailable() || !G::stateMgr->isInNormalMode()) return;
     actionComponent->commandCompleted.addOnce(bind(this, &FishingPond::fishingCompleted));
     actionComponent->queueAction(boostData, FishingManager::fishingCost());
