@@ -4,6 +4,7 @@
 #include "core/G.h"
 #include "gui/widgets/GUITextField.h"
 #include "gui/windows/MobilePopupManager.h"
+#include "hud/modes/StripMode.h"
 #include "platform/base/Utf.h"
 #include "platform/run/Tween.h"
 #include "world/map/MapBuilder.h"
@@ -19,7 +20,9 @@ MobileShopButton::MobileShopButton()
       label_(labelHolder_->addText("hud_menu_2", {-80, -19, 161, 38}, {}, {.vAlign = IText::MIDDLE})) {
     updateText();
     G::mapBuilder->villageInited.add(bind(this, &MobileShopButton::updateText));
-    tapped.add(unowned([] { G::popwMgr->addPopup(PopupEnum::SHOP_POPUP, {Value("bottom_panel")}); }));
+    tapped.add(unowned([] {
+        if (!StripMode::mayMeanClose()) G::popwMgr->addPopup(PopupEnum::SHOP_POPUP, {Value("bottom_panel")});
+    }));
 }
 
 MobileShopButton::~MobileShopButton() = default;

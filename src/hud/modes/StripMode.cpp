@@ -1,18 +1,25 @@
 #include "hud/modes/StripMode.h"
 
+#include <utility>
+
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/PerGame.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "hud/modes/GUIAnimateUtil.h"
 #include "platform/base/Utf.h"
+#include "platform/run/Clock.h"
 #include "world/input/UserInputManager.h"
 
 namespace fern {
 
 namespace {
 constexpr int closeText = 216;
-}
+
+constexpr std::int64_t surpriseTime = 1500;  // milliseconds
+std::int64_t& wentByItself = perGame<std::int64_t>(-surpriseTime);
+}  // namespace
 
 StripMode::StripMode(Id id, double scale) : MobileMode(id, scale) {}
 
@@ -46,6 +53,8 @@ Ref<GUITextField> StripMode::addStumpButton(GUIContainer& element, std::string_v
 }
 
 void StripMode::displayMode() {
+    shows_ = true;
+    isLeft_ = false;
     setVisible(true);
     listenToBackKey(true);
     updateTexts();
@@ -53,6 +62,7 @@ void StripMode::displayMode() {
 }
 
 void StripMode::deactivateMode() {
+    if (std::exchange(shows_, false) && !isLeft_) wentByItself = platform::Clock::now();
     listenToBackKey(false);
     animateOut(bind(this, &StripMode::deactivated));
 }
@@ -83,7 +93,11 @@ void StripMode::onBackKey() {
 }
 
 void StripMode::close() {
-    if (mouseEnabled()) leave();
+    if (!mouseEnabled()) return;
+    isLeft_ = true;
+    leave();
 }
+
+bool StripMode::mayMeanClose() { return platform::Clock::now() - wentByItself < surpriseTime; }
 
 }  // namespace fern

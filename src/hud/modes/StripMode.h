@@ -13,6 +13,9 @@ public:
     void deactivateMode() override;
     void updateTexts() override = 0;
 
+    // A strip has just gone by itself: a tap there may have been meant for its button, where the shop is now.
+    static bool mayMeanClose();
+
 protected:
     StripMode(Id id, double scale);
 
@@ -33,6 +36,7 @@ protected:
 private:
     void onBackKey();
 
+    bool shows_ = false, isLeft_ = false;
     Ref<GUIContainer> bottomTextsContainer_;
     Ref<GUITextField> header_, hint_, closeLabel_;
 };
