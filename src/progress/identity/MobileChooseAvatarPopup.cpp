@@ -35,7 +35,7 @@ MobileChooseAvatarPopup::MobileChooseAvatarPopup() : MobilePopupWindow({.overTop
     addAvatar("he", 190, -1);
     addImage("avatar_plate", {0, 275});
     text_ = addText("heading", {-260, 0, 520, 50}, {}, {.vAlign = IText::MIDDLE});
-    cancelButton_ = addAnswer("cancel", "ChooseAvatar_close_ipad", {-110, 308, 0.72}, bind(this, &Self::pick, ""));
+    cancelButton_ = addAnswer("cancel", "ChooseAvatar_close_ipad", {-110, 308, 0.72}, bind(this, &Self::onBackKey));
     confirmButton_ = addAnswer("ok", "thick_green_ipad", {110, 308, 1.15}, bind(this, &Self::confirm));
     pick("");
 
@@ -75,9 +75,11 @@ void MobileChooseAvatarPopup::pick(const std::string& id) {
         avatar.shadow->setY(groundY + (avatar.id == id ? 8 : 0));
     }
     text_->setText(G::cnt->getLockit(id.empty() ? chooseText : sureText));
-    text_->setY(id.empty() ? 250 : 212);
+    const bool canLeave = !id.empty() || hasAvatar();
+    text_->setY(canLeave ? 212 : 250);
     confirmButton_->setVisible(!id.empty());
-    cancelButton_->setVisible(!id.empty());
+    cancelButton_->setVisible(canLeave);
+    cancelButton_->setX(id.empty() ? 0 : -110);
 }
 
 void MobileChooseAvatarPopup::confirm() {

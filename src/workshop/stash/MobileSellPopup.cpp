@@ -2,6 +2,8 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/text/GameTextUtil.h"
+#include "core/text/LockitUtil.h"
 #include "economy/GameUtil.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
@@ -18,6 +20,14 @@ constexpr int questionText = 72;
 constexpr int dontAskText = 73;
 constexpr int cancelText = 74;
 constexpr int sellText = 328;
+constexpr int movesOutText = 7292;
+
+// Who moves out with a hut; empty for anything else.
+std::string tenantOf(const Value& row) {
+    if (row["building_type"].text() != Tables::HERO_BUILDING) return {};
+    return GameTextUtil::getName(Tables::HERO, G::cnt->getData(Tables::HERO_BUILDING, row["id"])["hero"]);
+}
+
 }  // namespace
 
 Ref<MobilePopupWindow> MobileSellPopup::create(const Value& arguments) {
@@ -48,8 +58,11 @@ void MobileSellPopup::addPanel(const WorldObject& worldObject) {
     addImage("arrow_gold", {20, middle});
     addImage("gold_2_ipad", {150, middle - 16, 1.2});
     addImage("gold_1_ipad", {112, middle + 30, 1.2});
-    addText("ink", {page.x, view.bottom() + 10, page.width, 60}, G::cnt->getLockit(questionText),
-            {.parameters = {G::cnt->getLockit(row["name_text_id"]), row["sell_price"]}, .vAlign = IText::MIDDLE});
+    std::string question =
+        LockitUtil::getText(questionText, {G::cnt->getLockit(row["name_text_id"]), row["sell_price"]});
+    if (const std::string tenant = tenantOf(row); !tenant.empty())
+        question += " " + LockitUtil::getText(movesOutText, {tenant});
+    addText("ink", {page.x, view.bottom() + 10, page.width, 60}, question, {.vAlign = IText::MIDDLE});
 }
 
 void MobileSellPopup::addCheckBox() {
