@@ -19,7 +19,8 @@ namespace fern {
 
 namespace {
 constexpr int fishingText = 7274;
-}
+constexpr int quietText = 7293;
+}  // namespace
 
 FishingPond::FishingPond() : animationFx_(make<AnimationFx>()) {
     id = "fishing_pond";
@@ -87,10 +88,10 @@ void FishingPond::getEndNodes(const PathfinderNode& anchorNode, PathNodes& endNo
 }
 
 void FishingPond::performAction(const Value& boostData) {
-    if (const Value lock = G::unlockMgr->isLocked({{"id", "fishing"}});
-        lock.isObject() && G::stateMgr->isInNormalMode())
+    if (!G::stateMgr->isInNormalMode()) return;
+    if (const Value lock = G::unlockMgr->isLocked({{"id", "fishing"}}); lock.isObject())
         return showFloatingText(G::cnt->getLockit(fishingText) + "\n" + LockitUtil::getLockText(lock));
-    if (!isActionAvailable() || !G::stateMgr->isInNormalMode()) return;
+    if (!isActionAvailable()) return showFloatingText(G::cnt->getLockit(quietText));
     actionComponent->commandCompleted.addOnce(bind(this, &FishingPond::fishingCompleted));
     actionComponent->queueAction(boostData, FishingManager::fishingCost());
 }

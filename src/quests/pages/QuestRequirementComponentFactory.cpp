@@ -285,7 +285,7 @@ void toCollecting(Way& way) {
 }
 
 void toCauldron(Way& way) {
-    if (stands(GameEnum::CAULDRON) && G::cauldron) {
+    if (stands(GameEnum::CAULDRON) && G::cauldron && G::cauldron->isIn(CraftingBehaviour::IDLE)) {
         const Value craft = callbackValue<std::string>(bind(G::cauldron, &Couldron::startCrafting));
         way.add<OpenPopupAction>(PopupEnum::MAGIC_CAULDRON_POPUP, std::vector<Value>{craft, way.object});
     } else {
