@@ -62,7 +62,8 @@ void StripMode::displayMode() {
 }
 
 void StripMode::deactivateMode() {
-    if (std::exchange(shows_, false) && !isLeft_) wentByItself = platform::Clock::now();
+    const bool isExpected = isLeft_ || getModeName() == EDIT_MODE;  // placing ends with a tick or a cross
+    if (std::exchange(shows_, false) && !isExpected) wentByItself = platform::Clock::now();
     listenToBackKey(false);
     animateOut(bind(this, &StripMode::deactivated));
 }
