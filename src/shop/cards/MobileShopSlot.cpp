@@ -193,6 +193,7 @@ void MobileShopSlot::premiumUnlock() {
 }
 
 void MobileShopSlot::payUnlock(const Ref<Packet>& packet) {
+    if (!BuyArea::findUnlockPacket(containerId)) return refreshLock();  // a new level came while the player was asked
     packet->orboChargeStat = getOrboUnlockStat();
     packet->buy(unowned([id = containerId, card = WeakRef<MobileShopSlot>(this)] {
         G::unlockMgr->premiumUnlocked(id);
