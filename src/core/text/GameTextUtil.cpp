@@ -64,7 +64,8 @@ std::string GameTextUtil::getAmountText(std::string_view resource, int amount) {
 std::string GameTextUtil::getNameFor(std::string_view resource, int amount) {
     const std::string text = getAmountText(resource, amount), number = std::to_string(amount) + " ";
     if (!text.starts_with(number)) return getName(Tables::RESOURCES, resource);
-    return toUpper(text.substr(number.size(), 1)) + text.substr(number.size() + 1);
+    const std::string name = text.substr(number.size());
+    return toUpper(utf16Slice(name, 0, 1)) + utf16Slice(name, 1);
 }
 
 void GameTextUtil::animateAddingTime(unsigned from, unsigned to, const Callback<const std::string&>& changed,
