@@ -14,6 +14,7 @@
 #include "core/GameEnum.h"
 #include "economy/GroupsUtil.h"
 #include "gui/IndicatorIcon.h"
+#include "gui/widgets/GUIFloatingText.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
 #include "world/effects/AnimationFx.h"
@@ -183,8 +184,9 @@ void Growable::updateAfterChop() {
         G::questReqDispatcher->update(QuestRequirementType::CLEAN_TERRITORY, id);
 
     if (chopped_ < maxSteps_) {
-        if (chopped_ == maxSteps_ - 1 && data["stump_text_id"].isSet())
-            showFloatingText(G::cnt->getLockit(data["stump_text_id"]));
+        if (chopped_ == maxSteps_ - 1 && data["stump_text_id"].isSet())  // the player may look elsewhere by now
+            make<GUIFloatingText>(G::cnt->getLockit(data["stump_text_id"]), Value(), "floating_text",
+                                  getCurrentPosition());
         return updateTreeDisplay();
     }
     destroy();
