@@ -81,13 +81,6 @@ void setChapterProgress(Request& request) {
                                {{"id", request.data["chapter_id"]}, {"milestoneCount", request.data["milestoneNo"]}});
 }
 
-// A paper that the player reads in the game.
-void openedUrl(Request& request) {
-    request.count("open_url", request.data["url_id"]);
-    if (const Value board = request.content.row("c_url", request.data["url_id"])["board"]; board.isSet())
-        request.say("show_boards", {{"board_list", Value::list({Value::list({board, "news"})})}});
-}
-
 }  // namespace
 
 extern const Rules questRules = {
@@ -98,7 +91,7 @@ extern const Rules questRules = {
     {"quest", "skip_resource_req_with_hearts", skipWithHearts},
     {"quest", "skip_time_quest", skipTime},
     {"quest", "set_chapter_progress", setChapterProgress},
-    {"quest", "opened_quest_url", openedUrl},
+    {"quest", "opened_quest_url", [](Request& request) { request.count("open_url", request.data["url_id"]); }},
     {"quest", "custom_action_done",
      [](Request& request) { request.count("custom_action", request.data["action_id"]); }},
 };

@@ -21,7 +21,7 @@ MobileShopButton::MobileShopButton()
     updateText();
     G::mapBuilder->villageInited.add(bind(this, &MobileShopButton::updateText));
     tapped.add(unowned([] {
-        if (!StripMode::mayMeanClose()) G::popwMgr->addPopup(PopupEnum::SHOP_POPUP, {Value("bottom_panel")});
+        if (!StripMode::wasTapForClose()) G::popwMgr->addPopup(PopupEnum::SHOP_POPUP, {Value("bottom_panel")});
     }));
 }
 

@@ -10,6 +10,7 @@
 #include "hud/modes/GUIAnimateUtil.h"
 #include "platform/base/Utf.h"
 #include "platform/run/Clock.h"
+#include "quests/tutorial/Tutorial.h"
 #include "world/input/UserInputManager.h"
 
 namespace fern {
@@ -62,7 +63,8 @@ void StripMode::displayMode() {
 }
 
 void StripMode::deactivateMode() {
-    const bool isExpected = isLeft_ || getModeName() == EDIT_MODE;  // placing ends with a tick or a cross
+    // Placing ends with a tick or a cross. In the tutorial each tap counts.
+    const bool isExpected = isLeft_ || getModeName() == EDIT_MODE || !Tutorial::isCompleted();
     if (std::exchange(shows_, false) && !isExpected) wentByItself = platform::Clock::now();
     listenToBackKey(false);
     animateOut(bind(this, &StripMode::deactivated));
@@ -99,6 +101,8 @@ void StripMode::close() {
     leave();
 }
 
-bool StripMode::mayMeanClose() { return platform::Clock::now() - wentByItself < surpriseTime; }
+bool StripMode::wasTapForClose() {
+    return platform::Clock::now() - std::exchange(wentByItself, -surpriseTime) < surpriseTime;
+}
 
 }  // namespace fern

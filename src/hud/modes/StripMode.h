@@ -13,8 +13,9 @@ public:
     void deactivateMode() override;
     void updateTexts() override = 0;
 
-    // A strip has just gone by itself: a tap there may have been meant for its button, where the shop is now.
-    static bool mayMeanClose();
+    // True once after the sowing or the magic has ended by itself: a tap is still on its way to "Close", where the shop
+    // is now.
+    static bool wasTapForClose();
 
 protected:
     StripMode(Id id, double scale);

@@ -12,10 +12,14 @@ namespace fern {
 
 void OpenUrlAction::execute(std::string_view) {
     G::popwMgr->removeCurrentPopup();
-    const std::string url = G::cnt->getData(Tables::URL, requiredId_, {"url"})["url"].toText();
-    if (!url.empty()) QuestCustomActions::openWebPage(url);
-    G::c2s->openedQuestUrl(requiredId_);  // the server may have something to read, which comes before the reward
+    const Value page = G::cnt->getData(Tables::URL, requiredId_, {"url", "board"});
+    const std::string url = page["url"].toText();
+    if (page["board"].isSet())
+        G::popwMgr->addPopup(PopupEnum::NEWS_POPUP, {"news", Value::list({page["board"]})});  // it is read in the game
+    else
+        QuestCustomActions::openWebPage(url);
     QuestCustomActions::afterFinishDelay(unowned([id = requiredId_, url] {
+        G::c2s->openedQuestUrl(id);
         G::questReqDispatcher->update(QuestRequirementType::OPEN_URL, id);
         G::orboIntegration->report("sys", {url});
     }));
