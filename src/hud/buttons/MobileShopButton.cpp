@@ -4,7 +4,7 @@
 #include "core/G.h"
 #include "gui/widgets/GUITextField.h"
 #include "gui/windows/MobilePopupManager.h"
-#include "hud/modes/StripMode.h"
+#include "hud/modes/MobilePlantMode.h"
 #include "platform/base/Utf.h"
 #include "platform/run/Tween.h"
 #include "world/map/MapBuilder.h"
@@ -21,7 +21,7 @@ MobileShopButton::MobileShopButton()
     updateText();
     G::mapBuilder->villageInited.add(bind(this, &MobileShopButton::updateText));
     tapped.add(unowned([] {
-        if (!StripMode::wasTapForClose()) G::popwMgr->addPopup(PopupEnum::SHOP_POPUP, {Value("bottom_panel")});
+        if (!MobilePlantMode::wasTapForClose()) G::popwMgr->addPopup(PopupEnum::SHOP_POPUP, {Value("bottom_panel")});
     }));
 }
 

@@ -1,26 +1,18 @@
 #include "hud/modes/StripMode.h"
 
-#include <utility>
-
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "core/PerGame.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "hud/modes/GUIAnimateUtil.h"
 #include "platform/base/Utf.h"
-#include "platform/run/Clock.h"
-#include "quests/tutorial/Tutorial.h"
 #include "world/input/UserInputManager.h"
 
 namespace fern {
 
 namespace {
 constexpr int closeText = 216;
-
-constexpr std::int64_t surpriseTime = 1500;  // milliseconds
-std::int64_t& wentByItself = perGame<std::int64_t>(-surpriseTime);
-}  // namespace
+}
 
 StripMode::StripMode(Id id, double scale) : MobileMode(id, scale) {}
 
@@ -54,8 +46,6 @@ Ref<GUITextField> StripMode::addStumpButton(GUIContainer& element, std::string_v
 }
 
 void StripMode::displayMode() {
-    shows_ = true;
-    isLeft_ = false;
     setVisible(true);
     listenToBackKey(true);
     updateTexts();
@@ -63,9 +53,6 @@ void StripMode::displayMode() {
 }
 
 void StripMode::deactivateMode() {
-    // Placing ends with a tick or a cross. In the tutorial each tap counts.
-    const bool isExpected = isLeft_ || getModeName() == EDIT_MODE || !Tutorial::isCompleted();
-    if (std::exchange(shows_, false) && !isExpected) wentByItself = platform::Clock::now();
     listenToBackKey(false);
     animateOut(bind(this, &StripMode::deactivated));
 }
@@ -96,13 +83,7 @@ void StripMode::onBackKey() {
 }
 
 void StripMode::close() {
-    if (!mouseEnabled()) return;
-    isLeft_ = true;
-    leave();
-}
-
-bool StripMode::wasTapForClose() {
-    return platform::Clock::now() - std::exchange(wentByItself, -surpriseTime) < surpriseTime;
+    if (mouseEnabled()) leave();
 }
 
 }  // namespace fern

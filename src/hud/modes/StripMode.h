@@ -13,10 +13,6 @@ public:
     void deactivateMode() override;
     void updateTexts() override = 0;
 
-    // True once after the sowing or the magic has ended by itself: a tap is still on its way to "Close", where the shop
-    // is now.
-    static bool wasTapForClose();
-
 protected:
     StripMode(Id id, double scale);
 
@@ -37,7 +33,6 @@ protected:
 private:
     void onBackKey();
 
-    bool shows_ = false, isLeft_ = false;
     Ref<GUIContainer> bottomTextsContainer_;
     Ref<GUITextField> header_, hint_, closeLabel_;
 };
