@@ -10,12 +10,11 @@
 #include "core/G.h"
 #include "economy/Player.h"
 #include "economy/village/BuildingManager.h"
-#include "gui/widgets/GUIButton.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "media/SoundEffectManager.h"
+#include "quests/actions/InfoPopupAction.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
 #include "world/camera/tips/CameraToEnemy.h"
-#include "world/camera/tips/CameraToExpansion.h"
 #include "world/effects/AnimationFx.h"
 #include "world/GameState.h"
 #include "world/ObjectManager.h"
@@ -30,7 +29,6 @@ constexpr int freeingText = 1968;
 constexpr int lockedInText = 1970;
 constexpr int useKeyText = 1971;
 constexpr int noEnemyText = 4088;
-constexpr int showMeText = 4057;
 
 constexpr int framesToRunOut = 40;
 constexpr int sinking = 5;  // lower than other things on its tile
@@ -43,12 +41,7 @@ int keysNeeded() { return G::cnt->getParameter("dog_release_resource_amount").to
 void showWhoHasKeys() {
     const auto enemy = make<CameraToEnemy>(CameraTip::Ids{G::cnt->getParameter("dogcage_key_enemy").toText()});
     if (enemy->isFeasable()) return enemy->play();
-    Value buttons = Value::list();
-    if (const auto land = make<CameraToExpansion>(); land->isFeasable())
-        buttons.push(make<GUIButton>("show", "button_mobile_green_ipad", G::cnt->getLockit(showMeText),
-                                     unowned([land] { land->play(); })));
-    G::popwMgr->addPopup(PopupEnum::SHOW_ME_POPUP,
-                         {G::cnt->getLockit(hintTitleText), G::cnt->getLockit(noEnemyText), buttons});
+    make<InfoPopupAction>(hintTitleText, noEnemyText, std::vector<Value>(), InfoPopupAction::toNextLand())->execute({});
 }
 
 }  // namespace

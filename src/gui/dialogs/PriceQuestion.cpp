@@ -17,4 +17,8 @@ void askBeforePaying(const Value& cost, const Callback<>& pay, PriceQuestion que
                               {G::cnt->getLockit(question.titleText), text, callbackValue<>(pay)});
 }
 
+void askBeforePaying(std::string_view resourceId, int amount, const Callback<>& pay) {
+    askBeforePaying(Value::list({Value::list({resourceId, amount})}), pay);
+}
+
 }  // namespace fern

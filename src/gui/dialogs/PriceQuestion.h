@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "platform/base/Callback.h"
 #include "platform/base/Value.h"
 
@@ -13,5 +15,6 @@ struct PriceQuestion {
 // For a button that a finger may meet by a slip, such as one where a free one was before: calls `pay` after a "yes".
 // Whoever cannot pay is not asked, and learns it from `pay`.
 void askBeforePaying(const Value& cost, const Callback<>& pay, PriceQuestion question = {});
+void askBeforePaying(std::string_view resourceId, int amount, const Callback<>& pay);
 
 }  // namespace fern

@@ -86,7 +86,7 @@ int MobileQuestAwaitPopup::price() const {
 
 void MobileQuestAwaitPopup::skip() {
     if (price() == 0) return pay();
-    askBeforePaying(Value::list({Value::list({GameEnum::PREMIUM, price()})}), bind(this, &MobileQuestAwaitPopup::pay));
+    askBeforePaying(GameEnum::PREMIUM, price(), bind(this, &MobileQuestAwaitPopup::pay));
 }
 
 void MobileQuestAwaitPopup::pay() {

@@ -19,7 +19,7 @@ int SkipHeartsAction::price() const {
 bool SkipHeartsAction::isPossible() { return requirement_->canSkip4Hearts() && !requirement_->showTick(); }
 
 void SkipHeartsAction::execute(std::string_view) {
-    askBeforePaying(Value::list({Value::list({GameEnum::HEART, price()})}), bind(this, &SkipHeartsAction::pay));
+    askBeforePaying(GameEnum::HEART, price(), bind(this, &SkipHeartsAction::pay));
 }
 
 void SkipHeartsAction::pay() {

@@ -61,7 +61,6 @@ constexpr int buildFirstText = 4080;
 constexpr int useMagicText = 4667;
 constexpr int craftText = 4666;
 constexpr int noEnemyText = 4087;
-constexpr int showMeText = 4057;
 
 using Component = QuestRequirementComponent;
 using Ids = CameraTip::Ids;
@@ -221,16 +220,9 @@ void toTree(Way& way) {
 
 void toLand(Way& way) { way.camera<CameraToExpansion>({way.object}); }
 
-// Where no enemy is about, the next land hides some.
-void offerLandWithEnemies(Way& way) {
-    if (const auto land = make<CameraToExpansion>(); land->isFeasable())
-        way.infoButtons.push_back(
-            {"show", "button_mobile_green_ipad", G::cnt->getLockit(showMeText), unowned([land] { land->play(); })});
-}
-
 void toEnemy(Way& way) {
     way.camera<CameraToEnemy>({way.object});
-    offerLandWithEnemies(way);
+    way.infoButtons = InfoPopupAction::toNextLand();
 }
 
 void toMarketLand(Way& way) { way.camera<CameraToExpansion>({std::string(GameEnum::MARKET_EXPANSION_ID)}); }
@@ -381,7 +373,7 @@ void toMagic(Way& way) {
     if (row["target_type"] == "cropfield") way.shop(Tables::CROPS_SHOP);  // what should hurry has to be sown first
     if (row["target_type"] == "enemy") {
         way.infoText = noEnemyText;
-        offerLandWithEnemies(way);
+        way.infoButtons = InfoPopupAction::toNextLand();
     }
 }
 

@@ -136,8 +136,7 @@ bool MobileCraftingRecipePopup::refreshPrice() {
 // Where nothing is missing, the free button stands here.
 void MobileCraftingRecipePopup::askToCraftNow() {
     if (refreshPrice()) return;
-    askBeforePaying(Value::list({Value::list({GameEnum::PREMIUM, *shownPrice_})}),
-                    bind(this, &MobileCraftingRecipePopup::craft));
+    askBeforePaying(GameEnum::PREMIUM, *shownPrice_, bind(this, &MobileCraftingRecipePopup::craft));
 }
 
 void MobileCraftingRecipePopup::craft() {

@@ -1,9 +1,7 @@
 #include "workshop/crafting/MobileCraftingResourceSlot.h"
 
 #include "core/G.h"
-#include "core/text/GameTextUtil.h"
 #include "economy/packets/Multipacket.h"
-#include "gui/PriceLabel.h"
 #include "gui/widgets/Badges.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
@@ -61,9 +59,8 @@ void MobileCraftingResourceSlot::refresh() {
     amount_->setText(model_->getAmountRequiredText());
     buttons_->setVisible(!model_->meetsRequirements());
     tick_->setVisible(model_->meetsRequirements());
-    const std::string piece = GameTextUtil::getAmountText(model_->resourceId, 1) + ": ";
-    if (heartsButton_) heartsButton_->setText(piece + priceLabel("heart", priceOfOne(forHearts)));
-    if (premiumButton_) premiumButton_->setText(piece + priceLabel("premium", priceOfOne(forPremium)));
+    if (heartsButton_) heartsButton_->setText(model_->getPieceLabel(forHearts));
+    if (premiumButton_) premiumButton_->setText(model_->getPieceLabel(forPremium));
 }
 
 void MobileCraftingResourceSlot::showTooltip() {
