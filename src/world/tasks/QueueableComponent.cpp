@@ -193,6 +193,7 @@ void QueueableComponent::setupProgressBar() {
 std::string_view QueueableComponent::toolPicture() const {
     const std::string_view work = actionData->worldObjectCommandType;
     if (work == WorldObjectCommandEnum::BUILD_PROGRESS) return "task_build";
+    if (work == WorldObjectCommandEnum::COLLECT_FISHING) return "task_fish";
     if (work.starts_with("collect")) return "task_collect";
     if (work.starts_with("water")) return "task_water";
     return actionData->animation == HeroState::CHOP ? "task_cut" : "task_crop";
