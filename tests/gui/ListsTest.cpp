@@ -61,7 +61,7 @@ TEST_F(ListsTest, AReleasedListComesToRest) {
         {"back from before the start", 12, {50}, {}, 5, 0},
         {"back from beyond the end", 12, {-980, -200}, -60, -1000, -980},
         {"nearby after a slow flick", 12, {-400}, 1, -400, -420},
-        {"whole items on after a flick", 12, {-100}, -10, -100, -280},
+        {"an item on for each unit of speed", 12, {-100}, -10, -100, -420},
         {"at the end after a hard flick", 12, {-100}, -60, -100, -980},
         {"at the start when it is short", 3, {-300}, -60, -30, 0},
     };
@@ -202,7 +202,7 @@ TEST_F(ListsTest, MovesThatComeInABunchCountAsOne) {
     EXPECT_EQ(-22, offsetOf(*list));
     lift(878, 300);
     village.pass(2);
-    EXPECT_EQ(2, list->getSelectedChildIndex()) << "a flick, in a frame of 33 or 34 milliseconds";
+    EXPECT_EQ(5, list->getSelectedChildIndex()) << "a flick, in a frame of 33 or 34 milliseconds";
 }
 
 TEST_F(ListsTest, TheScrollBarShowsThePlaceAndLeavesWhenTheListRests) {

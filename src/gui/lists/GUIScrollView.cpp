@@ -150,10 +150,8 @@ void GUIScrollView::moveByWithInertia(double time, std::optional<double> moveOff
     if (snapping_) alignToNearestPosition();
 }
 
-// It sets out as fast as the finger went, so that a shorter glide leads less far.
 void GUIScrollView::coast(double speed) {
-    const double way = std::min(spacing_ * INERTIA_DISTANCE_MULTIPLIER, longestGlide * INERTIA_TIME_MULTIPLIER);
-    double target = withinEnds(position() + way * speed);
+    double target = withinEnds(position() + spacing_ * speed * INERTIA_DISTANCE_MULTIPLIER);
     if (snapping_) target -= std::fmod(target, spacing_);
     glideTo(target, std::abs((target - position()) / speed) / INERTIA_TIME_MULTIPLIER);
 }
