@@ -14,13 +14,13 @@ namespace fern {
 
 namespace {
 using Self = ExpansionRibbonBehaviour;
-constexpr int swordsText = 4578;
+constexpr int boostText = 4668;
 constexpr int fullHealthText = 5571;
 constexpr int recoveryText = 7202;
 constexpr int tapText = 7276;
 constexpr int guardsText = 7278;
 
-constexpr Rectangle swordsTab{-137, -82, 104, 60};  // looks out above the board
+constexpr Rectangle boostTab{-137, -82, 104, 60};  // looks out above the board
 }  // namespace
 
 ExpansionRibbonBehaviour::ExpansionRibbonBehaviour(const Ref<EnemiesFormation>& formation, const Value& boosts)
@@ -33,9 +33,9 @@ ExpansionRibbonBehaviour::ExpansionRibbonBehaviour(const Ref<EnemiesFormation>& 
 
 void ExpansionRibbonBehaviour::setupAdditionalGraphics(HudRibbon& ribbon) {
     panel_ = ribbon.addGroup({0, -200});
-    addStretched(*panel_, "card", swordsTab)->setMouseEnabled(false);
-    panel_->addText("thick_info", {swordsTab.x + 6, swordsTab.y + 3, swordsTab.width - 12, 22},
-                    G::cnt->getLockit(swordsText), {.vAlign = IText::MIDDLE, .multiline = false});
+    addStretched(*panel_, "card", boostTab)->setMouseEnabled(false);
+    panel_->addText("thick_info", {boostTab.x + 6, boostTab.y + 3, boostTab.width - 12, 22},
+                    G::cnt->getLockit(boostText), {.vAlign = IText::MIDDLE, .multiline = false});
     panel_->addImage("paper_expansion", {0, 0, 0.55})->setMouseEnabled(false);
     health_ =
         panel_->add(make<GUIProgressBar>(ProgressbarStyle::EXPANSION_FIGHT, 220, 24, 0, 0, damage_->maxSteps), {0, 10});

@@ -1,28 +1,25 @@
 #include "hud/ribbons/ResourceRibbonButton.h"
 
-#include "core/G.h"
-#include "core/text/LockitUtil.h"
-#include "economy/Player.h"
-
 namespace fern {
 
 namespace {
 
-constexpr int ofText = 7211;
-
-Value priceOf(const Value& cost) {
+// Of the first resource that is not energy.
+int priceOf(const Value& cost) {
     for (const Value& entry : cost.items())
-        if (entry[0] != "energy") return entry;
-    return {};
+        if (entry[0] != "energy") return entry[1].toInt();
+    return 1;
 }
 
 }  // namespace
 
 ResourceRibbonButton::ResourceRibbonButton(const Value& row, const Listener& tapped)
-    : PricedRibbonButton(row, tapped, 0.42), price_(priceOf(row["resource_cost"])) {
-    icon_->setY(-12);
+    : PricedRibbonButton(row, tapped, 0.42) {
+    icon_->setY(-7);
     icon_->extendHitmask(64);  // the numbers too
-    counter_ = addText("thick_info", {-44, 10, 88, 28}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
+    counter_ = addText("thick_info", {-46, -37, 50, 28}, {}, {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
+    addText("thick_info", {-4, 9, 50, 28}, "x" + std::to_string(priceOf(row["resource_cost"])),
+            {.hAlign = IText::RIGHT, .vAlign = IText::MIDDLE});
 }
 
 std::vector<Ref<GUIContainer>> ResourceRibbonButton::forRows(const Value& rows, const Listener& tapped) {
@@ -32,9 +29,7 @@ std::vector<Ref<GUIContainer>> ResourceRibbonButton::forRows(const Value& rows, 
 }
 
 void ResourceRibbonButton::showUses(std::optional<int> uses) {
-    const std::string amount = std::to_string(price_.isNothing() ? 1 : price_[1].toInt());
-    counter_->setText(uses > 0 ? LockitUtil::getText(ofText, {amount, G::player->getCharacteristic(price_[0].text())})
-                               : "x" + amount);
+    counter_->setText(uses > 0 ? std::to_string(*uses) : "");
 }
 
 }  // namespace fern

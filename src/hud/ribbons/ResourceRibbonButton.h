@@ -5,7 +5,7 @@
 
 namespace fern {
 
-// On the strip. It shows what one use takes of what the player has.
+// On the strip. It shows how often the player can pay, and below what one use takes.
 class ResourceRibbonButton : public PricedRibbonButton {
 public:
     ResourceRibbonButton(const Value& row, const Listener& tapped);
@@ -15,7 +15,6 @@ public:
 private:
     void showUses(std::optional<int> uses) override;
 
-    const Value price_;  // [resource, amount], without energy
     Ref<GUITextField> counter_;
 };
 
