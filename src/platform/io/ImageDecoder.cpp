@@ -1,5 +1,7 @@
 #include "platform/io/ImageDecoder.h"
 
+#include <algorithm>
+#include <array>
 #include <csetjmp>
 #include <cstdio>
 #include <jerror.h>
@@ -36,7 +38,27 @@ Pixels reserve(std::uint64_t width, std::uint64_t height, ImageBytes bytes) {
     return {int(width), int(height), std::vector<std::uint32_t>(width * height)};
 }
 
-Pixels decodePng(ImageBytes bytes) {
+// The chunks that make the picture. For the others, texts and the like, the library takes as much memory as they claim
+// to need.
+std::vector<std::uint8_t> partsOfPicture(ImageBytes file) {
+    constexpr std::array<std::string_view, 8> parts = {"IHDR", "PLTE", "tRNS", "gAMA", "cHRM", "sRGB", "IDAT", "IEND"};
+    constexpr std::size_t signature = 8, frame = 12;  // a chunk's length, name and checksum
+    std::vector<std::uint8_t> kept(file.begin(), file.begin() + signature);
+    std::string_view name;
+    for (ImageBytes rest = file.subspan(signature); rest.size() >= frame && name != parts.back();) {
+        const std::size_t length =
+            std::size_t(rest[0]) << 24 | std::size_t(rest[1]) << 16 | std::size_t(rest[2]) << 8 | rest[3];
+        if (length > rest.size() - frame) throw Error("The picture is cut off.");
+        const ImageBytes chunk = rest.first(frame + length);
+        name = {reinterpret_cast<const char*>(&chunk[4]), 4};
+        if (std::ranges::find(parts, name) != parts.end()) kept.insert(kept.end(), chunk.begin(), chunk.end());
+        rest = rest.subspan(chunk.size());
+    }
+    return kept;
+}
+
+Pixels decodePng(ImageBytes file) {
+    const std::vector<std::uint8_t> bytes = partsOfPicture(file);
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
     const std::unique_ptr<png_image, decltype(&png_image_free)> guard(&image, png_image_free);
@@ -80,6 +102,7 @@ public:
         decoder_.progress = &progress_;
         jpeg_mem_src(&decoder_, bytes.data(), bytes.size());
         jpeg_read_header(&decoder_, TRUE);
+        if (decoder_.arith_code) ERREXIT(&decoder_, JERR_ARITH_NOTIMPL);  // a few bytes of it can take many seconds
         return true;
     }
     bool readRows(std::uint32_t* target) {
