@@ -93,6 +93,7 @@ TEST_F(HttpRequestTest, SendsAndHearsOneOutcome) {
     EXPECT_EQ("302 failed 1", answer({url("/file")}));
     EXPECT_EQ("0 failed 7", answer({"http://127.0.0.1:1/"}));
     EXPECT_EQ("0 failed 1", answer({"file:///etc/hostname"}));
+    EXPECT_EQ("200 failed 23", answer({.url = url("/large"), .largestAnswer = 2'999'999}));
     EXPECT_EQ("0 failed 28", answer({.url = url("/poll"), .patience = 1}));
     EXPECT_THROW(request->send({url("/echo"), "POST", "", "a\r\nCookie: b"}), Error);
 

@@ -12,7 +12,6 @@ namespace fern::platform {
 
 namespace {
 
-constexpr std::size_t largestBody = 256 << 20;
 constexpr long connectSeconds = 30;
 constexpr long mostConnections = 32;
 constexpr long mostRedirects = 5;
@@ -37,6 +36,7 @@ public:
 
     void prepare(const HttpCall& call) {
         isAwaited = !call.longPoll;
+        largestAnswer_ = call.largestAnswer;
         body_ = call.body;
         set(CURLOPT_PRIVATE, this);
         set(CURLOPT_WRITEFUNCTION, &Transfer::receive);
@@ -115,7 +115,7 @@ private:
     }
 
     static std::size_t receive(const char* bytes, std::size_t, std::size_t count, Transfer* self) {
-        if (self->arrived.size() + count > largestBody) return 0;  // ends the transfer as a failure
+        if (self->arrived.size() + count > self->largestAnswer_) return 0;  // ends the transfer as a failure
         self->arrived.insert(self->arrived.end(), bytes, bytes + count);
         self->hasNews = true;
         return count;
@@ -125,6 +125,7 @@ private:
     curl_slist* headers_ = nullptr;
     std::string body_;
     std::size_t sent_ = 0;
+    std::size_t largestAnswer_ = 0;
 };
 
 // All requests under way. The run loop drives them.
@@ -256,7 +257,7 @@ void HttpRequest::deliver() {
 
     status.dispatch(int(transfer->status));
     if (transfer_ != transfer) return;  // a listener closed it, or sent anew
-    const Bytes body = takeArrived();
+    Bytes body = takeArrived();
     close();
     if (transfer->failure.code != 0)
         failed.dispatch(transfer->failure);

@@ -16,8 +16,9 @@ struct HttpCall {
     std::string contentType = {};
     std::vector<std::pair<std::string, std::string>> headers = {};
     std::string userAgent = {};
-    int patience = 60;      // a silence of so many seconds is a failure
-    bool longPoll = false;  // answered whenever the server has something to say: nobody waits for it
+    int patience = 60;                      // a silence of so many seconds is a failure
+    std::size_t largestAnswer = 256 << 20;  // more bytes are a failure, too
+    bool longPoll = false;                  // answered whenever the server has something to say: nobody waits for it
 };
 
 struct HttpFailure {
@@ -30,9 +31,9 @@ struct HttpFailure {
 // redirection of something posted, which would arrive nowhere.
 class HttpRequest : public Object {
 public:
-    Signal<int> status;              // before the completion or failure that it belongs to; 0 when unknown
-    Signal<> progress;               // more of the body has arrived
-    Signal<const Bytes&> completed;  // with the body, as far as `takeArrived` has not taken it
+    Signal<int> status;        // before the completion or failure that it belongs to; 0 when unknown
+    Signal<> progress;         // more of the body has arrived
+    Signal<Bytes&> completed;  // with the body, as far as `takeArrived` has not taken it; it may be moved from
     Signal<const HttpFailure&> failed;
 
     HttpRequest();

@@ -10,6 +10,8 @@ namespace fern::platform {
 
 namespace {
 
+constexpr std::size_t largestWebPicture = 8 << 20;  // bytes
+
 std::vector<ImageLoader*>& everyLoader() {
     static auto* list = new std::vector<ImageLoader*>;
     return *list;
@@ -53,12 +55,12 @@ void ImageLoader::dispose() {
 void ImageLoader::fetch(const std::string& url) {
     ++attempt_;
     if (isWebAddress(url))
-        request_->send({.url = escapeStrays(url)});
+        request_->send({.url = escapeStrays(url), .largestAnswer = largestWebPicture});
     else
         Files::package().readLater(url, bind(this, &ImageLoader::onRead, attempt_));
 }
 
-void ImageLoader::onRead(const FileResult& file, int attempt) {
+void ImageLoader::onRead(FileResult& file, int attempt) {
     if (attempt != attempt_) return;
     if (file.ok)
         onArrived(file.bytes);
@@ -66,8 +68,8 @@ void ImageLoader::onRead(const FileResult& file, int attempt) {
         onFailed("The file \"" + file.path + "\" cannot be read.");
 }
 
-void ImageLoader::onArrived(const Bytes& bytes) {
-    decodeImageLater(bytes, bind(this, &ImageLoader::onDecoded, attempt_));
+void ImageLoader::onArrived(Bytes& bytes) {
+    decodeImageLater(std::move(bytes), bind(this, &ImageLoader::onDecoded, attempt_));
 }
 
 void ImageLoader::onDecoded(const Ref<Bitmap>& picture, const std::string& reason, int attempt) {

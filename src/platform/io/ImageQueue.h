@@ -39,8 +39,8 @@ public:
 private:
     friend class ImageQueue;
     void fetch(const std::string& url);
-    void onRead(const FileResult& file, int attempt);
-    void onArrived(const Bytes& bytes);
+    void onRead(FileResult& file, int attempt);
+    void onArrived(Bytes& bytes);
     void onDecoded(const Ref<Bitmap>& picture, const std::string& reason, int attempt);
     void onFailed(const std::string& reason);
     void announce();
