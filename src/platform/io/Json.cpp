@@ -73,7 +73,7 @@ public:
             text += "null";
             break;
         case Value::Kind::real:
-            text += std::isfinite(value.toReal()) ? value.toText() : "null";
+            writeReal(value);
             break;
         case Value::Kind::text:
             writeText(value.text());
@@ -95,6 +95,18 @@ public:
     std::string text;
 
 private:
+    // A whole number beyond 64 bits is written with an exponent: readers refuse the bare digits.
+    void writeReal(const Value& value) {
+        const double number = value.toReal();
+        char buffer[32];
+        if (!std::isfinite(number))
+            text += "null";
+        else if (std::abs(number) < 0x1p63)
+            text += value.toText();
+        else
+            text.append(buffer, std::to_chars(buffer, std::end(buffer), number, std::chars_format::scientific).ptr);
+    }
+
     void writeList(const Value& list, std::size_t depth) {
         char before = '[';
         for (const Value& item : list.items()) {
