@@ -107,11 +107,12 @@ TEST(Amf3, RefusesWhatCannotBe) {
         "09 03 01 09 00",  // a list that holds itself
         "06 00",
         "09 02",
-        "0a 05",                     // references to nothing
-        "0a 07 01",                  // a private form
-        "12",                        // no known kind
-        "11 03 00 090101 01",        // a list as a key
-        "0a 23 01 0361 0361 01 01",  // two members of one name
+        "0a 05",                                          // references to nothing
+        "0a 07 01",                                       // a private form
+        "12",                                             // no known kind
+        "11 03 00 090101 01",                             // a list as a key
+        "0a 23 01 0361 0361 01 01",                       // two members of one name
+        "0a 13 01 8f53" + std::string(2002, '6') + "01",  // a member's name of 1001 bytes
         deep,
     };
     for (const std::string& hex : cases) EXPECT_THROW(readAmf3(fromHex(hex)), Error) << hex.substr(0, 40);

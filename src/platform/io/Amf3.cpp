@@ -10,6 +10,8 @@ namespace fern {
 namespace {
 
 constexpr int deepest = 200;
+// Files name a member by two bytes that refer to a text, but every object of a new shape keeps a copy.
+constexpr std::size_t longestName = 1000;
 
 enum Marker : std::uint8_t {
     undefinedMarker,
@@ -110,7 +112,7 @@ private:
 
     Value readArray(std::uint32_t count) {
         Value named;
-        for (Value name = readText(); !name.text().empty(); name = readText()) {
+        for (Value name = readName(); !name.text().empty(); name = readName()) {
             if (named.isNothing()) named = Value::object();
             named.set(name.text(), read());
         }
@@ -152,7 +154,7 @@ private:
         for (std::uint32_t i = 0; i < count; ++i) {
             const Value key = read();
             if (!key.isText() && !key.isNumber()) fail("a dictionary has a key that is neither text nor number");
-            dictionary.set(key.toText(), read());
+            dictionary.set(checkedName(key).toText(), read());
         }
         return dictionary;
     }
@@ -165,7 +167,7 @@ private:
         if (traits_[number].shape) return Shape::instantiate(traits_[number].shape, std::move(values));
 
         std::vector<std::string_view> names = traits_[number].names;
-        for (Value name = readText(); !name.text().empty(); name = readText()) {
+        for (Value name = readName(); !name.text().empty(); name = readName()) {
             names.push_back(name.text());
             values.push_back(read());
         }
@@ -181,7 +183,7 @@ private:
         traits.typeName = readText().text();
         expect(count);
         traits.names.reserve(count);
-        for (std::uint32_t i = 0; i < count; ++i) traits.names.push_back(readText().text());
+        for (std::uint32_t i = 0; i < count; ++i) traits.names.push_back(readName().text());
         if (!isDynamic) traits.shape = shapeOf(traits.names, traits.typeName);
         traits_.push_back(std::move(traits));
         return traits_.size() - 1;
@@ -191,6 +193,12 @@ private:
         Ref<Shape> shape = shapes_.find(names, typeName);
         if (!shape) fail("an object has two members of one name");
         return shape;
+    }
+
+    Value readName() { return checkedName(readText()); }
+    Value checkedName(Value name) const {
+        if (name.text().size() > longestName) fail("the name of a member is too long");
+        return name;
     }
 
     // The table of texts keeps each one alive while the file is read.
