@@ -1,5 +1,6 @@
 #include "publisher/extensions/GamesServices.h"
 
+#include "core/log/Logger.h"
 #include "platform/io/Formats.h"
 #include "platform/run/Loop.h"
 
@@ -12,7 +13,12 @@ Ref<GamesServices> installed;
 template<class Item>
 void announceList(GamesServices& services, const char* eventType, const std::string& json, Item (*read)(const Value&)) {
     const auto event = make<GamesServices::LoadedEvent<Item>>(eventType);
-    const Value list = readJson(json);
+    Value list;
+    try {
+        list = readJson(json);
+    } catch (const Error& error) {
+        return Logger::error("The list of the games service cannot be read: " + std::string(error.what()));
+    }
     for (const Value& item : list.items()) event->items.push_back(read(item));
     services.dispatchEvent(*event);
 }
