@@ -4,12 +4,15 @@
 #include <fstream>
 #include <random>
 
+#include "lumencore/clips/ClipData.h"
+#include "lumencore/text/Font.h"
 #include "platform/base/Errors.h"
 #include "platform/base/Utf.h"
 #include "platform/gpu/AtfFile.h"
 #include "platform/io/Formats.h"
 #include "platform/io/ImageDecoder.h"
 #include "platform/sound/SoundFile.h"
+#include "tests/lumencore/TestScene.h"
 
 // Whatever the outside world sends ends in a result or in one Error, within bounds. Built with the address sanitizer.
 using namespace fern;
@@ -44,19 +47,29 @@ struct Format {
     std::function<void(const Bytes&)> decode;
 };
 
-std::vector<Format> formats() {
+std::vector<Format> formats(lumencore::Device& device) {
     const Bytes texels(64, 7);
     const Bytes key(16, 1);
     return {
         {"AMF3", writeAmf3(record()), [](const Bytes& bytes) { readAmf3(bytes); }},
-        {"JSON", bytesOf(R"({"a":[1,-2.5e3,"\u00fc\n",{"b":null,"a":[[]]}],"c":true})"),
-         [](const Bytes& bytes) { readJson(textOf(bytes)); }},
+        {"JSON", bytesOf(R"({"a":[1,-2.5e3,"\u00fc\n",{"b":null,"a":[[]]}],"c":true,"d":18446744073709551615})"),
+         [](const Bytes& bytes) {
+             const Value value = readJson(textOf(bytes));
+             EXPECT_NO_THROW(readJson(writeJson(value))) << textOf(bytes);
+         }},
         {"PNG", encodePng(*make<Bitmap>(9, 7, 0x80FF8040)), [](const Bytes& bytes) { decodeImage(bytes); }},
+        {"PNG with a text", file("text.png"), [](const Bytes& bytes) { decodeImage(bytes); }},
         {"JPEG", file("meadow.jpg"), [](const Bytes& bytes) { decodeImage(bytes); }},
         {"ATF", AtfFile::write(TextureFormat::plain, 4, 4, {texels}),
          [](const Bytes& bytes) { AtfFile::read(bytes, 2048); }},
         {"wave", file("chirp.wav"), [](const Bytes& bytes) { SoundFile(bytes).decode(); }},
         {"Ogg", file("chirp.ogg"), [](const Bytes& bytes) { SoundFile(bytes).decode(); }},
+        {"clip", file("cabbage.clip"),
+         [&device](const Bytes& bytes) {
+             make<lumencore::ClipData>()->fromObject(readAmf3(bytes), *device.textureMgr);
+         }},
+        {"font", bytesOf(R"({"base":11,"texture":"__unloadedTexture__","glyphs":[[97,2147483647,0,8,10,0,1,10]]})"),
+         [&device](const Bytes& bytes) { make<lumencore::Font>(device)->fromObject(readJson(textOf(bytes))); }},
         {"DEFLATE",
          {0x4b, 0x4c, 0x4a, 0x4e, 0x4c, 0x4a, 0x06, 0x00},
          [](const Bytes& bytes) { inflateRaw(bytes, 1 << 20); }},
@@ -98,9 +111,13 @@ Bytes damaged(Bytes bytes, std::mt19937& chance) {
 
 }  // namespace
 
+// It would keep the worker busy for many seconds.
+TEST(Decoders, RefuseArithmeticCoding) { EXPECT_THROW(decodeImage(file("arithmetic.jpg")), Error); }
+
 TEST(Decoders, SurviveDamagedFiles) {
     std::mt19937 chance(20260);
-    for (const Format& format : formats()) {
+    const lumencore::TestScene scene(8, 8);
+    for (const Format& format : formats(*scene.device)) {
         ASSERT_FALSE(format.good.empty()) << format.name;
         EXPECT_NO_THROW(format.decode(format.good)) << format.name;
 

@@ -1,7 +1,6 @@
 #include "lumencore/clips/ClipAnimationData.h"
 
 #include <algorithm>
-#include <cstring>
 
 #include "lumencore/textures/TextureManager.h"
 
@@ -14,7 +13,7 @@ std::vector<Vertex> readVertices(const Value& data) {
     if (data.kind() == Value::Kind::bytes) {
         const Bytes& bytes = data.bytes();
         std::vector<Vertex> vertices(bytes.size() / sizeof(Vertex));
-        std::memcpy(vertices.data(), bytes.data(), vertices.size() * sizeof(Vertex));
+        std::copy_n(bytes.begin(), vertices.size() * sizeof(Vertex), reinterpret_cast<std::uint8_t*>(vertices.data()));
         return vertices;
     }
     const std::span<const Value> numbers = data.items();

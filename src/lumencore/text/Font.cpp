@@ -14,6 +14,7 @@ void Font::fromObject(const Value& description) {
     name_ = description["name"].toText();
     lineHeight_ = description["lineHeight"].toReal();
     baseSize_ = description["base"].toReal(1);
+    if (!(baseSize_ > 0)) throw Error("The font '" + name_ + "' has no size.");
     for (const Value& row : description["glyphs"].items())
         glyphs_[char16_t(row[0].toUnsigned())] = {row[1].toInt(), row[2].toInt(), row[3].toInt(), row[4].toInt(),
                                                   row[5].toInt(), row[6].toInt(), row[7].toInt()};
@@ -37,8 +38,8 @@ void Font::onAtlasUploaded() {
     for (auto& [code, glyph] : glyphs_) {
         glyph.uvLeft = glyph.x / width;
         glyph.uvTop = glyph.y / height;
-        glyph.uvRight = (glyph.x + glyph.width) / width;
-        glyph.uvBottom = (glyph.y + glyph.height) / height;
+        glyph.uvRight = (double(glyph.x) + glyph.width) / width;
+        glyph.uvBottom = (double(glyph.y) + glyph.height) / height;
     }
     loaded_ = true;
     dispatch(FONT_LOADED);
