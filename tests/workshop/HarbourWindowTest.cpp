@@ -37,11 +37,11 @@ TEST_F(HarbourWindow, PromisesRewardsByTheirFormulas) {
 
 TEST_F(HarbourWindow, CountsAgainWhatIsMissingWhenThePlayerAgrees) {
     const struct {
-        int woodByThen, woodLeft, runesLeft;
-    } cases[] = {{9, 0, 6}, {13, 3, 10}, {1, 1, 10}};  // the last cannot be paid
-    for (const auto& [woodByThen, woodLeft, runesLeft] : cases) {
+        int wood, woodByThen, woodLeft, runesLeft;
+    } cases[] = {{8, 9, 0, 6}, {8, 13, 3, 10}, {8, 1, 1, 10}, {1, 13, 3, 10}};  // nine pieces cannot be paid
+    for (const auto& [wood, woodByThen, woodLeft, runesLeft] : cases) {
         G::player->setCharacteristic("premium", 10);
-        G::player->setCharacteristic("wood", 8);
+        G::player->setCharacteristic("wood", wood);
         openWindow(0);
         tap("wood");
         tap("ok");

@@ -10,11 +10,14 @@
 
 namespace fern {
 
-void askBeforePaying(const Value& cost, const Callback<>& pay, PriceQuestion question) {
-    if (!G::player->hasEnoughResources(cost)) return pay();
+void askWithPrice(const Value& cost, const Callback<>& pay, PriceQuestion question) {
     const std::string text = TextMarkup::fillParameters(G::cnt->getLockit(question.text), {priceLabel(cost)});
     G::popwMgr->addPopupOnTop(PopupEnum::CONFIRM_POPUP,
                               {G::cnt->getLockit(question.titleText), text, callbackValue<>(pay)});
+}
+
+void askBeforePaying(const Value& cost, const Callback<>& pay, PriceQuestion question) {
+    G::player->hasEnoughResources(cost) ? askWithPrice(cost, pay, question) : pay();
 }
 
 void askBeforePaying(std::string_view resourceId, int amount, const Callback<>& pay) {

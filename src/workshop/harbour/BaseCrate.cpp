@@ -161,8 +161,7 @@ void BaseCrate::onLoad() {
         G::popwMgr->addPopupOnTop(PopupEnum::OUT_OF_RESOURCE, {item_.id});
         return;
     }
-    askBeforePaying(cartOfMissing()->getMultipacketCost(), bind(this, &BaseCrate::buyMissingAndLoad),
-                    buyMissingQuestion);
+    askWithPrice(cartOfMissing()->getMultipacketCost(), bind(this, &BaseCrate::buyMissingAndLoad), buyMissingQuestion);
 }
 
 // While the player was being asked, goods may have come, a friend may have helped, or time may have run out.
