@@ -108,8 +108,9 @@ void MobileMagicCauldronPopup::setupPages(int firstPage) {
 // Its potion turns to a page. The locked ones wear a padlock.
 void MobileMagicCauldronPopup::addPotionButtons() {
     constexpr double side = 62;
-    const double first = -potionPitch * (double(recipes_.size()) - 1) / 2;
-    const Ref<GUIContainer> row = pages_->addGroup({first, 328});
+    const double way = potionPitch * (double(recipes_.size()) - 1);  // from the first to the last
+    const double scale = std::min(1.0, (pageWidth_ + gap) / (way + side));
+    const Ref<GUIContainer> row = pages_->addGroup({-way / 2 * scale, 328, scale});
     for (std::size_t i = 0; i < recipes_.size(); ++i)
         addStretched(*row, "inset", {potionPitch * double(i) - side / 2, -side / 2, side, side});
     marker_ = row->addGroup();
