@@ -32,7 +32,7 @@ constexpr int arrivesInText = 7085;
 constexpr int bookmarkText = 7210;
 
 constexpr int SPEED_UP_REFRESH_TIMEOUT = 1;
-constexpr int cratesInRow = 4, crateRows = 2;
+constexpr int cratesInRow = 4, fewestRows = 2;
 constexpr Point crateRoom{124, 131};  // of each, with its distance to the next
 constexpr double largestCrate = 1.3;
 constexpr double headingHeight = 54;
@@ -92,8 +92,9 @@ void MobileHarbourOrderTab::setupGraphics(const Value& loadedList) {
     addHeading(crates);
     addCrates(isVisiting() ? page_.main : crates, loadedList);
     if (!isVisiting()) {
-        completion_ = container_->add(make<ShipmentCompletionComponent>(harbour_, ship));
-        if (canSpeedUpTrader()) offerSpeedUp(ShipmentCompletionComponent::buttonPlaceIn(ship));
+        const bool isHurried = canSpeedUpTrader();
+        completion_ = container_->add(make<ShipmentCompletionComponent>(harbour_, ship, isHurried));
+        if (isHurried) offerSpeedUp(ShipmentCompletionComponent::hurryPlaceIn(ship));
     }
     G::timerMgr->addObject(this, getTime(), TIME_ID);
 }
@@ -121,17 +122,18 @@ void MobileHarbourOrderTab::addHeading(const Rectangle& area) {
 
 // As large as they fit, with equal distances.
 void MobileHarbourOrderTab::addCrates(const Rectangle& area, const Value& loadedList) {
+    const std::vector<TradingItem>& items = harbour_->getItemsList();
     const double height = area.height - headingHeight;
-    const double scale =
-        std::min({largestCrate, area.width / cratesInRow / crateRoom.x, height / crateRows / crateRoom.y});
-    const Point pitch{area.width / cratesInRow / scale, height / crateRows / scale};
+    const double rows = std::max(fewestRows, int(items.size() + cratesInRow - 1) / cratesInRow);
+    const double scale = std::min({largestCrate, area.width / cratesInRow / crateRoom.x, height / rows / crateRoom.y});
+    const Point pitch{area.width / cratesInRow / scale, height / rows / scale};
     const Ref<GUIContainer> grid =
         container_->addGroup({area.x + pitch.x * scale / 2, area.y + headingHeight + pitch.y * scale / 2, scale});
     const Ref<GUIContainer> details = container_->addGroup(page_.scene.center());
     crates_ = make<MobileRadioButtonGroup>();
     crates_->onChangedSignal.add(bind(this, &MobileHarbourOrderTab::onCrateTap));
     int position = 0;
-    for (const TradingItem& item : harbour_->getItemsList()) {
+    for (const TradingItem& item : items) {
         const Ref<BaseCrate> card = isVisiting() ? Ref<BaseCrate>(make<FriendCrate>(harbour_, item, details))
                                                  : Ref<BaseCrate>(make<PlayerCrate>(harbour_, item, details));
         const auto button = make<MobileRadioButton>(position, card, card);

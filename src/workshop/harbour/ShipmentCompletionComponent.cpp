@@ -23,52 +23,81 @@ constexpr int sendQuestionText = 7181;
 
 constexpr int REWARDS_REFRESH_TIMEOUT = 10, REFRESH_ID = 0;
 
-// Of a low card, and of a high one.
-struct Layout {
-    int inLine;
-    Point first, pitch;  // of the rewards, from the upper left corner
-    int pictureSize;
-    std::string_view amountStyle;
-};
-constexpr Layout low{3, {40, 92}, {114, 50}, 44, "ink_small"}, high{1, {82, 164}, {0, 92}, 72, "ink_large"};
+constexpr double largestPicture = 72, largeAmountsFrom = 60;
 
-bool isHigh(const Rectangle& area) { return area.height > area.width; }
+bool isHigh(const Rectangle& card) { return card.height > card.width; }
+
+Rectangle sendAreaIn(const Rectangle& card, bool isHurried) {
+    if (isHigh(card)) return {card.x + 16, card.bottom() - 92, card.width - 32, 76};
+    if (isHurried) return {card.right() - 204, card.center().y + 4, 188, 62};
+    return {card.right() - 204, card.center().y - 38, 188, 76};
+}
+
+Rectangle hurryAreaIn(const Rectangle& card) {
+    Rectangle area = sendAreaIn(card, true);
+    area.y -= area.height + 8;
+    return area;
+}
+
+// A field for each reward, with the picture at its left.
+struct Fields {
+    int inLine = 1;
+    Point size;
+    double picture = 0;
+};
+
+Fields fieldsIn(const Rectangle& room, int count) {
+    Fields best;
+    for (int inLine = 1; inLine <= count; ++inLine) {
+        const Point size{room.width / inLine, room.height / ((count + inLine - 1) / inLine)};
+        const double picture = std::min({size.x * 0.42, size.y * 0.84, largestPicture});
+        if (picture > best.picture) best = {inLine, size, picture};
+    }
+    return best;
+}
 
 }  // namespace
 
-GUIContainer::Place ShipmentCompletionComponent::buttonPlaceIn(const Rectangle& area) {
-    if (isHigh(area)) return buttonPlace({area.x + 16, area.bottom() - 92, area.width - 32, 76});
-    return buttonPlace({area.right() - 204, area.center().y - 28, 188, 76});
+GUIContainer::Place ShipmentCompletionComponent::hurryPlaceIn(const Rectangle& area) {
+    return buttonPlace(hurryAreaIn(area));
 }
 
-ShipmentCompletionComponent::ShipmentCompletionComponent(const Ref<TradingBuilding>& harbour, const Rectangle& area)
+ShipmentCompletionComponent::ShipmentCompletionComponent(const Ref<TradingBuilding>& harbour, const Rectangle& area,
+                                                         bool isHurried)
     : harbour_(harbour), crates_(harbour->getItemsList()) {
-    const Layout& layout = isHigh(area) ? high : low;
     addStretched(*this, "card", area);
-    if (isHigh(area))
-        addText("ink", {area.x + 16, area.y + 14, area.width - 32, 84}, G::cnt->getLockit(captionText),
-                {.vAlign = IText::MIDDLE});
-    else
-        addText("ink_small", {area.x + 20, area.y + 10, area.width - 40, 36}, G::cnt->getLockit(captionText),
-                {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
-    sendButton_ = addButton("send", "button_mobile_green_ipad", buttonPlaceIn(area), G::cnt->getLockit(sendText),
+    const Rectangle send = sendAreaIn(area, isHurried);
+    sendButton_ = addButton("send", "button_mobile_green_ipad", buttonPlace(send), G::cnt->getLockit(sendText),
                             bind(this, &ShipmentCompletionComponent::askToSend));
     sendButton_->setEnabled(harbour->takesCargo());
-    sendButton_->setVisible(harbour->isUnlocked());
 
-    const Value rewards = getFinishReward();
-    for (int i = 0; i < int(rewards.size()); ++i) {
-        const double x = area.x + layout.first.x + layout.pitch.x * (i % layout.inLine);
-        const double y = area.y + layout.first.y + layout.pitch.y * (i / layout.inLine);
-        add(make<RewardPicture>(rewards[i], RewardLook{.size = layout.pictureSize, .amountStyle = {}}), {x, y});
-        const double text = x + layout.pictureSize * 0.6;
-        amounts_.push_back(addText(layout.amountStyle, {text, y - 22, x + 100 - text, 44}, {},
-                                   {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false}));
+    if (isHigh(area)) {
+        addText("ink", {area.x + 16, area.y + 14, area.width - 32, 84}, G::cnt->getLockit(captionText),
+                {.vAlign = IText::MIDDLE});
+        const double bottom = isHurried ? hurryAreaIn(area).y : send.y;
+        addRewards({area.x + 44, area.y + 106, area.width - 60, bottom - area.y - 114});
+    } else {
+        addText("ink_small", {area.x + 20, area.y + 10, send.x - area.x - 36, 36}, G::cnt->getLockit(captionText),
+                {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
+        addRewards({area.x + 20, area.y + 46, send.x - area.x - 36, area.height - 54});
     }
     update();
 }
 
 ShipmentCompletionComponent::~ShipmentCompletionComponent() = default;
+
+void ShipmentCompletionComponent::addRewards(const Rectangle& room) {
+    const Value rewards = getFinishReward();
+    const auto [inLine, field, picture] = fieldsIn(room, int(rewards.size()));
+    for (int i = 0; i < int(rewards.size()); ++i) {
+        const double x = room.x + field.x * (i % inLine), y = room.y + field.y * (i / inLine + 0.5);
+        add(make<RewardPicture>(rewards[i], RewardLook{.size = int(picture), .amountStyle = {}}), {x + picture / 2, y});
+        const double text = picture + 6;
+        amounts_.push_back(addText(picture < largeAmountsFrom ? "ink_small" : "ink_large",
+                                   {x + text, y - 22, field.x - text - 4, 44}, {},
+                                   {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false}));
+    }
+}
 
 Value ShipmentCompletionComponent::getFinishReward() const {
     double multiplier = 1;

@@ -11,10 +11,10 @@ class TradingBuilding;
 // What the whole shipment pays, which shrinks while the ship waits, and the button that sends the ship off.
 class ShipmentCompletionComponent : public GUIContainer, public ITimer {
 public:
-    ShipmentCompletionComponent(const Ref<TradingBuilding>& harbour, const Rectangle& area);
+    ShipmentCompletionComponent(const Ref<TradingBuilding>& harbour, const Rectangle& area, bool isHurried);
     ~ShipmentCompletionComponent() override;
 
-    static Place buttonPlaceIn(const Rectangle& area);
+    static Place hurryPlaceIn(const Rectangle& area);  // for the button that hurries the ship
 
     void disable();
 
@@ -23,6 +23,7 @@ public:
     void dispose() override;
 
 private:
+    void addRewards(const Rectangle& room);
     Value getFinishReward() const;
     void update();
     void askToSend();
