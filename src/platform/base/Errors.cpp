@@ -57,12 +57,14 @@ UncaughtError describeCurrent() {
 
 }  // namespace
 
+#ifdef LINKER_WRAPS
 // The linker leads every `throw` through here: once an exception is caught, its stack is gone.
 extern "C" [[noreturn]] void __real___cxa_throw(void* exception, std::type_info* type, void (*destroy)(void*));
 extern "C" [[noreturn]] void __wrap___cxa_throw(void* exception, std::type_info* type, void (*destroy)(void*)) {
     thrownDepth = backtrace(thrownAt, deepestStack);
     __real___cxa_throw(exception, type, destroy);
 }
+#endif
 
 void setUncaughtErrorHandler(std::function<void(const UncaughtError&)> newHandler) {
     handler() = std::move(newHandler);
