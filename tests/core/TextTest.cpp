@@ -64,12 +64,12 @@ TEST(LockitUtil, FillsMarkersInTheirOrder) {
 TEST(LockitUtil, WritesDurations) {
     TestVillage village({.texts = {{6727, "%p{1}min"}, {6728, "%p{1}s"}, {6729, "%p{1}d"}, {6730, "%p{1}h"}}});
     constexpr int hour = 3600, day = 86400;
-    EXPECT_EQ("45s ", LockitUtil::getFormattedTimeText(45));
+    EXPECT_EQ("0min 45s ", LockitUtil::getFormattedTimeText(45));
     EXPECT_EQ("1h 2min ", LockitUtil::getFormattedTimeText(hour + 125));
     EXPECT_EQ("01h 02min ", LockitUtil::getFormattedTimeText(hour + 125, true, true));
-    EXPECT_EQ("25h ", LockitUtil::getFormattedTimeText(day + hour, false));
-    EXPECT_EQ("1d 5s ", LockitUtil::getFormattedTimeText(day + 5, true, false, 1, 4));
-    EXPECT_EQ("0s ", LockitUtil::getFormattedTimeText(0));
+    EXPECT_EQ("25h 0min ", LockitUtil::getFormattedTimeText(day + hour, false));
+    EXPECT_EQ("1d 0h 0min 5s ", LockitUtil::getFormattedTimeText(day + 5, true, false, 1, 4));
+    EXPECT_EQ("5s ", LockitUtil::getFormattedTimeText(5, true, false, 1, 4));
 }
 
 TEST(LockitUtil, SaysWhyAnItemIsLocked) {
@@ -85,17 +85,21 @@ TEST(LockitUtil, SaysWhyAnItemIsLocked) {
 TEST(GameTextUtil, CountsDownAndUp) {
     const struct {
         double seconds;
-        const char* left;
-    } cases[] = {{3600, "00:59:59"},   {1, "00:00:00"},    {0, "00:00:00"},    {-5, "00:00:00"},
-                 {172801, "48:00:00"}, {45.9, "00:00:44"}, {90061, "25:01:00"}};
-    for (const auto& c : cases) EXPECT_EQ(c.left, GameTextUtil::formatTimeLeft(c.seconds)) << c.seconds;
+        const char *left, *duration;
+    } cases[] = {{3600, "00:59:59", "01h 00m"}, {1, "00:00:00", "00m 01s"},      {0, "00:00:00", "00m 00s"},
+                 {-5, "00:00:00", "00m 00s"},   {172801, "48:00:00", "02d 00h"}, {45.9, "00:00:44", "00m 45s"},
+                 {90061, "25:01:00", "01d 01h"}};
+    for (const auto& c : cases) {
+        EXPECT_EQ(c.left, GameTextUtil::formatTimeLeft(c.seconds)) << c.seconds;
+        EXPECT_EQ(c.duration, GameTextUtil::getFormatedTime(c.seconds)) << c.seconds;
+    }
     EXPECT_EQ(-5, DateTimeUtil::formatTime(-5).seconds);
 
-    TestVillage village({.texts = {{6728, "%p{1}s"}}});
+    TestVillage village;
     const struct {
         unsigned from, to;
         std::vector<std::string> shown;
-    } counts[] = {{0, 10, {"0s "}}, {0, 26, {"0s ", "15s "}}, {5, 6, {}}, {5, 5, {}}};
+    } counts[] = {{0, 10, {"00m 00s"}}, {0, 26, {"00m 00s", "00m 15s"}}, {5, 6, {}}, {5, 5, {}}};
     for (const auto& c : counts) {
         std::vector<std::string> shown;
         bool finished = false;

@@ -50,6 +50,13 @@ std::string GameTextUtil::formatTimeLeft(double secondsLeft, std::string_view se
         .append(twoDigits(time.seconds));
 }
 
+std::string GameTextUtil::getFormatedTime(double seconds) {
+    const TimeParts time = DateTimeUtil::formatTime(wholeSeconds(seconds));
+    if (time.days > 0) return twoDigits(time.days) + "d " + twoDigits(time.hours) + "h";
+    if (time.hours > 0) return twoDigits(time.hours) + "h " + twoDigits(time.minutes) + "m";
+    return twoDigits(time.minutes) + "m " + twoDigits(time.seconds) + "s";
+}
+
 std::string GameTextUtil::getName(std::string_view table, const RowId& id) {
     return G::cnt->getLockit(G::cnt->getData(table, id)["name_text_id"]);
 }
@@ -74,7 +81,7 @@ void GameTextUtil::animateAddingTime(unsigned from, unsigned to, const Callback<
     const std::size_t shown = steps.size() > 2 ? steps.size() - 2 : 0;
     std::int64_t value = from;
     for (std::size_t i = 0; i < shown; ++i) {
-        const std::string text = LockitUtil::getFormattedTimeText(wholeSeconds(double(value)));
+        const std::string text = getFormatedTime(double(value));
         platform::Tween::delayedCall(secondsBetweenSteps * double(i + 1), unowned([changed, text] { changed(text); }));
         value += steps[i];
     }

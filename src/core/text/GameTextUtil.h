@@ -16,6 +16,7 @@ public:
     // "00:59:59" one hour before the end: a countdown that shows zeros is over.
     static std::string getTimeLeft(std::int64_t endTime, std::string_view separator = ":");
     static std::string formatTimeLeft(double secondsLeft, std::string_view separator = ":");
+    static std::string getFormatedTime(double seconds);  // "02d 05h", "00m 45s"
     static std::string getName(std::string_view table, const RowId& id);
     static std::string getAmountText(std::string_view resource, int amount);  // "1 egg", "2 eggs"
     static std::string getNameFor(std::string_view resource, int amount);     // "Egg", "Eggs"

@@ -98,9 +98,8 @@ std::string LockitUtil::getFormattedTimeText(int seconds, bool showDays, bool sh
     while (first < 4 - minPrecision && units[first].number == 0) ++first;
     std::string text;
     for (int i = first; i < std::min(first + maxPrecision, 4); ++i)
-        if (units[i].number != 0 || showMissingZeros)
-            text += getText(units[i].textId, {digits(units[i].number, showMissingZeros && units[i].padded)}) + " ";
-    return text.empty() ? getText(secondsText, {0}) + " " : text;
+        text += getText(units[i].textId, {digits(units[i].number, showMissingZeros && units[i].padded)}) + " ";
+    return text;
 }
 
 std::string LockitUtil::getFormattedDateText(std::int64_t secondsSince1970, bool showMissingZeros) {

@@ -18,8 +18,8 @@ public:
     // The same for the text of this number.
     static std::string getText(int textId, const std::vector<Value>& parameters);
 
-    // A duration in its largest units, each followed by a blank: at least `minPrecision` of days, hours, minutes and
-    // seconds come into question, and at most `maxPrecision` are shown. Units of which there are none are left out.
+    // A duration in `maxPrecision` of days, hours, minutes and seconds, each followed by a blank: "0 min 45 s ". It
+    // begins with the first of which there are any, but never among the last `minPrecision` - 1.
     static std::string getFormattedTimeText(int seconds, bool showDays = true, bool showMissingZeros = false,
                                             int minPrecision = 2, int maxPrecision = 2);
     // The day on the player's calendar.

@@ -21,10 +21,8 @@ constexpr int workPlaceText = 5999;
 constexpr int removeText = 3906;
 constexpr int cancelText = 3907;
 
-// In whole minutes, and never none.
 std::string timeSince(std::int64_t time) {
-    const std::int64_t minutes = std::max<std::int64_t>(1, (G::timeMgr->getCurrentTime() - time) / 60);
-    return LockitUtil::getFormattedTimeText(Value(minutes * 60).toInt());
+    return LockitUtil::getFormattedTimeText(Value(G::timeMgr->getCurrentTime() - time).toInt());
 }
 
 }  // namespace

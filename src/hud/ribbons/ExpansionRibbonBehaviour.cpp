@@ -68,9 +68,8 @@ void ExpansionRibbonBehaviour::showHealth() {
 
 void ExpansionRibbonBehaviour::showRefillTime(double seconds) {
     const bool isUnhurt = damage_->currentStep == 0;
-    refill_->setText(isUnhurt ? G::cnt->getLockit(fullHealthText)
-                              : LockitUtil::getText(recoveryText, {LockitUtil::getFormattedTimeText(
-                                                                      int(std::lround(seconds)), true, false, 1, 1)}));
+    const std::string time = LockitUtil::getFormattedTimeText(int(std::lround(seconds)));
+    refill_->setText(isUnhurt ? G::cnt->getLockit(fullHealthText) : LockitUtil::getText(recoveryText, {time}));
     refill_->setVisible(isUnhurt || seconds > 0);
 }
 

@@ -2,7 +2,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "core/text/LockitUtil.h"
+#include "core/text/GameTextUtil.h"
 #include "economy/RewardUtil.h"
 #include "progress/CelebrationPopup.h"
 
@@ -25,7 +25,7 @@ std::string pictureOf(const Value& type) {
 
 // That of an offer is how long it lasts.
 std::string amountOf(const Value& reward) {
-    if (reward["type"][1] == Tables::SPECIAL_OFFERS) return LockitUtil::getFormattedTimeText(reward["amount"].toInt());
+    if (reward["type"][1] == Tables::SPECIAL_OFFERS) return GameTextUtil::getFormatedTime(reward["amount"].toReal());
     return reward["amount"].toText();
 }
 

@@ -96,7 +96,7 @@ void BaseSpecialOfferContainer::addCountdown() {
 
     awaitsCountUp_ = addedTime_ > 0 && secondsBeforeExtension() > 0;
     if (!awaitsCountUp_) return startTextUpdate();
-    showTime(LockitUtil::getFormattedTimeText(secondsBeforeExtension()));
+    showTime(GameTextUtil::getFormatedTime(secondsBeforeExtension()));
 }
 
 void BaseSpecialOfferContainer::animateAddingTime() {
