@@ -64,7 +64,7 @@ constexpr const char* content = R"({
     "c_special_offers_categories": [{"id": "a", "limit": 5}]})";
 
 struct Store : OrboInAppPurchase {
-    bool isIAPProduct(std::string_view id) const override { return id == "bench" || id == "lamp_lock"; }
+    bool isIAPProduct(std::string_view id) const override { return id == "bench" || id == "lamp_lock" || id == "cart"; }
     Value getProductInfo(std::string_view) const override { return {{"isDefined", true}, {"priceText", "1.99"}}; }
     void showPurchaseDialog(std::string_view, const Callback<>& paid, int, const Callback<>&) override { pay = paid; }
     Callback<> pay;
@@ -191,6 +191,17 @@ TEST_F(Shop, WhatTheStoreIsPaidForTakesEffectAfterItsCardHasGone) {
     EXPECT_TRUE(G::stateMgr->isInNormalMode());
     store->pay();
     EXPECT_TRUE(G::stateMgr->isInBuildMode());
+}
+
+TEST_F(Shop, AnAnswerOfTheStoreClosesNothingButTheShop) {
+    const auto store = make<Store>();
+    G::iapMgr = store;
+    const auto shop = open();
+    shown<MobileResourceShopSlot>("cart")->buy();
+    const auto other = G::popwMgr->addPopupOnTop(PopupEnum::CONFIRM_POPUP, {"", ""});
+    store->pay();
+    EXPECT_TRUE(shop->isRemoved());
+    EXPECT_FALSE(other->isRemoved());
 }
 
 TEST_F(Shop, WhatTheStoreIsPaidForDuringAVisitIsPlacedAtHome) {

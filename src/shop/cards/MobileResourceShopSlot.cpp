@@ -97,7 +97,7 @@ void MobileResourceShopSlot::completeTransaction() {
     const Ref<BaseOffer> offer = specialOffer_;  // its end makes the card take another
     offer->offerUsed();
     if (isEnergy()) G::energyUtil->packBought(containerId);
-    G::popwMgr->removeCurrentPopup();
+    G::popwMgr->removePopup(PopupEnum::SHOP_POPUP);
     G::questReqDispatcher->update(QuestRequirementType::BUY_PACKAGE, containerId);
 }
 
