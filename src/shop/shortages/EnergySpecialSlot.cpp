@@ -48,7 +48,9 @@ void EnergySpecialSlot::showPrice() {
 }
 
 void EnergySpecialSlot::askToBuy() {
-    if (doubleTap_.admitsTap()) askBeforePaying(purchasePacket_->getCost(), bind(this, &EnergySpecialSlot::buy));
+    if (!doubleTap_.admitsTap()) return;
+    if (purchasePacket_->isIAP()) return buy();  // the store asks by itself
+    askBeforePaying(purchasePacket_->getCost(), bind(this, &EnergySpecialSlot::buy));
 }
 
 void EnergySpecialSlot::buy() {
