@@ -62,14 +62,13 @@ void MobileShopTooltipBuilding::arrange() {
     const double side = isWide ? 0.24 : 0.06;
     add(make<MapPicture>(Tables::BUILDINGS, objectData_,
                          Rectangle{view.x + view.width * side, view.y + view.height * 0.22, view.width * (1 - 2 * side),
-                                   view.height * 0.72}));
+                                   view.height * 0.72},
+                         true));
     if (isWide) {
-        const bool isOwned = MobileBuildingShopSlot::isAtLimit(objectData_);
-        const double columns = isOwned ? 2 : 3, y = view.bottom() + gap, rest = inside.bottom() - y;
-        const double column = (inside.width - gap * (columns - 1)) / columns;
+        const double y = view.bottom() + gap, rest = inside.bottom() - y, column = (inside.width - gap * 2) / 3;
         addName({inside.x, y, column, rest});
         addCompletion({inside.x + column + gap, y, column, rest});
-        if (!isOwned) addBuyArea({inside.right() - column / 2, y + rest / 2}, column);
+        addBuyArea({inside.right() - column / 2, y + rest / 2}, column);
         return;
     }
     const double left = view.right() + 26;
@@ -158,7 +157,8 @@ void MobileShopTooltipBuilding::addGoods(const Goods& goods, const Rectangle& ar
             ResourceParts::addPicture(*this, good.picture, {middle, area.y + area.height / 2}, int(side));
         if (good.amount) {
             const Ref<GUITextField> amount =
-                addText("ink", {middle, area.y, pitch - side - amountGap, area.height}, std::to_string(good.amount),
+                addText("ink", {middle, area.y, pitch - side - amountGap, area.height},
+                        good.amountPrefix + std::to_string(good.amount),
                         {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
             const double added = amountGap + amount->getProperTextWidth();
             picture->setX(middle - added / 2);
@@ -181,7 +181,7 @@ void MobileShopTooltipBuilding::addCompletion(const Rectangle& area) {
                 G::cnt->getLockit(nothingNeededText),
                 {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
     } else if (cost[0] == "friend") {
-        placeFact({.heading = heading, .goods = {{"popups/default_friend_img", int(cost.size()) - 1}}}, area);
+        placeFact({.heading = heading, .goods = {{"popups/default_friend_img", int(cost.size()) - 1, "x"}}}, area);
     } else {
         Goods goods;
         const Value merged = CostUtil::merged(cost);

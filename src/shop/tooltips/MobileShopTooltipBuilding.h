@@ -25,6 +25,7 @@ protected:
     struct Good {
         std::string picture;
         int amount = 0;
+        std::string amountPrefix = {};
     };
     using Goods = std::vector<Good>;
 
