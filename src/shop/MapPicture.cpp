@@ -6,6 +6,7 @@
 
 #include "buildings/decorations/Joint.h"
 #include "buildings/plants/CropField.h"
+#include "core/content/Tables.h"
 #include "economy/RewardUtil.h"
 #include "gui/pictures/GUIAssets.h"
 #include "lumencore/clips/Clip.h"
@@ -21,15 +22,17 @@ constexpr double largestScale = 1.9;  // beyond which it looks blurred
 constexpr double thumbnailSize = 110;
 
 // Fences and paths need several pieces to be told, and the clip of a present is its opening.
-bool hasPictureOfItsOwn(const Value& row) { return jointOf(row) != Joint::none || row["behaviour"][0] == "gift_box"; }
+bool hasPictureOfItsOwn(std::string_view table, const Value& row) {
+    return table == Tables::CROPS || jointOf(row) != Joint::none || row["behaviour"][0] == "gift_box";
+}
 
 }  // namespace
 
 MapPicture::MapPicture(std::string_view table, const Value& row, const Rectangle& area, bool isAtWork)
     : area_(area), stand_(addGroup()) {
     setMouseEnabled(false);
-    if (hasPictureOfItsOwn(row)) {
-        addThumbnail(row["img"].toText());
+    if (hasPictureOfItsOwn(table, row)) {
+        addThumbnail(row[row["img"].isMissing() ? "id" : "img"].toText());
         return;
     }
     const std::string symbol = row[row["symbol_id"].isMissing() ? "img" : "symbol_id"].toText();
