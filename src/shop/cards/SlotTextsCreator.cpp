@@ -9,7 +9,6 @@
 #include "core/text/LockitUtil.h"
 #include "economy/CostUtil.h"
 #include "economy/RewardUtil.h"
-#include "economy/Stash.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "publisher/offers/SpecialOffersManager.h"
@@ -29,7 +28,6 @@ constexpr int durationText = 137;
 constexpr int dogText = 332;
 constexpr int happinessText = 1559;
 constexpr int bareFieldText = 3675;
-constexpr int fieldInStashText = 7294;
 constexpr int craftingText = 4695;
 constexpr int stonehengeText = 6298;
 constexpr int trophyTreeText = 6726;
@@ -111,8 +109,7 @@ CardFact takes(const Value& seconds) { return {.label = text(durationText), .val
 CardFacts ofPotion(const Value& potion) { return sentence(potion["description_text_id"]); }
 
 CardFacts ofCrop(const Value& crop) {
-    if (crop["id"] == "empty")
-        return sentence(G::stash->isInStash(Tables::STASH_PLANTS, "empty") ? fieldInStashText : bareFieldText);
+    if (crop["id"] == "empty") return sentence(bareFieldText);
     std::string yield = iconOf("food") + " " + std::to_string(amountOf("food", crop));
     if (const int wands = amountOf("mana", crop)) yield += "\t" + iconOf("mana") + " " + std::to_string(wands);
     return {takes(crop["grow_time"]), {.label = text(yieldText), .value = yield}};

@@ -19,9 +19,8 @@ namespace fern {
 namespace {
 constexpr int noFieldText = 3656;
 constexpr int offerText = 3660;
-constexpr int skipText = 59;
+constexpr int skipText = 164;
 constexpr int buyText = 41;
-constexpr int stashedText = 7273;
 constexpr int placeText = 103;
 
 Ref<StashedObject> findStashedField() {
@@ -41,17 +40,16 @@ MobileOutOfEmptyCropfields::MobileOutOfEmptyCropfields()
     addText("ink", {-68, -68, 488, 72}, G::cnt->getLockit(noFieldText), {.vAlign = IText::MIDDLE});
     addStretched(*this, "inset", {-74, 12, 210, 138});
     addImage("icon_cropfield_buy", {31, 80});
-    addText("ink", {150, 12, 270, 138}, G::cnt->getLockit(stashed_ ? stashedText : offerText),
-            {.vAlign = IText::MIDDLE});
-    const auto skip =
-        make<GUIButton>("skip", "button_mobile_red_ipad", G::cnt->getLockit(skipText),
-                        bind(this, &MobilePopupWindow::handleClose), ButtonOptions{.closesCurrentPopup = true});
-    const auto get = stashed_ ? make<GUIButton>("ok", "button_mobile_green_ipad", G::cnt->getLockit(placeText),
-                                                bind(this, &MobileOutOfEmptyCropfields::takeFromStash))
-                              : make<GUIButton>("buy", "button_mobile_green_ipad",
-                                                G::cnt->getLockit(buyText) + " " + packet_->getPriceLabel(),
-                                                bind(this, &MobileOutOfEmptyCropfields::buy));
-    MobileTutorInfoPopup::addButtons(*this, {skip, get});
+    addText("ink", {150, 12, 270, 138}, G::cnt->getLockit(offerText), {.vAlign = IText::MIDDLE});
+    std::vector buttons{
+        make<GUIButton>("skip", "button_mobile_grey_ipad", G::cnt->getLockit(skipText),
+                        bind(this, &MobilePopupWindow::handleClose), ButtonOptions{.closesCurrentPopup = true}),
+        make<GUIButton>("buy", "button_mobile_green_ipad", G::cnt->getLockit(buyText) + " " + packet_->getPriceLabel(),
+                        bind(this, &MobileOutOfEmptyCropfields::buy))};
+    if (stashed_)
+        buttons.push_back(make<GUIButton>("ok", "button_mobile_green_ipad", G::cnt->getLockit(placeText),
+                                          bind(this, &MobileOutOfEmptyCropfields::takeFromStash)));
+    MobileTutorInfoPopup::addButtons(*this, buttons);
     setOffset(-16, -38);
     center();
 }

@@ -7,7 +7,7 @@ namespace fern {
 class Packet;
 class StashedObject;
 
-// The player wants to sow and has no bare field: the tutor offers the one from the stash, or else a new one.
+// The player wants to sow and has no bare field: the tutor sells one, or hands out that of the stash.
 class MobileOutOfEmptyCropfields : public MobilePopupWindow {
 public:
     static Ref<MobilePopupWindow> create(const Value& arguments);
