@@ -21,7 +21,7 @@ namespace fern {
 
 namespace {
 
-constexpr int wakeText = 7192;
+constexpr int wakeText = 164;
 constexpr int backInText = 2175;
 constexpr int feedText = 3729;
 constexpr int readyTitleText = 4581;

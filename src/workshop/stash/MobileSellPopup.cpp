@@ -19,7 +19,7 @@ constexpr int titleText = 143;
 constexpr int questionText = 72;
 constexpr int dontAskText = 73;
 constexpr int cancelText = 74;
-constexpr int sellText = 328;
+constexpr int acceptText = 308;
 constexpr int movesOutText = 7292;
 
 // Who moves out with a hut; empty for anything else.
@@ -41,7 +41,7 @@ MobileSellPopup::MobileSellPopup(const Ref<WorldObject>& worldObject)
     addCheckBox();
     addButton("cancel", "button_mobile_red_ipad", {-175, 318, 1, 0.9}, G::cnt->getLockit(cancelText),
               bind(this, &MobilePopupWindow::handleClose));
-    addButton("ok", "button_mobile_green_ipad", {175, 318, 1, 0.9}, G::cnt->getLockit(sellText),
+    addButton("ok", "button_mobile_green_ipad", {175, 318, 1, 0.9}, G::cnt->getLockit(acceptText),
               bind(this, [this] { answer(bind(this, &MobileSellPopup::sell)); }));
     center();
 }

@@ -3,7 +3,6 @@
 #include <numbers>
 
 #include "buildings/special/Stonehenge.h"
-#include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/RewardUtil.h"
 #include "media/SoundEffectManager.h"
@@ -70,7 +69,7 @@ void GachaDrawAnimation::rewardDrawn(const Value& reward, int menhirCount) {
     rewardIndex_ = images_.size();
     if (Stonehenge::isMenhir(reward)) {
         const auto& menhir = MobileGachaPopup::menhirMap[std::min(menhirCount, Stonehenge::mostMenhirs - 1)];
-        addPicture(make<GachaDrawImage>(menhir.img, reward["amount"].toInt(), G::cnt->getLockit(menhir.name)));
+        addPicture(make<GachaDrawImage>(menhir.img, reward["amount"].toInt()));
     } else {
         addPicture(make<GachaDrawImage>(RewardUtil::getRewardImageName(reward), reward["amount"].toInt(),
                                         RewardUtil::getRewardName(reward)));
