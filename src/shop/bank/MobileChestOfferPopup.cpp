@@ -21,6 +21,7 @@ constexpr int rewardsText = 6199;
 constexpr int okText = 96;
 
 constexpr int middle = 96;  // of what stands beside the chests
+constexpr double rewardsWidth = 460, pitch = 148;
 
 }  // namespace
 
@@ -68,9 +69,12 @@ void MobileChestOfferPopup::showRewards(const std::string& quality) {
     const auto chests = row["targets"].items();
     const auto chest = std::ranges::find_if(chests, [&](const Value& one) { return one["quality"] == quality; });
 
-    const Ref<GUIContainer> shown = addGroup();
-    if (chest != chests.end())
-        addRewardRow(*shown, (*chest)["rewards"], {middle, 44}, 148, {.size = 92, .helpButton = true});
+    const Ref<GUIContainer> shown = addGroup({middle, 44});
+    if (chest != chests.end()) {
+        const Value& rewards = (*chest)["rewards"];
+        addRewardRow(*shown, rewards, {}, pitch, {.size = 92, .helpButton = true});
+        shown->setScale(std::min(1.0, rewardsWidth / pitch / double(rewards.size())));
+    }
     disposeChild(std::exchange(rewardsContainer_, shown));
 }
 

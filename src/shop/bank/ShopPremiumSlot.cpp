@@ -72,7 +72,7 @@ void ShopPremiumSlot::addAmounts(GUIContainer& face) const {
     const int plain = resourceData_["amount"].toInt();
     const double value = specialOffer_->getValue();
     addAmount("ink_small", "+" + std::to_string(CostUtil::roundUp(plain * value)), value == 1 ? -17 : -6, 34);
-    if (value != 1) addAmount("time", std::to_string(plain), -29, 26)->strikeThrough();
+    if (value != 1) addAmount("time", "+" + std::to_string(plain), -29, 26)->strikeThrough();
 }
 
 // It hangs on the picture.

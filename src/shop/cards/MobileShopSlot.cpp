@@ -84,7 +84,7 @@ void MobileShopSlot::setupGraphics() {
     addPaper();
     addPicture();
     setupTexts();
-    addName(G::cnt->getLockit(productData_["name_text_id"]), getCountText());
+    addName(G::cnt->getLockit(productData_["name_text_id"]), getCountText(), limitCheck());
     setupCard();
     setupStars();
 }
@@ -116,7 +116,7 @@ void MobileShopSlot::setupTexts() {
                                       {.width = width_, .inset = isPrecious() ? "inset_violet" : "inset"});
 }
 
-Ref<GUITextField> MobileShopSlot::addName(std::string_view name, std::string_view count) {
+Ref<GUITextField> MobileShopSlot::addName(std::string_view name, std::string_view count, bool isAtLimit) {
     const double left = 20 - width_ / 2, width = width_ - 40;
     const TextOptions middle{.vAlign = IText::MIDDLE, .multiline = false};
     if (count.empty()) return addText("heading_small", {left, -2, width, 46}, name, middle);
@@ -124,6 +124,7 @@ Ref<GUITextField> MobileShopSlot::addName(std::string_view name, std::string_vie
     addText("heading_small", {left, -2, width - tagWidth - 6, 46}, name,
             {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
     const double tag = left + width - tagWidth / 2;
+    if (isAtLimit) return addText("info_pellorry", {tag - 33, 2, 66, 40}, count, middle);
     addImage("count_tag", {tag, 22});
     return addText("sign_small", {tag - 30, 6, 60, 30}, count, middle);
 }

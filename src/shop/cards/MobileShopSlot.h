@@ -39,8 +39,9 @@ protected:
 
     void addPaper();
     void addPicture();
-    virtual void setupTexts();                                                      // a second call replaces the lines
-    Ref<GUITextField> addName(std::string_view name, std::string_view count = {});  // gives the count, if it has one
+    virtual void setupTexts();  // a second call replaces the lines
+    // Gives the count, if it has one.
+    Ref<GUITextField> addName(std::string_view name, std::string_view count = {}, bool isAtLimit = false);
     virtual void setupStars();
 
     // --- What differs by kind

@@ -52,7 +52,7 @@ void BaseSpecialOfferContainer::created() {
     if (showBtn()) addOkButton();
     addCountdown();
     addPromotionText(*this, *specialOffer_, row_["img_text_params"]);
-    if (G::cnt->getData(Tables::SPECIAL_OFFERS_CATEGORIES, row_["category"])["cancelable"].isTrue()) addCancelButton();
+    if (G::cnt->getData(Tables::SPECIAL_OFFERS_CATEGORIES, row_["category"])["cancelable"].isSet()) addCancelButton();
 }
 
 void BaseSpecialOfferContainer::dispose() {
