@@ -235,6 +235,7 @@ void GameServer::answer(const httplib::Request& request, httplib::Response& resp
     if (answer.waits) return holdPoll(answer, request.remote_port, response);
     if (fault == Fault::answerCut) return sendHalf(answer.lines, response);
     if (fault == Fault::answerLate && !waitFor(lateSeconds)) return cutConnections(port_, request.remote_port);
+    rules_.run([&] { world_->sent(answer); });
     if (fault == Fault::brokenMessage) answer.lines.insert(0, "{\"action\":\"drop\",\"data\":{\"dro\r\n");
     response.set_content(answer.lines, textType);
 }

@@ -16,6 +16,9 @@ struct Request {
     const ContentFiles& content;
     const Value& data;
     std::int64_t now;  // server time in seconds
+    // When the player may have asked for it. A request has no time of its own, and waits while an earlier answer is
+    // late: offers, prices and waits count as the game showed them then.
+    std::int64_t askedAt;
     std::string lines = {};
     std::string sender = {};  // the id that the game has named, which may lead to an account
     bool isFree = false;      // work that a visitor has paid for

@@ -99,14 +99,16 @@ Answer World::answer(std::string_view text) {
     const std::string id = envelope["id"].toText();
     if (id.empty()) throw Error("An envelope names its player.");
 
-    const std::string session = sessions_[player(id).id].id;
+    Session& known = sessions_[player(id).id];
+    const std::string session = known.id;
     const bool opens = envelope["action"] == "session_init", isValid = !session.empty() && envelope["sid"] == session;
     if (isValid && envelope["action"] == "long_pull")
         return {.lines = {}, .waits = true, .player = id, .session = session};
 
     std::string lines;
     saving([&] {
-        Request request{*this, player(id), content_, envelope["data"], platform::Clock::secondsSince1970()};
+        Request request{*this,         player(id), content_, envelope["data"], platform::Clock::secondsSince1970(),
+                        askedAt(known)};
         if (opens)
             openSession(request);
         else if (isValid)
@@ -115,13 +117,25 @@ Answer World::answer(std::string_view text) {
             request.say(session.empty() ? "no_session" : "multiple_logins");
         lines = request.lines;
     });
-    return {lines.empty() ? "\r\n" : lines};
+    return {.lines = lines.empty() ? "\r\n" : lines, .player = id};
+}
+
+void World::sent(const Answer& answer) {
+    sessions_[player(answer.player).id].lastAnswer = platform::Clock::millisecondsSince1970();
+}
+
+// What comes right behind an answer may have waited for it, from the moment when that was asked for.
+std::int64_t World::askedAt(Session& session) const {
+    constexpr std::int64_t turn = 200;  // in which the game takes an answer and sends what waits
+    const std::int64_t now = platform::Clock::millisecondsSince1970();
+    if (now - session.lastAnswer > turn) session.askedAt = now;
+    return session.askedAt / 1000;
 }
 
 void World::hearAside(const Value& envelope) {
     saving([&] {
-        Request request{*this, player(envelope["id"].toText()), content_, envelope["data"],
-                        platform::Clock::secondsSince1970()};
+        const std::int64_t now = platform::Clock::secondsSince1970();
+        Request request{*this, player(envelope["id"].toText()), content_, envelope["data"], now, now};
         carryOut(request, envelope);
     });
 }

@@ -30,6 +30,7 @@ public:
     // A client speaks on this connection, whatever it says.
     void hear(int connection);
     Answer answer(std::string_view envelope);
+    void sent(const Answer& answer);        // what the game asks for now, it knows
     void hearAside(const Value& envelope);  // without a session, and without an answer
     // The messages for a waiting long-poll; nothing while there are none.
     std::optional<std::string> pushes(const Answer& poll, int connection, const std::function<bool(int)>& isOpen);
@@ -61,7 +62,11 @@ private:
         std::string id;
         int number = 0;
         Mailbox mailbox;
+        // A game asks for one thing after the other. These are milliseconds.
+        std::int64_t lastAnswer = 0;
+        std::int64_t askedAt = 0;
     };
+    std::int64_t askedAt(Session& session) const;  // in seconds
 
     void openSession(Request& request);
     void carryOut(Request& request, const Value& envelope);

@@ -20,6 +20,7 @@ namespace {
 
 using platform::Device;
 using testing::ElementsAre;
+using testing::StartsWith;
 
 struct Sdk : sandbox::StandInPublisher {
     using StandInPublisher::StandInPublisher;
@@ -82,7 +83,8 @@ TEST_F(Store, SellsOneThingAtATimeAndOutlastsAReload) {
 
     EXPECT_EQ("+a +b ", heard);
     EXPECT_FALSE(store.question->isOpen());
-    EXPECT_THAT(receipts(), ElementsAre("example.fernhollow.a#1", "example.fernhollow.a#1", "example.fernhollow.b#2"));
+    EXPECT_THAT(receipts(), ElementsAre(StartsWith("example.fernhollow.a#1@"), StartsWith("example.fernhollow.a#1@"),
+                                        StartsWith("example.fernhollow.b#2@")));
     EXPECT_THAT(sdk->reports, ElementsAre("ce_converted(0, 'example.fernhollow.a')\n", "ce_spent_dollars(1.99)\n",
                                           "ce_spent_dollars(6.98)\n"));
 }
@@ -125,7 +127,7 @@ TEST_F(Store, ConsumesNothingThatTheServerHasNotJudged) {
     answerStore(true);
     G::iapMgr->didVerifyReceipt("", "a");
     EXPECT_EQ("-a ", heard);
-    EXPECT_EQ("example.fernhollow.a#2", receipts().back());
+    EXPECT_THAT(receipts().back(), StartsWith("example.fernhollow.a#2@"));
     G::iapMgr->didVerifyReceipt("", "a");
     EXPECT_EQ("-a +a ", heard);
     EXPECT_TRUE(store.purchases().empty());

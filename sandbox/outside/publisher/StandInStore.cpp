@@ -35,17 +35,19 @@ Value StandInStore::requestPurchase(const std::string& productId) {
         finished_.emplace_back();
         return request;
     }
+    const std::int64_t now = platform::Clock::secondsSince1970();
     question->ask(product->second.title, product->second.price + "\n" + G::cnt->getLockit(noMoneyText),
-                  G::cnt->getLockit(buyText), bind(this, [this, productId, request](bool buys) {
-                      if (buys) addPurchase(productId);
+                  G::cnt->getLockit(buyText), bind(this, [this, productId, request, now](bool buys) {
+                      if (buys) addPurchase(productId, now);
                       finished_.push_back(buys ? request : Value());
                   }));
     return request;
 }
 
-void StandInStore::addPurchase(const std::string& productId) {
+void StandInStore::addPurchase(const std::string& productId, std::int64_t time) {
     kept_.set("sold", kept_["sold"].toInt() + 1);
-    const std::string token = (std::exchange(forgesNext, false) ? "forged" : productId) + "#" + kept_["sold"].toText();
+    const std::string token = (std::exchange(forgesNext, false) ? "forged" : productId) + "#" + kept_["sold"].toText() +
+                              "@" + std::to_string(time);
     Value(kept_["pending"]).push({{"product", productId}, {"token", token}});
     save();
 }

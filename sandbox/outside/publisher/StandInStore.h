@@ -4,6 +4,7 @@
 #include <map>
 
 #include "platform/io/Files.h"
+#include "platform/run/Clock.h"
 #include "publisher/sdk/XPromo.h"
 #include "sandbox/outside/publisher/Question.h"
 
@@ -18,8 +19,9 @@ public:
     const Ref<Question> question = make<Question>();  // whether to buy
     bool forgesNext = false;                          // the next receipt is a false one
 
-    void stock(std::span<const Value> rows);         // of the table "c_iap_shop"
-    void addPurchase(const std::string& productId);  // as if it had been paid
+    void stock(std::span<const Value> rows);  // of the table "c_iap_shop"
+    // As if it had been paid. The receipt says when the player asked for it, in seconds since 1970.
+    void addPurchase(const std::string& productId, std::int64_t time = platform::Clock::secondsSince1970());
 
     // --- For the game
     void restart() { finished_.clear(); }  // what the last run has not heard is lost

@@ -19,7 +19,7 @@ Value rewardsOfPairs(const Value& pairs, int times) {
 void addBonuses(Request& request, const Value& packId, Value goods) {
     constexpr double errorOfReals = 1e-9;
     const Value product = request.content.row("c_iap_shop", packId);
-    const Value running = runningOffers(request.player, request.now - (product.isObject() ? graceAtTheStore : 0));
+    const Value running = runningOffers(request.player, request.askedAt);
     double factor = 1;
     for (const Value& offer : running.items()) {
         const Value row = request.content.row("c_special_offers", offer["id"]);

@@ -30,7 +30,7 @@ bool isDiscountOn(const Value& row, const Value& packet) {
 
 // The running offer, or nothing.
 Value bestDiscount(Request& request, const Value& packet) {
-    const Value offers = runningOffers(request.player, request.now);
+    const Value offers = runningOffers(request.player, request.askedAt);
     Value best;
     for (const Value& offer : offers.items())
         if (isDiscountOn(rowOf(request.content, offer), packet) && offer["value"].toReal() < best["value"].toReal(1))
@@ -57,7 +57,7 @@ void useOffer(Request& request, const Value& id) {
 }
 
 void addOfferedDrops(Request& request, Value rewards) {
-    const Value offers = runningOffers(request.player, request.now);
+    const Value offers = runningOffers(request.player, request.askedAt);
     for (const Value& offer : offers.items()) {
         const Value row = rowOf(request.content, offer);
         if (row["type"] != "drop_multiplication") continue;
@@ -72,7 +72,7 @@ void startOffer(Player& player, const ContentFiles& content, const Value& id, do
     const Value row = content.row("c_special_offers", id);
     Value offers = player.list("special_offers");
     std::erase_if(offers.edit(), [&](const Value& offer) {
-        return offer["end_time"].toInt64() <= now - (offer["id"] == id ? 0 : graceAtTheStore);
+        return offer["end_time"].toInt64() <= now - (offer["id"] == id ? 0 : longestWayOfReceipts);
     });
     makeRoom(player, content, row, now);
     Value offer = findRow(offers, "id", id);

@@ -4,8 +4,9 @@
 
 namespace fern::sandbox {
 
-// What the store is asked for while an offer runs gets its bonus, though the receipt comes some minutes later.
-constexpr std::int64_t graceAtTheStore = 600;
+// What the store is asked for while an offer runs gets its bonus, whenever the receipt comes. A store takes back what
+// has not been delivered after some days.
+constexpr std::int64_t longestWayOfReceipts = 3 * 24 * 3600;
 
 Value runningOffers(const Player& player, std::int64_t now);  // the first to end first
 bool namesId(const Value& targets, const Value& id);

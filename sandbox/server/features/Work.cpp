@@ -69,7 +69,7 @@ void doBoostedWork(Request& request) {
             data.set("column", target[0][0]);
             data.set("row", target[0][1]);
         }
-        Request step{request.world, request.player, request.content, data, request.now};
+        Request step{request.world, request.player, request.content, data, request.now, request.askedAt};
         rule->answer(step);
         request.lines += step.lines;
     }

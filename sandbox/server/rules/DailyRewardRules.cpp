@@ -11,7 +11,7 @@ namespace {
 // week, and after the last week the next collection begins. A finished week cannot break any more.
 
 int today(const Request& request) {
-    return std::max(0, Value((double(request.now) + request.data["timezone"].toReal() * 3600) / 86400).toInt());
+    return std::max(0, Value((double(request.askedAt) + request.data["timezone"].toReal() * 3600) / 86400).toInt());
 }
 
 // {current_collection, current_week, current_day}

@@ -95,9 +95,10 @@ void sendShip(Request& request) {
 
 void speedUp(Request& request) {
     Harbour harbour = harbourOf(request, request.player);
-    if (!harbour || harbour.arrival() <= request.now) return;
+    if (!harbour || harbour.arrival() <= request.askedAt) return;
     const Value change = request.content.row("c_state_change", "complete_work");
-    const double units = double(harbour.arrival() - request.now) / std::max(change["target_time_offset"].toInt(), 1);
+    const double units =
+        double(harbour.arrival() - request.askedAt) / std::max(change["target_time_offset"].toInt(), 1);
     request.player.add(change["resource_cost"][0][0].text(), -std::int64_t(roundUp(units)));
     harbour.setTrip(std::min(harbour.arrival(), request.now + harbour.approach()), harbour.crates());
     sayTrip(request, harbour);

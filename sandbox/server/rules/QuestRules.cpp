@@ -25,7 +25,7 @@ void startQuest(Request& request) {
     const Value id = request.data["id"], quest = request.content.row("c_quest", id);
     if (quest.isNothing() || activeQuest(request, id).isObject() || holds(request.player.list("completed_quests"), id))
         return;
-    const Value status = openRequirements(quest["requirements"], request.content, request.now);
+    const Value status = openRequirements(quest["requirements"], request.content, request.askedAt);
     countTutorialActions(request.player, status);
     countFallingRewards(request.player, status);
     request.player.list("active_quests").push({{"id", id}, {"status", status}});
@@ -69,7 +69,7 @@ void skipWithHearts(Request& request) {
 // Every step of the wait that is begun has its price.
 void skipTime(Request& request) {
     const Value wait = findRow(activeQuest(request, request.data["questId"])["status"], "type", "time_passed");
-    const std::int64_t left = wait["count"][0].toInt64() + wait["count"][1].toInt64() - request.now;
+    const std::int64_t left = wait["count"][0].toInt64() + wait["count"][1].toInt64() - request.askedAt;
     const int step = request.content.row("c_parameters", "time_quest_skip_step_length")["value"].toInt();
     const int cost = request.content.row("c_parameters", "time_quest_skip_step_cost")["value"].toInt();
     if (left > 0 && step > 0) request.player.add("premium", -int((left + step - 1) / step) * cost);

@@ -25,7 +25,7 @@ void draw(Request& request) {
     const int menhirs = saved["menhir_count"].toInt();
     const std::int64_t chargingTime = content.parameter("stonehenge_cooldown_time").toInt64() -
                                       menhirs * content.parameter("menhir_speedup_rate").toInt64();
-    if (saved["previous_draw"].toInt64() <= request.now - chargingTime)
+    if (saved["previous_draw"].toInt64() <= request.askedAt - chargingTime)
         request.player.setAmount("gacha_attempt", 0);
     else
         request.player.charge(content.parameter("gacha_draw_cost"));
@@ -39,7 +39,7 @@ void draw(Request& request) {
                  : prizes[Chance::below(prizes.size())];
     if (!isMenhir) request.player.give(Value::list({reward}), content);
     circle.set("state", {{"state_id", "idle"},
-                         {"data", {{"menhir_count", menhirs + int(isMenhir)}, {"previous_draw", request.now}}}});
+                         {"data", {{"menhir_count", menhirs + int(isMenhir)}, {"previous_draw", request.askedAt}}}});
     request.say("gacha_reward", {{"rewards", Value::list({reward})}});
 }
 

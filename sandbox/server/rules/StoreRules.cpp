@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "platform/io/Formats.h"
 #include "sandbox/server/features/Goods.h"
 #include "sandbox/server/Rows.h"
@@ -6,9 +8,13 @@ namespace fern::sandbox {
 
 namespace {
 
-// The stand-in store writes its receipts as PACKAGE.PRODUCT#NUMBER.
+// The stand-in store writes its receipts as PACKAGE.PRODUCT#NUMBER@TIME, with the moment at which the player bought.
 bool isReceiptFor(const Value& product, std::string_view receipt) {
     return receipt.find("." + product["googleplay_product_id"].toText() + "#") != receipt.npos;
+}
+
+std::int64_t timeOf(std::string_view receipt, std::int64_t latest) {
+    return std::min(Value(receipt.substr(receipt.rfind('@') + 1)).toInt64(latest), latest);
 }
 
 void credit(Request& request, const Value& product) {
@@ -27,6 +33,7 @@ void payForItem(Request& request) {
                                                                      : "refused";
     if (Value credited = request.player.notes("receipts"); status == "success" && !holds(credited, mark)) {
         credited.push(mark);
+        request.askedAt = timeOf(receipt, request.askedAt);
         credit(request, product);
     }
     request.say("payment_status",

@@ -202,7 +202,7 @@ void replayHelp(Request& request) {
     const Value data{{"id", object["id"]}, {"column", request.column()}, {"row", request.row()}};
     const std::string_view action = workOn({request, object, object["state"]});
     if (const Rule* rule = findRule("player", action)) {
-        Request step{request.world, request.player, request.content, data, request.now};
+        Request step{request.world, request.player, request.content, data, request.now, request.askedAt};
         step.isFree = true;
         rule->answer(step);
         request.lines += step.lines;
