@@ -60,23 +60,24 @@ int GameState::panelMode() const { return settingOf(state_).panelMode; }
 
 // --- Beginning and ending
 
-// What holds windows back passes its lock on to the next mode that does: one that waits would open just to be closed.
 bool GameState::begin(Mode mode, const Value& extraStateInfo) {
     if (isInFriendMode()) return false;
-    if (!settingOf(mode).has(windowsWait) && G::popwMgr->getLocked()) G::popwMgr->setLocked(false);
-    enter(NORMAL_MODE);
     enter(mode, extraStateInfo);
     return state_ == mode;
 }
 
+// The present mode goes on as it is, but the window that led here closes.
 void GameState::enter(Mode mode, const Value& extraStateInfo) {
+    const Setting& setting = settingOf(mode);
+    if (setting.has(windowsWait))
+        G::popwMgr->removePopupAndLockLayer();
+    else if (G::popwMgr->getLocked())
+        G::popwMgr->setLocked(false);
     if (mode == state_) return;
+
     if (isInPlantMode()) G::objectMgr->unhighlightEmptyFields();
     previousState_ = std::exchange(state_, mode);
     extraStateInfo_ = extraStateInfo;
-
-    const Setting& setting = settingOf(mode);
-    if (setting.has(windowsWait)) G::popwMgr->removePopupAndLockLayer();
     G::gameMgr->setGridVisibility(setting.has(showsGrid));
     setting.has(villageRests) ? G::layers->disableWorldTouching() : G::layers->enableWorldTouching();
     G::layers->indicator->setVisible(!setting.has(villageRests));
@@ -87,7 +88,8 @@ void GameState::enter(Mode mode, const Value& extraStateInfo) {
 }
 
 bool GameState::changeState(Mode mode, const Value& extraStateInfo) {
-    return mode == state_ || begin(isInPlantMode() ? NORMAL_MODE : mode, extraStateInfo);
+    if (mode != state_) begin(isInPlantMode() ? NORMAL_MODE : mode, extraStateInfo);
+    return mode == state_;
 }
 
 void GameState::leaveVillage() {
@@ -101,14 +103,16 @@ bool GameState::activateMoveMode() {
     if (isInFriendMode() || isInTutorial() || G::unlockMgr->checkIfFullyLocked(GuiLocableElements::MOVE_BUTTON))
         return false;
     G::queueMgr->cancelQueue();
-    return isInMoveMode() || begin(MOVE_MODE);
+    return begin(MOVE_MODE);
 }
 
 bool GameState::activatePlantMode(std::string_view cropId, bool fromStash) {
     return begin(fromStash ? PLANT_FROM_STASH_MODE : PLANT_MODE, {{"cropId", cropId}});
 }
 
+// A visit leaves the hero as he is, and he hides while something is being placed.
 void GameState::activateFriendVisitMode() {
+    switchToNormalMode();
     begin(FRIEND_VISIT_MODE);
     G::gui->topPanel->activateFriendVisitMode();
     G::gui->bottomPanel->activateFriendVisitMode();

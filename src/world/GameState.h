@@ -7,9 +7,8 @@
 
 namespace fern {
 
-// The game mode, which says what a tap on the map means. It alone begins and ends one: whatever runs ends first, by way
-// of the normal mode, and windows, grid and touches follow. The bottom panel and what is in the player's hand listen to
-// `changed`.
+// The game mode, which says what a tap on the map means. It alone begins and ends one; windows, grid and touches
+// follow. The bottom panel and what is in the player's hand listen to `changed`.
 //
 // While a friend's village stands no other mode begins, whoever asks: it would be taken for the player's own.
 class GameState : public Object {
@@ -51,17 +50,17 @@ public:
 
     // --- Changing it. Those that give an answer say whether the game is in that mode now.
 
-    // Does nothing at all for the present mode. Planting is always followed by the normal one.
+    // Does nothing at all for the present mode. Planting is followed by the normal one.
     bool changeState(Mode mode, const Value& extraStateInfo = {});
     void switchToNormalMode() { changeState(NORMAL_MODE); }
 
-    // Begin the mode first, and make the placement after: any change of mode ends it.
+    // Begin the mode first, and make the placement after: any change of mode ends it. These may follow planting.
     bool activateBuildMode() { return begin(BUILD_MODE); }
     void deactivateBuildMode() { switchToNormalMode(); }
-    bool activatePlaceFromStashMode() { return isInPlaceFromStashMode() || begin(PLACE_FROM_STASH_MODE); }
+    bool activatePlaceFromStashMode() { return begin(PLACE_FROM_STASH_MODE); }
     bool activateMoveMode();  // not during the tutorial, nor while it is locked
 
-    bool activatePlantMode(std::string_view cropId, bool fromStash);
+    bool activatePlantMode(std::string_view cropId, bool fromStash);  // a crop that is being sown stays the one
     bool activateVisitMarkersMode() { return changeState(FRIEND_VISIT_MARKERS); }
     void deactivateVisitMarkersMode() { switchToNormalMode(); }
     void activateFriendVisitMode();  // again for the next friend

@@ -79,14 +79,27 @@ TEST_F(ModesTest, TheWandLightsAndChangesWhatItCan) {
     EXPECT_FALSE(barn->fxNode->parent());
 }
 
-TEST_F(ModesTest, PlantingTakesTheCropChosenLastAndEndsInTheNormalMode) {
+TEST_F(ModesTest, PlantingKeepsTheCropChosenFirstAndEndsInTheNormalMode) {
     G::stateMgr->activatePlantMode("wheat", false);
     G::stateMgr->activatePlantMode("corn", false);
-    EXPECT_EQ("corn", G::stateMgr->extraStateInfo()["cropId"].text());
+    EXPECT_EQ("wheat", G::stateMgr->extraStateInfo()["cropId"].text());
     G::stateMgr->changeState(GameState::WAND_MODE);
     EXPECT_TRUE(G::stateMgr->isInNormalMode());
     EXPECT_FALSE(G::popwMgr->getLocked());
     EXPECT_TRUE(barn->node->touchEnabled);
+}
+
+TEST_F(ModesTest, EachChangeIsToldOnce) {
+    GameState& game = *G::stateMgr;
+    std::vector<int> told;
+    game.changed.add(unowned([&] { told.push_back(game.state()); }));
+    game.activatePlantMode("wheat", false);
+    game.activatePlantMode("corn", false);
+    game.activateBuildMode();
+    EXPECT_EQ(GameState::PLANT_MODE, game.previousState());
+    game.activateBuildMode();
+    game.activatePlaceFromStashMode();
+    EXPECT_EQ((std::vector<int>{GameState::PLANT_MODE, GameState::BUILD_MODE, GameState::PLACE_FROM_STASH_MODE}), told);
 }
 
 TEST_F(ModesTest, OnlyLeavingTheVillageEndsAVisit) {

@@ -90,10 +90,9 @@ TEST_F(SpriteTest, FollowsTheGameMode) {
     const Ref<InteractiveSprite> cat = send("cat", R"({"metric": "map", "coord": [800, 900]})");
     const std::pair<GameState::Mode, bool> modes[] = {{GameState::WAND_MODE, true},
                                                       {GameState::MOVE_MODE, false},
-                                                      {GameState::FRIEND_VISIT_MODE, true},
-                                                      {GameState::NORMAL_MODE, true}};
+                                                      {GameState::NORMAL_MODE, true},
+                                                      {GameState::FRIEND_VISIT_MODE, true}};
     for (const auto& [mode, isThere] : modes) {
-        if (G::stateMgr->isInFriendMode()) G::stateMgr->leaveVillage();
         G::stateMgr->changeState(mode);
         EXPECT_EQ(isThere, cat->node->touchEnabled) << mode;
         EXPECT_EQ(isThere, G::player->hero->node->isVisible()) << mode;
