@@ -8,7 +8,6 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/GameEnum.h"
-#include "core/PerGame.h"
 #include "economy/GameUtil.h"
 #include "gui/IndicatorIcon.h"
 #include "gui/windows/MobilePopupManager.h"
@@ -16,7 +15,6 @@
 #include "lumencore/scene/NodeTouchEvent.h"
 #include "media/Layers.h"
 #include "media/SoundEffectManager.h"
-#include "platform/run/Clock.h"
 #include "platform/stage/Stage.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
 #include "world/GameState.h"
@@ -65,10 +63,6 @@ constexpr Stage stages[] = {
 };
 
 const Stage& stageOf(std::string_view state) { return *std::ranges::find(stages, state, &Stage::state); }
-
-// A task that is done ends the sowing, and the next tap is still on its way. It would open the shop.
-constexpr int surpriseTime = 2500;  // milliseconds
-std::int64_t& lastSowing = perGame<std::int64_t>(-surpriseTime);
 
 // The row counts all times from the sowing.
 struct Waits {
@@ -220,7 +214,7 @@ void CropField::onActionCompleted() {
 
 // The crop that the player chooses there is sown here first.
 void CropField::openCropList() {
-    if (!G::stateMgr->isInNormalMode() || platform::Clock::now() - lastSowing < surpriseTime) return;
+    if (!G::stateMgr->isInNormalMode()) return;
     const Ref<MobilePopupWindow> shop =
         G::popwMgr->addPopup(PopupEnum::SHOP_POPUP, {getBackendType(), Tables::CROPS_SHOP, -1});
     if (!shop) return;
@@ -247,7 +241,6 @@ void CropField::plantCrop() {
         return G::stateMgr->switchToNormalMode();
     }
     id = cropId;
-    lastSowing = platform::Clock::now();
     for (const char* state : {SEEDS, SPROUT}) dfa->getStateParams(state).erase(FERTILIZED);
     dfa->changeState(SEEDS);
     placeObjectOnServer(isFromStash ? BuyPlacementTypes::PREMIUM : BuyPlacementTypes::CROPFIELD);

@@ -4,7 +4,6 @@
 #include "core/G.h"
 #include "gui/widgets/GUITextField.h"
 #include "gui/windows/MobilePopupManager.h"
-#include "hud/modes/MobilePlantMode.h"
 #include "platform/base/Utf.h"
 #include "platform/run/Tween.h"
 #include "world/map/MapBuilder.h"
@@ -20,9 +19,7 @@ MobileShopButton::MobileShopButton()
       label_(labelHolder_->addText("hud_menu_2", {-80, -19, 161, 38}, {}, {.vAlign = IText::MIDDLE})) {
     updateText();
     G::mapBuilder->villageInited.add(bind(this, &MobileShopButton::updateText));
-    tapped.add(unowned([] {
-        if (!MobilePlantMode::wasTapForClose()) G::popwMgr->addPopup(PopupEnum::SHOP_POPUP, {Value("bottom_panel")});
-    }));
+    tapped.add(unowned([] { G::popwMgr->addPopup(PopupEnum::SHOP_POPUP, {Value("bottom_panel")}); }));
 }
 
 MobileShopButton::~MobileShopButton() = default;

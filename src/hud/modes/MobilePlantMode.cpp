@@ -1,14 +1,9 @@
 #include "hud/modes/MobilePlantMode.h"
 
-#include <utility>
-
 #include "core/G.h"
-#include "core/PerGame.h"
 #include "gui/pictures/GUIAssets.h"
 #include "hud/bottom/MobileBottomPanel.h"
 #include "hud/MobileGUI.h"
-#include "platform/run/Clock.h"
-#include "quests/tutorial/Tutorial.h"
 #include "world/GameState.h"
 
 namespace fern {
@@ -16,9 +11,6 @@ namespace fern {
 namespace {
 constexpr int headerText = 4055;
 constexpr int hintText = 4052;
-
-constexpr std::int64_t surpriseTime = 1500;  // milliseconds
-std::int64_t& endedByItself = perGame<std::int64_t>(-surpriseTime);
 }  // namespace
 
 MobilePlantMode::MobilePlantMode(double scale) : StripMode(PLANT_MODE, scale) {}
@@ -41,24 +33,6 @@ void MobilePlantMode::updateTexts() {
     setCrop(G::stateMgr->extraStateInfo()["cropId"].text());
 }
 
-void MobilePlantMode::displayMode() {
-    goesOn_ = true;
-    StripMode::displayMode();
-}
-
-// In the tutorial each tap counts.
-void MobilePlantMode::deactivateMode() {
-    if (std::exchange(goesOn_, false) && Tutorial::isCompleted()) endedByItself = platform::Clock::now();
-    StripMode::deactivateMode();
-}
-
-void MobilePlantMode::leave() {
-    goesOn_ = false;
-    G::gui->bottomPanel->deactivatePlantMode();
-}
-
-bool MobilePlantMode::wasTapForClose() {
-    return platform::Clock::now() - std::exchange(endedByItself, -surpriseTime) < surpriseTime;
-}
+void MobilePlantMode::leave() { G::gui->bottomPanel->deactivatePlantMode(); }
 
 }  // namespace fern
