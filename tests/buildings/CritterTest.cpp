@@ -109,6 +109,15 @@ TEST_F(Critters, ABoxShowsOnlyAFewOfItsSquirrels) {
     EXPECT_EQ(1'000'000'000, G::playerState["squirrels_saved"].toInt());
 }
 
+TEST_F(Critters, EndTheMagicWhenTapped) {
+    for (const auto& box :
+         {put("squirrel_box", "squirrel_box_1", Value::list(), 5, 5), put("inactive_dog", "", "cage")}) {
+        G::stateMgr->changeState(GameState::WAND_MODE);
+        box->onClick();
+        EXPECT_TRUE(G::stateMgr->isInNormalMode()) << box->id;
+    }
+}
+
 TEST_F(Critters, PondsAreActivatedInTurnButNotOnAVisit) {
     const auto saved = refCast<FishingPond>(put("fishing_pond", "", "activated", 5, 5));
     G::mapBuilder->villageInited.dispatch();

@@ -79,6 +79,10 @@ void SquirrelBox::showSign() {
     if (!G::stateMgr->isInFriendMode()) hudIndicator->show(IndicatorIcon::MAGNIFIER);
 }
 
+void SquirrelBox::onClick() {
+    G::stateMgr->isInWandMode() ? G::stateMgr->switchToNormalMode() : WorldObject::onClick();
+}
+
 // Every change of the game mode makes the node touchable again, so the phase decides.
 void SquirrelBox::performAction(const Value& boostData) {
     if (!G::stateMgr->isInNormalMode() || (phase_ != Phase::closed && phase_ != Phase::landed)) return;

@@ -26,6 +26,7 @@ public:
     const Value& rewards() const { return rewards_; }
 
     std::string_view getClassName() const override { return ObjectType::SQUIRREL_BOX; }
+    void onClick() override;
     void performAction(const Value& boostData = {}) override;
     bool isPlayersActionAvailable() const override { return true; }
     Value getExtraCommandParameters() const override { return {{"id", data["id"]}}; }

@@ -85,6 +85,10 @@ void InactiveDog::destroy() {
 
 // --- Caged
 
+void InactiveDog::onClick() {
+    G::stateMgr->isInWandMode() ? G::stateMgr->switchToNormalMode() : WorldObject::onClick();
+}
+
 void InactiveDog::performAction(const Value& boostData) {
     if (!isCaged_) return;
     playTapAnimation();

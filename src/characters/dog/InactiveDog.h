@@ -20,6 +20,7 @@ public:
     bool isCaged() const { return isCaged_; }
 
     std::string_view getClassName() const override { return "InactiveDog"; }
+    void onClick() override;
     void performAction(const Value& boostData = {}) override;
     bool isPlayersActionAvailable() const override { return true; }
     Value getExtraCommandParameters() const override { return {{"id", data["id"]}}; }
