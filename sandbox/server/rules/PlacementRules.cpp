@@ -80,7 +80,6 @@ void placeDecoration(Request& request) {
     const Value id = request.data["objectId"];
     const Value row = contentOf(request, "decoration", id);
     request.count("buy_decoration", id);
-    request.count("place_from_stash", id);
     request.count("special_action", "gain_happiness", row["happiness_reward"].toInt());
     if (row["rewards"].size() > 0) request.drop(row["rewards"], "place_decoration");
 }

@@ -105,7 +105,6 @@ void Decoration::onBought(const TileCoords& anchor, const std::string& command) 
     G::bldgMgr->decorationPlaced(*this);
     behaviour_->setIndicator();
     G::questReqDispatcher->update(QuestRequirementType::BUY_DECORATION, id);
-    G::questReqDispatcher->update(QuestRequirementType::PLACE_FROM_STASH, id);  // in place of a present that was sold
     G::questReqDispatcher->update(QuestRequirementType::SPECIAL_ACTION, "gain_happiness",
                                   data["happiness_reward"].toInt());
     G::sndEffectMgr->playEffect("put_foundation");

@@ -243,14 +243,10 @@ void toPlacing(Way& way) {
     if (way.parameter == "any") return way.add<OpenStashAction>(Tables::STASH_DECORATIONS, ids);
     if (ids.empty()) return;
     const std::string_view page = idToStashTable(ids.front());
-    if (std::ranges::any_of(ids, [&](const auto& id) { return G::stash->isInStash(page, id); }))
-        return way.add<OpenStashAction>(page, ids);
     const auto craftable = std::ranges::find_if(ids, [](const auto& id) { return CraftingUtil::isCraftable(id); });
-    if (craftable != ids.end()) return toWorkshopOfItem(way, "specific", *craftable);
-    if (MobileShopPopup::getShopRow(Tables::DECORATION_SHOP, ids.front())["shop_position"].toInt() == 0)
-        return way.add<OpenStashAction>(page, ids);
-    way.shop(Tables::DECORATION_SHOP, ids.front());
-    way.look(BTN_SHOP, disabled);
+    const bool isThere = std::ranges::any_of(ids, [&](const auto& id) { return G::stash->isInStash(page, id); });
+    if (isThere || craftable == ids.end()) return way.add<OpenStashAction>(page, ids);
+    toWorkshopOfItem(way, "specific", *craftable);
 }
 
 void toSelling(Way& way) {
