@@ -9,6 +9,6 @@ namespace fern {
 
 void DecoDropBehaviour::performAction(const Value& boostData) { decoration.actionComponent->queueAction(boostData); }
 
-void DecoDropBehaviour::setIndicator() { decoration.hudIndicator->show(IndicatorIcon::HARVEST); }
+void DecoDropBehaviour::setIndicator() { decoration.hudIndicator->show(IndicatorIcon::WATER); }
 
 }  // namespace fern

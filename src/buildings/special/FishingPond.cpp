@@ -18,6 +18,7 @@
 namespace fern {
 
 namespace {
+constexpr int collectingText = 124;
 constexpr int fishingText = 7274;
 constexpr int quietText = 7293;
 }  // namespace
@@ -32,7 +33,8 @@ FishingPond::~FishingPond() = default;
 void FishingPond::created() {
     WorldObject::created();
     actionComponent = make<WorldObjectActionComponent>(
-        *this, make<ActionDataObject>(HeroState::CROP, 4, WorldObjectCommandEnum::COLLECT_FISHING, fishingText), true);
+        *this, make<ActionDataObject>(HeroState::CROP, 4, WorldObjectCommandEnum::COLLECT_FISHING, collectingText),
+        true);
     setClip(Look{"fishing_pond"}.clip());
     setupIndicator();
     animationFx_->setParent(node, getClip());
@@ -89,8 +91,9 @@ void FishingPond::getEndNodes(const PathfinderNode& anchorNode, PathNodes& endNo
 
 void FishingPond::performAction(const Value& boostData) {
     if (!G::stateMgr->isInNormalMode()) return;
-    if (const Value lock = G::unlockMgr->isLocked({{"id", "fishing"}}); lock.isObject())
-        return showFloatingText(G::cnt->getLockit(fishingText) + "\n" + LockitUtil::getLockText(lock));
+    if (G::fishMgr->isFishingLocked())
+        return showFloatingText(G::cnt->getLockit(fishingText) + "\n" +
+                                LockitUtil::getLockText(G::unlockMgr->isLocked({{"id", "fishing"}})));
     if (!isActionAvailable()) return showFloatingText(G::cnt->getLockit(quietText));
     actionComponent->commandCompleted.addOnce(bind(this, &FishingPond::fishingCompleted));
     actionComponent->queueAction(boostData, FishingManager::fishingCost());
