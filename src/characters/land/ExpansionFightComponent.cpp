@@ -77,19 +77,11 @@ void ExpansionFightComponent::onTimerFinish(int, const Value&) {
     startRefillTimerIfNecessary(refillTime_);
 }
 
-// An answer tells of one blow, and nothing of those that the player has made since.
+// The server has not heard yet of blows that wait to be sent. They are no health that came back.
 void ExpansionFightComponent::syncData() {
     const SingleExpansion::StateData& state = stateOf(*formation());
-    const int damage = multistepComponent->currentStep;
-    int expected = damage;
-    if (G::c2s->isIdle()) {
-        unanswered_.clear();
-    } else if (!unanswered_.empty()) {
-        expected = unanswered_.front();
-        unanswered_.pop_front();
-    }
-    const int correction = state.maxHp - state.hp - expected;
-    multistepComponent->setCurrentStep(std::clamp(damage + correction, 0, state.maxHp), false);
+    const int leastDamage = G::c2s->isIdle() ? 0 : multistepComponent->currentStep;
+    multistepComponent->setCurrentStep(std::max(state.maxHp - state.hp, leastDamage), false);
     G::timerMgr->reAddObject(this, double(getTimeToRefill()), REFILL_ID);
 }
 
@@ -121,7 +113,6 @@ void ExpansionFightComponent::setFightersVisible(bool visible) {
 }
 
 void ExpansionFightComponent::onStepCounted() {
-    unanswered_.push_back(multistepComponent->currentStep);
     G::options->updateExpansionSwords(formation()->getId());
     const TimerManagerObject* running = G::timerMgr->getTimeData(this, REFILL_ID);
     startRefillTimerIfNecessary(running ? running->time - running->actual : refillTime_);

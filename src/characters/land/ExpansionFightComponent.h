@@ -1,7 +1,5 @@
 #pragma once
 
-#include <deque>
-
 #include "characters/enemies/BaseFightComponent.h"
 #include "core/time/TimerManager.h"
 
@@ -41,7 +39,6 @@ private:
     void setProgress(int value) override;
 
     const int refillTime_;
-    std::deque<int> unanswered_;  // the damage after each blow of which the server has not spoken yet
 };
 
 }  // namespace fern
