@@ -7,6 +7,7 @@
 #include "core/GameEnum.h"
 #include "economy/village/RespawnManager.h"
 #include "link/Dispatcher.h"
+#include "social/VisitManager.h"
 #include "startup/Main.h"
 #include "tests/characters/Valley.h"
 #include "world/map/Tile.h"
@@ -43,10 +44,14 @@ TEST_F(Enemies, KeepTheirHealthAndTheirWaitOverAVisit) {
     village.finishWork();
 
     G::enemiesMgr->storeEnemies();
-    rebuildIn(GameState::FRIEND_VISIT_MODE);
+    G::visitMgr->loadingVillage = true;
     announce();
     EXPECT_TRUE(G::enemiesMgr->enemies().empty());
+    rebuildIn(GameState::FRIEND_VISIT_MODE);
+    const auto friends = add();
+    EXPECT_TRUE(friends->character);
     rebuildIn(GameState::NORMAL_MODE);
+    EXPECT_TRUE(friends->destroyed());
 
     EXPECT_EQ(3u, G::enemiesMgr->enemies().size());
     EXPECT_EQ(3, hurt->fightComponent->healthLeft());

@@ -10,6 +10,12 @@ namespace fern::sandbox {
 
 namespace {
 
+constexpr std::string_view ofFriend = "enemies_of_friend";
+
+Value enemiesOf(Player& player, const Value& host) {
+    return host.isText() ? player.notes(ofFriend) : player.list("enemies");
+}
+
 Value unhurt(const Value& type, const ContentFiles& content) {
     const int health = std::max(1, content.row("c_enemy", type)["max_health"].toInt());
     return {{"type", type}, {"current_health", health}, {"max_health", health}};
@@ -27,10 +33,10 @@ int nextNumber(Player& player, int above = 0) {
     return number;
 }
 
-Value keep(const Player& player, Value enemy, int id, const Value& place) {
+Value keep(Player& player, Value enemy, int id, const Value& place) {
     enemy.set("id", id);
     for (const char* member : {"x", "y", "orientation"}) enemy.set(member, place[member]);
-    player.list("enemies").push(enemy.clone());
+    enemiesOf(player, enemy["host"]).push(enemy.clone());
     return enemy;
 }
 
@@ -55,16 +61,35 @@ void settleRespawn(Request& request, const Value& outcome) {
 
 Value addEnemy(Request& request, const Value& type, const Value& place) {
     Player& player = request.player;
-    return keep(player, unhurt(type, request.content), nextNumber(player, highestId(player)), place);
+    Value enemy = unhurt(type, request.content);
+    if (const Value host = request.data["player_id"]; host.isText()) enemy.set("host", host);
+    return keep(player, enemy, nextNumber(player, highestId(player)), place);
 }
 
+void revealEnemy(Request& request, const Value& growable) {
+    if (!growable.has("hides") || !request.data.has("x")) return;
+    request.say("drop", {{"drops", Value::list()},
+                         {"column", request.column()},
+                         {"row", request.row()},
+                         {"enemy", addEnemy(request, growable["hides"], request.data)}});
+}
+
+// A boost names no village, but no two enemies have one number.
+Value findEnemy(Request& request) {
+    const Value id = request.data["id"];
+    const Value named = findRow(enemiesOf(request.player, request.data["player_id"]), "id", id);
+    return named.isObject() ? named : findRow(request.player.notes(ofFriend), "id", id);
+}
+
+void leaveEnemiesOfFriend(Player& player) { player.record.erase(ofFriend); }
+
 void defeatEnemy(Request& request, const Value& enemy) {
-    const Value type = enemy["type"];
-    eraseRow(request.player.list("enemies"), "id", enemy["id"]);
-    request.count("defeat_enemy", type);
+    const Value type = enemy["type"], host = enemy["host"];
+    eraseRow(enemiesOf(request.player, host), "id", enemy["id"]);
+    host.isText() ? request.countForFriend("defeat_enemy", type) : request.count("defeat_enemy", type);
     countTrophy(request, type);
     request.drop(request.content.row("c_enemy", type)["rewards"], "attack_enemy", enemy);
-    planRespawn(request, "enemy", type, nextNumber(request.player), unhurt(type, request.content));
+    if (!host.isText()) planRespawn(request, "enemy", type, nextNumber(request.player), unhurt(type, request.content));
 }
 
 // --- What comes back

@@ -33,6 +33,13 @@ Value helpEnergyFor(Request& request, const Value& hostId) {
     return entry;
 }
 
+void spendHelpEnergy(Request& request, const Value& hostId) {
+    Value entry = helpEnergyFor(request, hostId);
+    if (entry["energy"].toInt() <= 0) return;
+    entry.set("energy", entry["energy"].toInt() - 1);
+    request.countForFriend("spend_resource", "energy");
+}
+
 void sendHelpEnergy(Request& request, const Value& hostId) {
     const Value entry = helpEnergyFor(request, hostId);
     request.say("set_energy_info", {{"energy", entry["energy"]},

@@ -9,6 +9,7 @@ constexpr std::string_view tutorId = "vek-quorvel";
 
 // {energy, last_energy_replenish_time}, up to date; a change to it is kept.
 Value helpEnergyFor(Request& request, const Value& hostId);
+void spendHelpEnergy(Request& request, const Value& hostId);  // a point of it
 void sendHelpEnergy(Request& request, const Value& hostId);
 
 // As a quest begins that asks for it, whoever was visited or helped today can be again.

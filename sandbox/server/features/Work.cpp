@@ -4,12 +4,13 @@
 
 #include "platform/base/Chance.h"
 #include "sandbox/server/features/Offers.h"
+#include "sandbox/server/features/Visits.h"
 
 namespace fern::sandbox {
 
-Work::Work(Request& request, std::string_view action)
+Work::Work(Request& request, std::string_view action, const Value& hostId)
     : object(request.player.objectAt(request.column(), request.row())), request_(request), action_(action),
-      boost_(request.content.row("c_boost", request.data["boost"])) {}
+      hostId_(hostId), boost_(request.content.row("c_boost", request.data["boost"])) {}
 
 bool Work::isOn(std::string_view type) const {
     return object["type"].text() == type && object["id"] == request_.data["id"];
@@ -31,6 +32,7 @@ void Work::pay(const Value& extraCost, int energy) {
         else
             player.add(part[0].text(), -std::int64_t(part[1].toInt()));
 
+    if (hostId_.isText()) return spendHelpEnergy(request_, hostId_);
     player.refillEnergy(request_.now);  // the next point is counted from now when energy was full
     if (energy > 0 && player.amount("energy") > 0) player.add("energy", -1);
 }

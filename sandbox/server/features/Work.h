@@ -16,7 +16,7 @@ namespace fern::sandbox {
 //     }
 class Work {
 public:
-    Work(Request& request, std::string_view action);
+    Work(Request& request, std::string_view action, const Value& hostId = {});  // with a host, for their energy
 
     Value object;  // what stands on the request's tile, as it is saved; nothing for a free tile
 
@@ -35,6 +35,7 @@ public:
 private:
     Request& request_;
     const std::string action_;
+    const Value hostId_;
     const Value boost_;  // its row, or nothing
 };
 

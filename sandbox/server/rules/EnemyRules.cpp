@@ -39,9 +39,9 @@ void spawnQuestEnemies(Request& request) {
 }
 
 void attackEnemy(Request& request) {
-    Value enemy = findRow(request.player.list("enemies"), "id", request.data["id"]);
+    Value enemy = findEnemy(request);
     if (enemy.isNothing()) return;
-    Work work(request, "attack_enemy");
+    Work work(request, "attack_enemy", enemy["host"]);
     work.payBlow(request.content.row("c_enemy", enemy["type"])["cost_per_hit"]);
 
     const int health = enemy["current_health"].toInt();

@@ -72,11 +72,7 @@ void cleanTerritory(Request& request) {
 
     request.player.take(request.column(), request.row(), request.content);
     planRespawn(request, "growable", growable["id"], Value::list({request.column(), request.row()}), work.object);
-    if (growable.has("hides") && request.data.has("x"))
-        request.say("drop", {{"drops", Value::list()},
-                             {"column", request.column()},
-                             {"row", request.row()},
-                             {"enemy", addEnemy(request, growable["hides"], request.data)}});
+    revealEnemy(request, growable);
 }
 
 void waterGrowable(Request& request) {

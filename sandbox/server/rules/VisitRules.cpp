@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "sandbox/server/features/Buildings.h"
+#include "sandbox/server/features/Enemies.h"
 #include "sandbox/server/features/Harbours.h"
 #include "sandbox/server/features/Land.h"
 #include "sandbox/server/features/People.h"
@@ -19,7 +20,9 @@ constexpr std::int64_t day = 86400;
 // says which, so the latter are paid when the game asks; `next` is where the replay of one has got to.
 constexpr std::string_view waitingHelp = "visit_macros", answeredHelp = "answered_macros";
 
-Value rowOf(const Request& request, const Value& action) {
+Value rowOf(const Request& request, Value action) {
+    if (action == "clean_territory_step") action = "clean_territory";
+    if (action == "attack_enemy") action = "fight";
     return request.content.row("c_friend_settlement_actions", action);
 }
 
@@ -28,6 +31,7 @@ bool hasVillage(Request& request, const std::string& id) { return id != tutorId 
 // --- The visitor
 
 void sendVillage(Request& request, const Player& owner) {
+    leaveEnemiesOfFriend(request.player);
     refillGuards(owner, request.content, request.now);
     request.say("load_map", {{"players_map", owner.state()["game_map"]},
                              {"bought_expansions", owner.state()["bought_expansions"]}});
@@ -75,7 +79,6 @@ void countHelp(Request& request) {
         {"distribution_boosted", "boost_building"},
     };
     const Value& data = request.data;
-    request.countForFriend("spend_resource", "energy");
     for (const auto& [action, type] : reports)
         if (data["action"] == action) request.countForFriend(type, data["id"]);
     if (data["action"] == "collect_hero_production_rewards")
@@ -96,14 +99,16 @@ void leaveMacro(Request& request, Player& host) {
 }
 
 void helpFriend(Request& request) {
-    const Value hostId = request.data["player_id"], action = request.data["action"];
-    const Value row = rowOf(request, action == "clean_territory_step" ? Value("clean_territory") : action);
-    Value energy = helpEnergyFor(request, hostId);
-    if (row.isObject() && energy["energy"].toInt() > 0) {
-        energy.set("energy", energy["energy"].toInt() - 1);
+    const Value hostId = request.data["player_id"], action = request.data["action"], row = rowOf(request, action);
+    if (row.isObject() && helpEnergyFor(request, hostId)["energy"].toInt() > 0) {
+        if (action == "attack_enemy")
+            findRule("player", "attack_enemy")->answer(request);
+        else
+            spendHelpEnergy(request, hostId);
         countHelp(request);
         request.drop(Work::draw(row["visitor_awards"]), "friend_settlement_action", request.data);
         if (hasVillage(request, hostId.toText())) leaveMacro(request, request.world.player(hostId.toText()));
+        if (action == "clean_territory") revealEnemy(request, request.content.row("c_growable", request.data["id"]));
     }
     sendHelpEnergy(request, hostId);
 }

@@ -14,6 +14,7 @@
 #include "economy/GameUtil.h"
 #include "economy/Player.h"
 #include "platform/base/Chance.h"
+#include "social/VisitManager.h"
 #include "world/map/MapBuilder.h"
 #include "world/map/Tile.h"
 
@@ -54,12 +55,13 @@ void EnemiesManager::deserializeEnemies(const Value& states) {
     for (const Value& state : states.items()) guarded([&] { deserializeEnemy(state); });
 }
 
-// The server speaks of those at home only.
 void EnemiesManager::deserializeEnemy(const Value& state) {
     const Ref<Enemy> enemy = makeEnemy(state);
-    enemies_.push_back(enemy);
+    if (areSetAside_ && !G::visitMgr->loadingVillage) return enemies_.push_back(enemy);  // in the friend's village
+
     if (enemy->character || areSetAside_) std::erase(spawningInProgress_, enemy->getTile()->coords);
-    if (areSetAside_) storeEnemies();
+    (areSetAside_ ? oldEnemies_ : enemies_).push_back(enemy);
+    if (areSetAside_) enemy->resetOnVillageDestroy();
 }
 
 void EnemiesManager::removeEnemy(const Ref<Enemy>& enemy) {
@@ -122,12 +124,10 @@ Value EnemiesManager::calculatePositionData(const lumencore::Node& targetNode, c
 // --- Visits and reloads
 
 void EnemiesManager::storeEnemies() {
-    areSetAside_ = true;
     destroyAll(escaping_);
-    for (const Ref<Enemy>& enemy : std::exchange(enemies_, {})) {
-        enemy->resetOnVillageDestroy();
-        oldEnemies_.push_back(enemy);
-    }
+    if (std::exchange(areSetAside_, true)) return destroyAll(enemies_);
+    oldEnemies_ = std::exchange(enemies_, {});
+    for (const Ref<Enemy>& enemy : oldEnemies_) enemy->resetOnVillageDestroy();
 }
 
 void EnemiesManager::restoreEnemies() {

@@ -16,7 +16,7 @@ class Enemy;
 class Hero;
 class Tile;
 
-// The single enemies of the player's own village, and the places for new ones. Places are {x, y, orientation}.
+// The single enemies of the village on screen, and the places for new ones at home. Places are {x, y, orientation}.
 class EnemiesManager : public Object {
 public:
     using Enemies = std::vector<Ref<Enemy>>;
@@ -42,7 +42,8 @@ public:
 
     // --- Visits and reloads
 
-    // Sets them aside while another village is on screen. Who is announced meanwhile joins them.
+    // Sets those of home aside. Who is announced on the way, to a friend or back, joins them; who is announced while a
+    // friend's village stands, stands there, until the next call.
     void storeEnemies();
     void restoreEnemies();
     void destroyEnemies();
