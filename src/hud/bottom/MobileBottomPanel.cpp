@@ -33,6 +33,11 @@ constexpr int shownY = -55;
 constexpr int hiddenY = 40;
 constexpr int stopText = 7275;
 
+// The tutorial waits for its work to be done.
+void stopWork() {
+    if (Tutorial::isCompleted()) G::queueMgr->cancelQueue();
+}
+
 }  // namespace
 
 MobileBottomPanel::MobileBottomPanel(double scale)
@@ -139,9 +144,7 @@ void MobileBottomPanel::addCancelButton() {
     const double x = std::max(569 * scale_, G::stage->fullScreenWidth() / 2.0 - 5 * scale_);
     cancelButton_ = addGroup({x, G::stage->fullScreenHeight() + hiddenY * scale_, scale_});
     cancelButton_->addImage("hud_wood_log_3", {0, 31});
-    cancelButton_->addImage("button_close_action", {-1, 0})->addListener("touchTap", unowned([] {
-                                                                             G::queueMgr->cancelQueue();
-                                                                         }));
+    cancelButton_->addImage("button_close_action", {-1, 0})->addListener("touchTap", unowned(stopWork));
     cancelLabel_ = cancelButton_->addText("upperbar_number", {-60, 15, 120, 50});
     cancelLabel_->setMouseEnabled(false);
 }
@@ -153,7 +156,6 @@ void MobileBottomPanel::watchQueue() {
 }
 
 void MobileBottomPanel::switchToCancelAction() {
-    if (!Tutorial::isCompleted()) return;
     Tween::to(cancelButton_, 0.5, {{"y", G::stage->fullScreenHeight() + shownY * scale_}},
               {.ease = platform::Ease::bounceOut});
 }
