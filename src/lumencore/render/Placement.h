@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "lumencore/render/Vertex.h"
 #include "lumencore/scene/Node.h"
 
@@ -17,6 +19,13 @@ public:
         offset_.alpha = 1;
     }
     void addToAlpha(float amount) { offset_.alpha += amount; }
+
+    // What a screen of this size shows, in the units of the node.
+    Bounds partWithin(int width, int height) const {
+        const auto [left, right] = std::minmax({-offset_.x / factor_.x, (float(width) - offset_.x) / factor_.x});
+        const auto [top, bottom] = std::minmax({-offset_.y / factor_.y, (float(height) - offset_.y) / factor_.y});
+        return {left, top, right, bottom};
+    }
 
     // All members are treated alike, so that the processor takes four in one step.
     Vertex operator()(const Vertex& vertex) const {

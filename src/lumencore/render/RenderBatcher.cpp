@@ -45,9 +45,7 @@ int RenderBatcher::shareBatch(TextureResource* texture) {
     if (buffer_ && material_ == pictureMaterial_.get()) {
         if (texture == texture_) return 0;
         RenderBatch& batch = batches_.back();
-        // The ground fills the screen, and stays with the cheaper program for one texture.
-        const bool isGround = !batch.moreTextures[0] && quads_.indexCount - batch.firstIndex > MANY_QUADS * 6;
-        for (std::size_t i = 0; i < batch.moreTextures.size() && !isGround; ++i) {
+        for (std::size_t i = 0; i < batch.moreTextures.size() && !batch.isApart; ++i) {
             if (!batch.moreTextures[i]) batch.moreTextures[i] = texture;
             if (batch.moreTextures[i].get() == texture) return int(i) + 1;
         }

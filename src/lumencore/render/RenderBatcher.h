@@ -18,6 +18,7 @@ struct RenderBatch {
     // Of a particle system, which has a buffer of its own and is placed by the GPU.
     Ref<Particles> particles = {};
     Ref<Node> node = {};
+    bool isApart = false;
 };
 
 // Gathers what a frame draws into as few draw calls as its order allows: what follows on one another with the same
@@ -30,6 +31,9 @@ public:
     void resetBatching();
 
     void addPictures(Material* material, TextureResource* texture, std::span<const Vertex> quads, Placement place);
+    // What fills the screen stays with the cheaper program for one texture: pictures of others do not join the last
+    // ones.
+    void keepApart() { batches_.back().isApart = true; }
 
     // Room for four vertices a quad, to be filled at once.
     Vertex* addQuads(Material* material, TextureResource* texture, int quads) {
@@ -58,7 +62,6 @@ public:
 private:
     // Vertices and indices of a buffer. A frame that needs more is drawn in several parts.
     static constexpr int SIZE = 32767;
-    static constexpr int MANY_QUADS = 256;
 
     struct Buffer {
         Mesh<Vertex> mesh;

@@ -9,7 +9,7 @@ namespace fern::lumencore {
 
 ScenePass::ScenePass(Device& device) : batcher_(device) {
     const auto set = [&](Renderable::Kind kind, auto renderer) { renderers_[std::size_t(kind)] = std::move(renderer); };
-    set(Renderable::Kind::clip, std::make_unique<ClipRenderer>(batcher_));
+    set(Renderable::Kind::clip, std::make_unique<ClipRenderer>(batcher_, device));
     set(Renderable::Kind::image, std::make_unique<ImageRenderer>(batcher_));
     set(Renderable::Kind::text, std::make_unique<TextRenderer>(batcher_));
     set(Renderable::Kind::debugSprite, std::make_unique<DebugRenderer>(batcher_, device));
