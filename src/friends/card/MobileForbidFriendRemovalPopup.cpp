@@ -16,7 +16,7 @@ namespace fern {
 namespace {
 constexpr int headerText = 6000;
 constexpr int storedText = 6063;
-constexpr int laterText = 59;
+constexpr int okText = 3412;
 constexpr int showText = 4057;
 }  // namespace
 
@@ -26,7 +26,7 @@ Ref<MobilePopupWindow> MobileForbidFriendRemovalPopup::create(const Value& argum
 
 void MobileForbidFriendRemovalPopup::setup() {
     const auto ok =
-        make<GUIButton>("ok", "button_mobile_red_ipad", G::cnt->getLockit(laterText),
+        make<GUIButton>("ok", "button_mobile_blue_ipad", G::cnt->getLockit(okText),
                         bind(this, &MobilePopupWindow::handleClose), ButtonOptions{.closesCurrentPopup = true});
     const auto show = make<GUIButton>("show", "button_mobile_green_ipad", G::cnt->getLockit(showText),
                                       bind(this, &MobileForbidFriendRemovalPopup::showBuilding));

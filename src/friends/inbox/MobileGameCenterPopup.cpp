@@ -11,13 +11,14 @@
 #include "hud/bottom/MobileBottomPanel.h"
 #include "hud/bottom/MobileInventorySlider.h"
 #include "hud/MobileGUI.h"
+#include "platform/base/Utf.h"
 #include "social/Facebook.h"
 
 namespace fern {
 
 namespace {
 
-constexpr int okText = 159;
+constexpr int closeText = 2005;  // all but its last character
 constexpr int requestsText = 3400;
 constexpr int giftsText = 3401;
 constexpr int emptyText = 3396;
@@ -79,8 +80,9 @@ void MobileGameCenterPopup::addEmptyPanel() {
     emptyPanel_ = addGroup();
     addSpeech(*emptyPanel_, {-300, -130, 600, 220}, 40);
     emptyPanel_->addText("ink", {-270, -120, 540, 110}, G::cnt->getLockit(emptyText), {.vAlign = IText::MIDDLE});
-    emptyPanel_->addButton("ok", "button_mobile_green_ipad", buttonPlace({-100, 4, 200, 68}), G::cnt->getLockit(okText),
-                           bind(this, &MobilePopupWindow::handleClose));
+    const std::string close = toUpper(G::cnt->getLockit(closeText));
+    emptyPanel_->addButton("ok", "button_mobile_green_ipad", buttonPlace({-100, 4, 200, 68}),
+                           utf16Slice(close, 0, utf16Length(close) - 1), bind(this, &MobilePopupWindow::handleClose));
 }
 
 void MobileGameCenterPopup::init() {

@@ -17,7 +17,6 @@ namespace {
 
 constexpr int titleText = 3689;
 constexpr int reachedText = 6080;
-constexpr int gamesServiceText = 7233;
 
 constexpr double cardPitch = AchievementSlot::height + 14;
 constexpr double footerTop = 272;
@@ -59,7 +58,7 @@ void MobileAchievementPopup::addFooter() {
     updateCounter();
     if (GamesServicesManager::isSupported())
         addButton("ok", "button_mobile_blue_ipad", buttonPlace({page.right() - 304, 295, 304, 66}),
-                  "%i{icon_google_games} " + G::cnt->getLockit(gamesServiceText),
+                  "%i{icon_google_games} " + G::cnt->getLockit(titleText),
                   bind(G::achvMgr, &AchievementManager::showNativeAchievements));
 }
 

@@ -15,12 +15,17 @@ namespace fern {
 
 namespace {
 
-constexpr int timeText = 50;
+constexpr int timeText = 50;  // with markers for hours and minutes behind the label
 constexpr int costText = 135;
 constexpr int payText = 138;
 
 constexpr double heroHeight = 350, belowSoles = 30;
 constexpr double wideView = 400;  // which has room for trees beside the hero
+
+std::string timeLabel() {
+    const std::string text = G::cnt->getLockit(timeText);
+    return text.substr(0, text.find('%'));
+}
 
 }  // namespace
 
@@ -43,16 +48,16 @@ void HeroParts::addJobPicture(GUIContainer& card, const Value& job, const Rectan
 
 void HeroParts::addFacts(GUIContainer& card, const Value& job, const Rectangle& area) {
     constexpr double gap = 8, margin = 16;
-    const std::pair<int, std::string> facts[] = {
-        {payText, priceLabel("gold", job["guaranteed_rewards"][0]["amount"].toInt())},
-        {timeText, LockitUtil::getFormattedTimeText(job["time"].toInt())},
-        {costText, priceLabel("food", job["cost"][0][1].toInt())}};
+    const std::pair<std::string, std::string> facts[] = {
+        {G::cnt->getLockit(payText), priceLabel("gold", job["guaranteed_rewards"][0]["amount"].toInt())},
+        {timeLabel(), LockitUtil::getFormattedTimeText(job["time"].toInt())},
+        {G::cnt->getLockit(costText), priceLabel("food", job["cost"][0][1].toInt())}};
     const double height = (area.height + gap) / double(std::size(facts)) - gap;
     double y = area.y;
     for (const auto& [label, value] : facts) {
         const double half = (area.width - 2 * margin) / 2;
         addStretched(card, "inset", {area.x, y, area.width, height});
-        card.addText("ink_small", {area.x + margin, y, half - 10, height}, G::cnt->getLockit(label),
+        card.addText("ink_small", {area.x + margin, y, half - 10, height}, label,
                      {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
         card.addText("ink", {area.x + margin + half - 10, y, half + 10, height}, value,
                      {.hAlign = IText::RIGHT, .vAlign = IText::MIDDLE, .multiline = false});
