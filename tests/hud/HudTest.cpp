@@ -82,7 +82,7 @@ TEST_F(Hud, ASwitchEndsTheFirstAppearanceAndEveryEarlierSwitch) {
     village.pass(2);
     EXPECT_TRUE(partOf(MobileMode::EDIT_MODE, 0).parent()->mouseEnabled());
     EXPECT_TRUE(isIn(partOf(MobileMode::EDIT_MODE, 0)));
-    EXPECT_FALSE(isIn(*normal->gachaButton));
+    EXPECT_FALSE(isIn(*normal->moreGamesButton));
     EXPECT_FALSE(isIn(*normal->questPanel));
 
     G::stateMgr->activateFriendVisitMode();
@@ -172,12 +172,6 @@ TEST_F(Hud, TheColumnShowsTheNewestQuestsFirst) {
     G::c2s->gameWillReload.dispatch();
     icons[8]->destroy();
     EXPECT_EQ("", seen());
-}
-
-TEST_F(Hud, MoreGamesAreOfferedByAPublisherOnly) {
-    finishLoading();
-    EXPECT_FALSE(normal->hasElement("more_games"));
-    EXPECT_TRUE(normal->hasElement("gacha"));
 }
 
 TEST_F(Hud, MoreGamesRestsAfterAnAnswerInsideTheCall) {

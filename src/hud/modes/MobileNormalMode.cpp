@@ -14,7 +14,6 @@
 #include "hud/quests/MobileNotificationPanel.h"
 #include "hud/top/MobileTopPanel.h"
 #include "platform/run/Tween.h"
-#include "publisher/OrboIntegration.h"
 
 namespace fern {
 
@@ -64,8 +63,6 @@ void MobileNormalMode::setupGraphics() {
         {moreGamesButton, {fromLeft(458, 56), down, true, below}},
         {sideSlider, {slide_->closedPlace(), {200, 0}, true, Point{100, 0}}},
     };
-    const bool hasPublisher = bool(G::orboIntegration->xPromo);  // whose games they are
-    if (!hasPublisher) std::erase_if(entries_, [&](const Entry& entry) { return entry.element == moreGamesButton; });
     for (const auto& [element, params] : entries_)
         element->setTutorialAnimation(params.position, element == questPanel ? Ease::quadOut : Ease::bounceOut);
 }
@@ -120,7 +117,7 @@ void MobileNormalMode::showModeAtStart() {
 void MobileNormalMode::appear(std::size_t step) {
     if (!isAppearing_ || step == std::size(orderOfAppearance)) return finishAppearing();
     // Not chained to the element's own move, which a finger on the side menu may take over.
-    if (const Entry* entry = find(orderOfAppearance[step])) entry->element->startTutorialAnimation();
+    find(orderOfAppearance[step])->element->startTutorialAnimation();
     platform::Tween::delayedCall(HudElement::revealSeconds, bind(this, &MobileNormalMode::appear, step + 1));
 }
 
