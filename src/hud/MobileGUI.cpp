@@ -30,7 +30,7 @@ void MobileGUI::initGUI() {
     bottomPanel->setupGraphics();
     notificationPanel = bottomPanel->normalMode->questPanel;
     topPanel->initHud();
-    for (const auto& board : {topPanel->energyProgress, topPanel->happinessProgress, topPanel->xpProgress}) {
+    for (const auto& board : {topPanel->happinessProgress, topPanel->xpProgress}) {
         board->setScale(G::uiScale->topPanelScale);
         addChild(board);
     }

@@ -52,11 +52,6 @@ void MobileEnergyElementHud::update() {
     const int most = G::stateMgr->isInFriendMode() ? MAX_FRIEND_ENERGY : G::player->getCharacteristic("max_energy");
     const int energy = G::player->getCharacteristic(resource_);
     bar_->setMax(most);
-    // On the way to a friend it is still the player's own.
-    if (G::stateMgr->isInFriendMode() && energy > most) {
-        bar_->setValue(0);
-        return slot_.amount->setText("");
-    }
     bar_->setValue(energy);
     slot_.amount->setStyle(energy > most ? "upperbar_number_2" : "upperbar_number");
 

@@ -26,13 +26,6 @@ void MobileProgressBoard::addCaption(int textId, const TextBox& box, bool isMult
     captions_.push_back({content_->addText("hint_1_white", box, G::cnt->getLockit(textId), options), textId});
 }
 
-Ref<GUITextField> MobileProgressBoard::addFigure(int titleText, int descriptionText) {
-    addCaption(titleText, {-40, -42, 140, 26});
-    addCaption(descriptionText, {-102, 18, 204, 26});
-    return content_->addText("upperbar_number_2", {-40, -16, 140, 30}, {},
-                             {.vAlign = IText::MIDDLE, .multiline = false});
-}
-
 void MobileProgressBoard::updateCaptions() {
     for (const auto& [field, textId] : captions_) field->setText(G::cnt->getLockit(textId));
 }

@@ -20,8 +20,6 @@ protected:
     MobileProgressBoard();
     // A text that every village shows anew, since the language may have changed.
     void addCaption(int textId, const TextBox& box, bool isMultiline = false);
-    // A title above the figure that is returned, and a line below that explains it.
-    Ref<GUITextField> addFigure(int titleText, int descriptionText);
 
     const Ref<GUIContainer> content_;  // not drawn while the bar hides it
 

@@ -7,7 +7,6 @@
 #include "gui/windows/MobilePopupManager.h"
 #include "hud/MobileUIScale.h"
 #include "hud/top/MobileEnergyElementHud.h"
-#include "hud/top/MobileEnergyProgress.h"
 #include "hud/top/MobileGoldElementHud.h"
 #include "hud/top/MobileHappinessElementHud.h"
 #include "hud/top/MobileHappinessProgress.h"
@@ -28,10 +27,8 @@ MobileTopPanel::MobileTopPanel() {
 MobileTopPanel::~MobileTopPanel() = default;
 
 void MobileTopPanel::initHud() {
-    energyProgress = make<MobileEnergyProgress>();
     xpProgress = make<MobileXpProgress>();
     happinessProgress = make<MobileHappinessProgress>(xpProgress);
-    energyProgress->setPosition(x() - 50 * scaleX(), MobileProgressBoard::parkedY * scaleY());
     happinessProgress->setPosition(x() + 291 * scaleX(), MobileProgressBoard::parkedY * scaleY());
     xpProgress->setPosition(x() + 394 * scaleX(), MobileProgressBoard::parkedY * scaleY());
 
@@ -73,7 +70,6 @@ void MobileTopPanel::reinitAfterReload() {
 // --- Counters
 
 void MobileTopPanel::updatePanel(const std::string& name) {
-    if (name == GameEnum::ENERGY && energyProgress) energyProgress->update();
     if (name == "max_energy") return updateEnergyBar();
     if (name == "xp_for_next_level" || name == "level") return updateXpBar();
     updateElement(name);
@@ -143,7 +139,7 @@ void MobileTopPanel::lowerHappinessBoard() {
 }
 
 void MobileTopPanel::raiseBoards() {
-    for (const Ref<MobileProgressBoard>& board : {energyProgress, happinessProgress, xpProgress})
+    for (const Ref<MobileProgressBoard>& board : {happinessProgress, xpProgress})
         if (board && board->isOut()) board->slideUp();
 }
 

@@ -19,7 +19,7 @@ public:
     // By what they count: "gold", "premium", "food", "energy", "happiness_proper", "xp".
     std::map<std::string, Ref<MobileBasicElementHud>, std::less<>> topPanelElements;
     // They hang behind the bar, among the children of the root.
-    Ref<MobileProgressBoard> energyProgress, happinessProgress, xpProgress;
+    Ref<MobileProgressBoard> happinessProgress, xpProgress;
 
     void initHud();
     void reinitAfterReload();  // at the first set-up too

@@ -13,8 +13,11 @@ constexpr int descriptionText = 4557;
 
 MobileXpProgress::MobileXpProgress() {
     content_->addImage("upper_bar_xp", {-72, -12});
-    content_->addText("upperbar_number", {-92, -25, 40, 30}, "+1", {.vAlign = IText::MIDDLE, .multiline = false});
-    amount_ = addFigure(titleText, descriptionText);
+    const TextOptions line{.vAlign = IText::MIDDLE, .multiline = false};
+    content_->addText("upperbar_number", {-92, -25, 40, 30}, "+1", line);
+    addCaption(titleText, {-40, -42, 140, 26});
+    amount_ = content_->addText("upperbar_number_2", {-40, -16, 140, 30}, {}, line);
+    addCaption(descriptionText, {-102, 18, 204, 26});
 }
 
 MobileXpProgress::~MobileXpProgress() = default;
