@@ -53,9 +53,8 @@ TEST_F(DeviceServices, ACancelledSignInIsRememberedAndTheScreenWaitsForTheNext) 
 }
 
 TEST_F(DeviceServices, AListOfNotificationsReplacesTheLastUnlessItIsEmpty) {
-    TestVillage village(
-        {.content =
-             readJson(R"({"c_notification": [{"id": "dog", "repeat": "unset", "extra": [["sound", "bark"]]}]})")});
+    TestVillage village({.content = readJson(R"({"c_notification": [
+        {"id": "dog", "repeat": "unset", "extra": [["sound", "bark"]]}, {"id": "far", "repeat": "day"}]})")});
     for (const char* list : {R"([{"id": "dog", "trigger_in": 1}])",
                              R"([{"id": "far", "trigger_in": 5000000000}, {"id": "dog", "trigger_in": 60}])", "[]"})
         G::notificationManager->updateNativeQueue(readJson(list));
@@ -63,6 +62,7 @@ TEST_F(DeviceServices, AListOfNotificationsReplacesTheLastUnlessItIsEmpty) {
     EXPECT_EQ("bark", notifications->scheduled[0]["sound"].text());
     EXPECT_FALSE(notifications->scheduled[0].has("repeat"));
     EXPECT_EQ(2, notifications->scheduled[1]["badge_number"].toInt());
+    EXPECT_EQ("day", notifications->scheduled[1]["repeat"].text());
 
     G::notificationManager->enableNotifications();
     G::notificationManager->enableNotifications();

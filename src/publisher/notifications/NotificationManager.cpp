@@ -22,8 +22,7 @@ Value toSchedule(const Value& wanted, int badgeNumber) {
         {"id", wanted["id"]},
         {"badge_number", badgeNumber}};
     const Value row = G::cnt->getData(Tables::NOTIFICATION, wanted["id"]);
-    if (!row["extra"].isList()) return notification;
-    if (row["repeat"] != "unset") notification.set("repeat", row["repeat"]);
+    if (!row["repeat"].isMissing() && row["repeat"] != "unset") notification.set("repeat", row["repeat"]);
     for (const Value& pair : row["extra"].items()) {
         if (pair[0] == "message") notification.set("message", G::cnt->getLockit(pair[1]));
         if (pair[0] == "sound" || pair[0] == "image") notification.set(pair[0].text(), pair[1]);
