@@ -8,8 +8,7 @@
 
 namespace fern {
 
-GroupsContainer::GroupsContainer(const Ref<GUIScrollView>& list, const Ref<IScrollableItem>& follower, double width)
-    : list_(list), follower_(follower), width_(width) {}
+GroupsContainer::GroupsContainer(const Ref<GUIScrollView>& list, double width) : list_(list), width_(width) {}
 
 GroupsContainer::~GroupsContainer() = default;
 
@@ -51,8 +50,7 @@ void GroupsContainer::fillRows() {
     const std::size_t capacity = FriendsSlot::capacity(width_);
     const std::size_t needed = (villages_.size() + capacity - 1) / capacity;
     while (rows_.size() < needed) {
-        const int next =
-            rows_.empty() ? list_->getScrollableItemIndex(follower_) : list_->getScrollableItemIndex(rows_.back()) + 1;
+        const int next = rows_.empty() ? list_->getChildrenAmount() : list_->getScrollableItemIndex(rows_.back()) + 1;
         rows_.push_back(make<FriendsSlot>(width_));
         list_->addScrollableItemAt(rows_.back(), next);
     }

@@ -6,14 +6,13 @@ namespace fern {
 
 class FriendsSlot;
 class GUIScrollView;
-class IScrollableItem;
 class VillageSlot;
 
 // Rows of villages in the friends list, the highest level first and a title over them all. Without villages it has none
-// of these, and with its first one it begins before what follows it in the list.
+// of these, and with its first one it begins at the end of the list.
 class GroupsContainer : public Object {
 public:
-    GroupsContainer(const Ref<GUIScrollView>& list, const Ref<IScrollableItem>& follower, double width);
+    GroupsContainer(const Ref<GUIScrollView>& list, double width);
     ~GroupsContainer() override;
 
     // Those who are there keep their cards; a newcomer goes behind all of the same level.
@@ -27,7 +26,6 @@ private:
     void fillRows();
 
     const Ref<GUIScrollView> list_;
-    const Ref<IScrollableItem> follower_;
     const double width_;
     std::string title_;
     std::vector<Ref<FriendsSlot>> rows_;

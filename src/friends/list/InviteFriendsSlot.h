@@ -4,7 +4,7 @@
 
 namespace fern {
 
-// The last row of the friends list: three ways to new neighbours. Two of them need a free slot.
+// The first row of the friends list: three ways to new neighbours. Two of them need a free slot.
 class InviteFriendsSlot : public BaseSlot {
 public:
     explicit InviteFriendsSlot(double width) : width_(width) {}

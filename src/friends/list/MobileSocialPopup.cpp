@@ -55,11 +55,10 @@ void MobileSocialPopup::addList() {
     const auto list = add(make<GUIScrollView>(), {-width / 2, contentTop + rowPitch / 2 - 4});
     list->initialize({0, rowPitch}, MAX_VISIBLE_SLOTS);
     list->fadeOutsideView();
-    const auto ways = make<InviteFriendsSlot>(width);
-    list->addScrollableItem(ways);
+    list->addScrollableItem(make<InviteFriendsSlot>(width));
     drag_ = make<ListDrag>(list);
-    inGameGroup_ = make<GroupsContainer>(list, ways, width);
-    socialGroup_ = make<GroupsContainer>(list, ways, width);
+    inGameGroup_ = make<GroupsContainer>(list, width);
+    socialGroup_ = make<GroupsContainer>(list, width);
 }
 
 void MobileSocialPopup::addHomeButton() {
