@@ -238,6 +238,7 @@ void Friends::updateNeighboursLevels(const Value& rows) {
         else
             neighbour->updateData(row);
     }
+    updateEmptySlots();
 }
 
 void Friends::updateFriendEnergy(std::string_view visitedId) {

@@ -68,8 +68,10 @@ TEST_F(Neighbours, TakeAFreshSlotThenAFreedOneThenNone) {
     ASSERT_EQ(2u, village.requests().size());
     EXPECT_EQ("remove_neighbour", village.requests()[0]["action"].text());
     EXPECT_EQ(R"(["bo","cy","di","ed"])", writeJson(village.requests()[1]["data"]["data"]));
-    friends().updateNeighboursLevels(readJson(R"([{"user_id": "ed", "level": "undefined"}])"));
+    EXPECT_EQ(0, Friends::getEmptySlotsCount());
+    friends().updateNeighboursLevels(readJson(R"([{"user_id": "di", "level": "undefined"}])"));
     EXPECT_EQ(3, Friends::getNeighboursCount());
+    EXPECT_EQ(1, Friends::getEmptySlotsCount());
 }
 
 TEST_F(Neighbours, OutliveAReloadButNotAChangeOfVillage) {
