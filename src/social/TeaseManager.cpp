@@ -11,15 +11,9 @@
 #include "gui/windows/MobilePopupManager.h"
 #include "quests/tutorial/Tutorial.h"
 #include "social/Facebook.h"
-#include "world/input/UserInputManager.h"
 #include "world/map/MapBuilder.h"
-#include "world/tasks/QueueManager.h"
 
 namespace fern {
-
-namespace {
-constexpr int pause = 3;  // seconds
-}
 
 TeaseManager::TeaseManager() { G::mapBuilder->villageInited.addOnce(bind(this, &TeaseManager::init)); }
 
@@ -30,6 +24,8 @@ void TeaseManager::init() {
         return;
     energyUseNeeded_ = G::cnt->getParameter("facebook_teaser_energy_limit").toInt();
     popupTimeout_ = G::cnt->getParameter("facebook_teaser_timeout").toInt();
+    // It may wait behind the very window in which the player logs in.
+    G::facebook->onLoggedInSignal.add(bind(this, [] { G::popwMgr->removePopupFromQueue(PopupEnum::FACEBOOK_TEASE); }));
     countWhenUnlocked();
 }
 
@@ -44,17 +40,11 @@ void TeaseManager::onStatusChanged(const std::string& name, int change) {
     if (name != GameEnum::ENERGY || change >= 0) return;
     energyUsed_ -= change;
     const bool isDue = G::options->fbReminderTime() + popupTimeout_ < G::timeMgr->getCurrentTime();
-    if (!G::facebook->isLoggedIn() && energyUsed_ > energyUseNeeded_ && isDue)
-        G::timeMgr->timer.add(bind(this, &TeaseManager::invite));
+    if (!G::facebook->isLoggedIn() && energyUsed_ > energyUseNeeded_ && isDue) invite();
 }
 
-// Not in the middle of anything. An invitation that the tutorial hides counts too.
+// An invitation that the tutorial hides counts too.
 void TeaseManager::invite() {
-    const int taps = G::inputMgr->clicksOnStage();
-    const bool isBusy = std::exchange(tapsSeen_, taps) != taps || G::popwMgr->showsWindow() || !G::queueMgr->isIdle();
-    quietSeconds_ = isBusy ? 0 : quietSeconds_ + 1;
-    if (quietSeconds_ < pause) return;
-    G::timeMgr->timer.remove(bind(this, &TeaseManager::invite));
     G::options->setFbReminderTime(G::timeMgr->getCurrentTime());
     if (Tutorial::isCompleted())
         G::popwMgr->addPopup(PopupEnum::FACEBOOK_TEASE, {callbackValue<>(bind(this, &TeaseManager::fbConnected))});

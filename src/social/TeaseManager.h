@@ -24,8 +24,6 @@ private:
     int energyUseNeeded_ = 0;
     int popupTimeout_ = 0;
     std::int64_t energyUsed_ = 0;
-    int tapsSeen_ = 0;
-    int quietSeconds_ = 0;
 };
 
 }  // namespace fern

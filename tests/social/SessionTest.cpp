@@ -84,7 +84,6 @@ TEST_F(Session, TheTeaserWaitsForEnergyTimeAndALoggedOutPlayer) {
     const auto spend = [&](int energy) {
         G::player->add("energy", energy);
         G::player->add("energy", -energy);
-        village.pass(3.1);  // it waits for a pause
         return windows->take();
     };
     const auto reload = [] {
