@@ -22,6 +22,7 @@
 #include "platform/stage/Stage.h"
 #include "quests/QuestManager.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
+#include "social/Facebook.h"
 #include "social/Friends.h"
 #include "social/visits/VisitMacro.h"
 #include "world/camera/ShowArrow.h"
@@ -161,7 +162,7 @@ void VisitManager::leaveForHome() {
 
 void VisitManager::arriveAtHome() {
     returnedHome.dispatch();
-    G::c2s->sendVisitorMacrosRequest();
+    G::facebook->isLoggedIn() ? G::c2s->sendVisitorMacrosRequest() : sendVisitorMacrosIfPossible();
 }
 
 // --- The panel between two villages
