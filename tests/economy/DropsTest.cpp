@@ -52,11 +52,12 @@ TEST_F(Drops, TextsOfThoseThatFallTogetherStandALineApart) {
 TEST_F(Drops, EachKindAppliesItsReward) {
     AskedWindows::install();  // drops wait while one is open
     G::player->setCharacteristic("food", 0);
-    G::offersMgr->triggerNewOffer("other", 0.9, G::timeMgr->getCurrentTime() + 60);
+    G::offersMgr->triggerNewOffer("other", 0.9, 60);
     const std::int64_t start = G::timeMgr->getCurrentTime();
     drop(R"([{"type": ["carp", "c_fishing"], "amount": 3}, {"type": ["rain", "c_recipe"], "amount": 2},
              {"type": "energy", "amount": 5}, {"type": ["bench", "c_inventory_decorations", "c_decorations"]},
-             {"type": ["sale", "c_special_offers", 0.8], "amount": 60}])");
+             {"type": ["sale", "c_special_offers", 0.8], "amount": 60},
+             {"type": ["sale", "c_special_offers", 0.8], "amount": 30}])");
     drop(R"([{"type": ["carp", "c_fishing"], "amount": 3}, {"type": "gold", "amount": 5}])", false);
     village.pass(3.5);
     EXPECT_EQ(6, held("food"));
@@ -68,7 +69,7 @@ TEST_F(Drops, EachKindAppliesItsReward) {
     const auto offers = G::offersMgr->getAllActiveOffersFromCategory("coupon");
     ASSERT_EQ(1, offers.size());
     EXPECT_EQ("sale", offers[0]->getId());
-    EXPECT_EQ(start + 60, offers[0]->getEndTime()) << "as at the server, however long it flies";
+    EXPECT_EQ(start + 90, offers[0]->getEndTime()) << "as at the server, however long it flies";
 }
 
 TEST_F(Drops, WaitForTheLoadingScreen) {

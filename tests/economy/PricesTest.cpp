@@ -1,4 +1,3 @@
-#include "core/time/TimeManager.h"
 #include "economy/CostUtil.h"
 #include "economy/packets/Multipacket.h"
 #include "economy/packets/PacketsUtil.h"
@@ -62,7 +61,7 @@ TEST_F(Purse, WhatIsMissingHasAPremiumPrice) {
 }
 
 TEST_F(Purse, APacketFollowsItsOfferAndUsesItUp) {
-    G::offersMgr->triggerNewOffer("sale", 0.55, G::timeMgr->getCurrentTime() + 60);
+    G::offersMgr->triggerNewOffer("sale", 0.55, 60);
     const Ref<Packet> nail = G::pcktUtil->getPacket("nail", "one_nail");
     int updates = 0, bought = 0;
     nail->offerUpdated.add(unowned([&] { ++updates; }));

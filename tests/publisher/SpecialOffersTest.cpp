@@ -67,8 +67,8 @@ TEST_F(Offers, BonusesOfPacksAddUpAndThoseOfPurchasesDoNot) {
 TEST_F(Offers, StartGrowAndEnd) {
     run(R"([["crops", 0.8, 1002], ["trees", 0.8, 1003]])");
     G::main->loadingBarCompleted.dispatch();
-    G::offersMgr->triggerNewOffer("crops", 0.9, 1052);
-    G::offersMgr->triggerNewOffer("more", 2, 1020);
+    G::offersMgr->triggerNewOffer("crops", 0.9, 50);
+    G::offersMgr->triggerNewOffer("more", 2, 20);
     EXPECT_EQ(0.8, discount()->getValue());
     EXPECT_EQ(1052, discount()->getEndTime());
     EXPECT_EQ(

@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "core/events/EventBus.h"
-#include "core/time/TimeManager.h"
 #include "economy/EnergyUtil.h"
 #include "economy/locks/UnlockManager.h"
 #include "economy/Player.h"
@@ -229,7 +228,7 @@ TEST_F(Shop, OnAVisitAPackIsSoldAtOnceAndOnlyOnce) {
 
 TEST_F(Shop, APackShowsItsBonusWhileTheOfferRuns) {
     AskedWindows::install();
-    G::offersMgr->triggerNewOffer("heap", 1.5, G::timeMgr->getCurrentTime() + 5);
+    G::offersMgr->triggerNewOffer("heap", 1.5, 5);
     const auto card = shown<MobileResourceShopSlot>("cart");
     EXPECT_THAT(textsOf(*card), HasSubstr("Food:|+11|"));
     village.pass(7);

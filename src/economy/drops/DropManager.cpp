@@ -10,7 +10,6 @@
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
 #include "platform/run/Clock.h"
-#include "publisher/offers/SpecialOffersManager.h"
 #include "quests/tutorial/Tutorial.h"
 #include "startup/Main.h"
 #include "world/camera/Camera.h"
@@ -42,7 +41,7 @@ void DropManager::dropOnWorldCoords(const Value& rewards, double x, double y, st
                                     bool addResources) {
     if (rewards.items().empty()) return;
     const Point place{double(Value(x).toInt()), double(Value(y).toInt())};
-    AwaitingDropObject list{G::offersMgr->withEndTimes(rewards), place, std::string(source), addResources};
+    AwaitingDropObject list{rewards, place, std::string(source), addResources};
     if (!G::popwMgr->showsWindow() && G::main->isLoadingBarCompleted) return createDrops(list);
     // What the tutorial gives counts for the quests that follow it, however late.
     if (Tutorial::isCompleted()) list.heldSince = platform::Clock::now();

@@ -76,9 +76,9 @@ Ref<MobileDrop> MobileDrop::createDrop(const Origin& origin) {
 
 MobileDrop::MobileDrop(const Origin& origin)
     : type_(origin.reward["type"]), amount_(std::max(origin.reward["amount"].toInt(), 0)), source_(origin.source),
-      addResource_(origin.addResource), reward_(origin.reward), renderer_(make<GUIContainer>()), spot_(origin.place),
-      inQueue_(origin.index), count_(origin.count), wait_(origin.wait), heldFor_(origin.heldFor),
-      zoom_(G::camera->currentZoom()) {
+      addResource_(origin.addResource), reward_(origin.reward), heldFor_(origin.heldFor),
+      renderer_(make<GUIContainer>()), spot_(origin.place), inQueue_(origin.index), count_(origin.count),
+      wait_(origin.wait), zoom_(G::camera->currentZoom()) {
     renderer_->setPosition(origin.place.x, origin.place.y);
     renderer_->setVisible(false);
     renderer_->setScale(getScale(1));

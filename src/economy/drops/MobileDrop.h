@@ -60,6 +60,7 @@ protected:
     const std::string source_;
     const bool addResource_;
     const Value reward_;
+    const std::int64_t heldFor_;  // milliseconds behind a window
     const Ref<GUIContainer> renderer_;
 
 private:
@@ -74,7 +75,6 @@ private:
     const Point spot_;
     const int inQueue_, count_;
     const double wait_;
-    const std::int64_t heldFor_;
     double zoom_;
     Ref<platform::Timer> autopickup_;
 };

@@ -17,6 +17,9 @@
 
 namespace fern {
 
+MobileOfferDrop::MobileOfferDrop(const Origin& origin)
+    : MobileDrop(origin), since_(G::timeMgr->getCurrentTime() - heldFor_ / 1000) {}
+
 void MobileOfferDrop::setIcon() {
     addSparkles();
     MobileDrop::setIcon();
@@ -64,18 +67,22 @@ Point MobileOfferDrop::getDestinationPoint() const {
     return {G::stage->fullScreenWidth() / 2.0, G::stage->fullScreenHeight() / 2.0};
 }
 
-// A category has room for so many offers: the one that ends first makes way.
+// A category has room for so many offers: the one that ends first makes way. An offer that runs grows by the whole
+// time; a new one runs since it was given, however late its drop arrives.
 void MobileOfferDrop::apply() {
-    if (reward_["end_time"].toInt64() <= G::timeMgr->getCurrentTime()) return;
     const std::string id = type_[0].toText();
     const Value offer = G::cnt->getData(Tables::SPECIAL_OFFERS, id);
     const Value category = G::cnt->getData(Tables::SPECIAL_OFFERS_CATEGORIES, offer["category"]);
+    const auto running = [&] { return G::offersMgr->getAllActiveOffersFromCategory(category["id"].text()); };
+    const auto runs = [&] {
+        return std::ranges::any_of(running(), [&](const auto& known) { return known->getId() == id; });
+    };
 
-    const auto running = G::offersMgr->getAllActiveOffersFromCategory(category["id"].text());
-    const bool runsAlready = std::ranges::any_of(running, [&](const auto& known) { return known->getId() == id; });
-    if (std::ssize(running) >= category["limit"].toInt() && (!runsAlready || category["replace_at_overflow"].isTrue()))
+    const std::int64_t left = since_ + amount_ - G::timeMgr->getCurrentTime();
+    if (left <= 0 && !runs()) return;
+    if (std::ssize(running()) >= category["limit"].toInt() && (!runs() || category["replace_at_overflow"].isTrue()))
         G::offersMgr->removeShortestOfferFromCategory(category["id"].text());
-    G::offersMgr->triggerNewOffer(id, type_[2].toReal(), reward_["end_time"].toInt64());
+    G::offersMgr->triggerNewOffer(id, type_[2].toReal(), runs() ? amount_ : left);
 }
 
 }  // namespace fern

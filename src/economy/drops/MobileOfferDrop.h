@@ -7,7 +7,7 @@ namespace fern {
 // A special offer that runs for so many seconds. It sparkles, and flies to where its window opens.
 class MobileOfferDrop : public MobileDrop {
 public:
-    using MobileDrop::MobileDrop;
+    explicit MobileOfferDrop(const Origin& origin);
 
 private:
     void setIcon() override;
@@ -16,6 +16,8 @@ private:
     Point getDestinationPoint() const override;
     double getDropPickupTime() const override { return 1.5; }
     void apply() override;
+
+    const std::int64_t since_;  // the server's time at which it was given
 };
 
 }  // namespace fern

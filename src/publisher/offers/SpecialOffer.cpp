@@ -24,8 +24,8 @@ bool SpecialOffer::isEmpty() const { return id_ == emptyOfferId; }
 
 int SpecialOffer::getSecondsLeft() const { return std::max(0, Value(endTime_ - G::timeMgr->getCurrentTime()).toInt()); }
 
-void SpecialOffer::updateData(double value, std::int64_t endTime) {
-    endTime_ = std::max(endTime_, endTime);
+void SpecialOffer::updateData(double value, std::int64_t seconds) {
+    endTime_ += seconds;
     value_ = data_["type"].text() == DISCOUNT ? std::min(value_, value) : std::max(value_, value);
 }
 

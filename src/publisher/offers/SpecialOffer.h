@@ -28,7 +28,7 @@ public:
     bool isEmpty() const;
 
     // Runs longer, with the better of the two values.
-    void updateData(double value, std::int64_t endTime);
+    void updateData(double value, std::int64_t seconds);
     void offerUsed() override;
     void destroy() { data_ = {}; }
 

@@ -102,25 +102,14 @@ Ref<SpecialOffer> SpecialOffersManager::find(std::string_view id) const {
 
 // --- Beginning and end
 
-Value SpecialOffersManager::withEndTimes(const Value& rewards) const {
-    const Value dated = rewards.clone();
-    for (Value reward : dated.items()) {
-        if (reward["type"][1] != Tables::SPECIAL_OFFERS) continue;
-        const Ref<SpecialOffer> running = find(reward["type"][0].toText());
-        const std::int64_t start = running ? running->getEndTime() : G::timeMgr->getCurrentTime();
-        reward.set("end_time", start + std::max(0, reward["amount"].toInt()));
-    }
-    return dated;
-}
-
-void SpecialOffersManager::triggerNewOffer(std::string_view id, double value, std::int64_t endTime) {
+void SpecialOffersManager::triggerNewOffer(std::string_view id, double value, std::int64_t seconds) {
     const Ref<SpecialOffer> running = find(id);
-    const Ref<SpecialOffer> offer = running ? running : make<SpecialOffer>(id, value, endTime);
-    const std::int64_t added = endTime - (running ? running->getEndTime() : G::timeMgr->getCurrentTime());
+    const Ref<SpecialOffer> offer =
+        running ? running : make<SpecialOffer>(id, value, G::timeMgr->getCurrentTime() + seconds);
     const Value category = offer->getData()["category"];
-    running ? running->updateData(value, endTime) : add(offer);
+    running ? running->updateData(value, seconds) : add(offer);
     G::orboIntegration->report("ce_offer_activated", {offer->getId()});
-    showOffer({category, offer->getId(), added});
+    showOffer({category, offer->getId(), seconds});
 }
 
 void SpecialOffersManager::add(const Ref<SpecialOffer>& offer) {

@@ -25,9 +25,7 @@ public:
     Ref<SpecialOffer> getChestOffer() const { return highest(SpecialOffer::CHEST_DEAL); }
     Offers getAllActiveOffersFromCategory(std::string_view category) const;
 
-    // An offer that comes as a reward runs from now on, however late its drop arrives: it gets its `end_time`.
-    Value withEndTimes(const Value& rewards) const;
-    void triggerNewOffer(std::string_view id, double value, std::int64_t endTime);
+    void triggerNewOffer(std::string_view id, double value, std::int64_t seconds);  // one that runs grows by them
     void offerUsed(std::string_view id);
     void cancelOffer(std::string_view id);
     void removeShortestOfferFromCategory(std::string_view category);
