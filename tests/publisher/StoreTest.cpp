@@ -134,7 +134,7 @@ TEST_F(Store, ConsumesNothingThatTheServerHasNotJudged) {
 }
 
 // What an earlier run of the game has paid: nobody waits for it.
-TEST_F(Store, ALeftoverUsesItsOffersAndCountsWithoutAWord) {
+TEST_F(Store, ALeftoverUsesItsOffersWithoutAWord) {
     village.setTable("c_special_offers", {readJson(R"({"id": "more", "type": "packet_multiplication", "once": true,
                                                        "targets": [["id", "a"]]})")});
     G::playerState.set("special_offers", readJson(R"([{"id": "more", "value": 1.5, "end_time": 4000000000}])"));
@@ -149,10 +149,12 @@ TEST_F(Store, ALeftoverUsesItsOffersAndCountsWithoutAWord) {
     EXPECT_FALSE(Device::instance().isDialogOpen());
     EXPECT_TRUE(G::iapMgr->isPaid("a"));
 
+    G::playerState.set("preciousness_level", 199);  // the server had booked it
     loadContent();
     G::iapMgr->didVerifyReceipt("", "a");
     EXPECT_FALSE(G::iapMgr->isPaid("a"));
     EXPECT_EQ(199, G::playerState["preciousness_level"].toInt());
+    EXPECT_THAT(sdk->reports, testing::IsEmpty());
 
     store.addPurchase("example.fernhollow.a");
     loadContent();

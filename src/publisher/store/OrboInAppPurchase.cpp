@@ -32,13 +32,6 @@ void tellPlayer(int text) {
                             {G::cnt->getLockit(okText)});
 }
 
-// Nobody waits for a purchase that an earlier run of the game has left.
-void reportLeftover(std::string_view id) {
-    PurchaseItem purchase{std::string(id), G::cnt->getData(Tables::IAP_SHOP, id)};
-    purchase.begin();
-    purchase.reportStatistics();
-}
-
 }  // namespace
 
 OrboInAppPurchase::OrboInAppPurchase() : retry_(make<platform::Timer>(retryMilliseconds)) {
@@ -213,13 +206,11 @@ void OrboInAppPurchase::settle(std::string_view id, bool isVerified) {
     const std::size_t before = purchasesOf(id).size();
     G::orboIntegration->xPromo->consumePurchase(StoreId::ofRow(G::cnt->getData(Tables::IAP_SHOP, id)).fullId());
 
-    // The purchase under way is the latest of its product. A store may take its time to consume.
+    // The purchase under way is the latest of its product. A store may take its time to consume. What an earlier run
+    // has left may be in the sum that the player has spent, so it is not reported.
     const auto left = purchasesOf(id);
     const bool wasLeftover = !left.empty() && left.size() < before;
-    if (!wasLeftover && isAwaitedByHead(id))
-        endPurchase(isVerified);
-    else if (isVerified)
-        reportLeftover(id);
+    if (!wasLeftover && isAwaitedByHead(id)) endPurchase(isVerified);
     if (wasLeftover) verify(left.front());
     paidProductsChanged.dispatch();
 }
