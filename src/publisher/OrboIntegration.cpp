@@ -83,7 +83,7 @@ void OrboIntegration::showMoreGames() {
         dispatchEvent(OrboGuiEvents::XPROMO_FAILED);
         return;
     }
-    if (xPromo->parent()) return;
+    if (showsMoreGames_) return;
 
     G::stage->addChild(xPromo);
     xPromo->setVisible(false);
@@ -103,7 +103,18 @@ void OrboIntegration::hideXPromo() {
     if (std::exchange(showsMoreGames_, false)) fadeMusic(0, G::options->musicVolume(), Ease::cubicOut);
     removeEventListener(OrboGuiEvents::XPROMO_OPENED, bind(this, &OrboIntegration::onMoreGamesOpened));
     for (const char* end : windowEnds) removeEventListener(end, bind(this, &OrboIntegration::hideXPromo));
-    if (xPromo) xPromo->removeFromParent();
+    if (!xPromo) return;
+    xPromo->removeFromParent();
+    xPromo->setVisible(true);  // more games that never opened have left it hidden
+}
+
+void OrboIntegration::showUpsellScreen() {
+    if (!xPromo) {
+        dispatchEvent(OrboGuiEvents::XPROMO_FAILED);
+        return;
+    }
+    G::stage->addChild(xPromo);
+    xPromo->showUpsellScreen();
 }
 
 void OrboIntegration::fadeMusic(double from, double to, platform::EaseFunction ease) {

@@ -34,6 +34,7 @@ public:
 
     void showLandingPage();  // never at the first start
     void showMoreGames();    // the music is silent meanwhile
+    void showUpsellScreen();
     void hideXPromo();
     void subscribeToNewsletter();
 

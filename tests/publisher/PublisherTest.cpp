@@ -9,6 +9,7 @@
 #include "publisher/sdk/OfferEvent.h"
 #include "publisher/sdk/StoreEvent.h"
 #include "publisher/sdk/Xpromodemo.h"
+#include "publisher/sdk/XpromodemoUpsellScreenView.h"
 #include "sandbox/outside/Outside.h"
 #include "sandbox/outside/publisher/StandInPublisher.h"
 #include "tests/support/TestVillage.h"
@@ -98,6 +99,39 @@ TEST_F(Publisher, ShowsMoreGamesOnceUntilTheBackKey) {
     orbo->showMoreGames();
     village.pass(1);
     EXPECT_THAT(heard, ElementsAre("window_opened", "window_closed", "window_failed"));
+}
+
+TEST_F(Publisher, SellsOnAScreenOfUnitsOfItsOwnThatGoesWithAnyButton) {
+    const struct {
+        int width, height, unitsAcross, unitsDown;
+    } cases[] = {{1024, 768, 853, 640}, {480, 320, 480, 320}, {1334, 750, 1138, 640}};
+    for (const auto& c : cases) {
+        G::stage = make<platform::Stage>(c.width, c.height);
+        const auto view = make<XpromodemoUpsellScreenView>(&sdk);
+        G::stage->addChild(view);
+        village.pass(0.5);
+        EXPECT_EQ(c.unitsAcross, view->getViewportWidth());
+        EXPECT_EQ(c.unitsDown, view->getViewportHeight());
+        EXPECT_DOUBLE_EQ(c.width, view->scaleX() * c.unitsAcross);
+        EXPECT_DOUBLE_EQ(c.height, view->scaleY() * c.unitsDown);
+        EXPECT_FALSE(pressBack());
+        EXPECT_FALSE(view->parent());
+        EXPECT_FALSE(sdk.showsScreen());
+    }
+}
+
+TEST_F(Publisher, ShowsEachScreenWhateverBecameOfTheLast) {
+    sdk.hasMoreGames = false;
+    orbo->showMoreGames();
+    village.pass(1);
+    orbo->showUpsellScreen();
+    village.pass(1);
+    EXPECT_TRUE(orbo->xPromo->visible());
+    EXPECT_FALSE(pressBack());
+    sdk.hasMoreGames = true;
+    orbo->showMoreGames();
+    village.pass(1);
+    EXPECT_THAT(heard, ElementsAre("window_failed", "window_opened"));
 }
 
 TEST_F(Publisher, TriesTheLandingPageFromTheSecondStartOn) {

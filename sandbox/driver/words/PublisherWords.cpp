@@ -1,6 +1,8 @@
 #include <algorithm>
 
+#include "core/G.h"
 #include "platform/device/Device.h"
+#include "publisher/OrboIntegration.h"
 #include "publisher/store/StoreId.h"
 #include "sandbox/driver/Words.h"
 #include "sandbox/outside/publisher/StandInPublisher.h"
@@ -63,6 +65,7 @@ extern const Words publisherWords = {
     .lines =
         {
             {"publisher-has", setScreen},
+            {"publisher-sells", [](Playground&, Line&) { G::orboIntegration->showUpsellScreen(); }},
             {"publisher-offers", setOffer},
             {"publisher-answer", answer},
             {"store-holds", leavePurchase},

@@ -1,17 +1,18 @@
 #pragma once
 
 #include "platform/stage/Sprite.h"
-#include "publisher/sdk/IMoreGamesUI.h"
+#include "publisher/sdk/XPromo.h"
 
 namespace fern::sandbox {
 
-// A screen of the stand-in publisher: a page with one button, which closes it, as the back key does. The landing page
-// draws through the game's device and is fed by it; the list of games puts itself on the stage.
+// A screen of the stand-in publisher: a page whose buttons all close it, as the back key does. The list of games puts
+// itself on the stage; the others draw through the game's device and are fed by it. An upsell screen leaves it to its
+// handler to close it.
 class PromoScreen : public IMoreGamesUI {
 public:
-    enum Kind { landingPage, moreGames };
+    enum Kind { landingPage, moreGames, upsell };
 
-    PromoScreen(Kind kind, IGraphicsDevice& device);
+    PromoScreen(Kind kind, IGraphicsDevice& device, IEventHandler* handler = nullptr);
 
     int render() override;
     int getState() const override { return state_; }
@@ -26,11 +27,14 @@ public:
 
 private:
     void takeTouches();
+    bool press(const char* buttonId);
 
     const Kind kind_;
     IGraphicsDevice& device_;
+    IEventHandler* const handler_;
     const Ref<platform::Sprite> page_ = make<platform::Sprite>();
-    Rectangle button_;  // in pixels
+    Matrix boardPlace_;     // in the device's units
+    double sharpness_ = 1;  // pixels of the image for each of them
     IGraphicsDevice::Image image_;
     int state_ = STATE_Minimized;
 };

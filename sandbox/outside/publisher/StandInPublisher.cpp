@@ -39,7 +39,15 @@ Ref<IMoreGamesUI> StandInPublisher::createMoreGamesUI(IGraphicsDevice& device) {
 }
 
 Ref<IMoreGamesUI> StandInPublisher::createLandingPageUIEx(IGraphicsDevice& device) {
-    const auto screen = make<PromoScreen>(PromoScreen::landingPage, device);
+    return open(make<PromoScreen>(PromoScreen::landingPage, device));
+}
+
+Ref<IMoreGamesUI> StandInPublisher::createUpsellScreenUI(IGraphicsDevice& device, IEventHandler& handler,
+                                                         const std::string&) {
+    return open(make<PromoScreen>(PromoScreen::upsell, device, &handler));
+}
+
+Ref<IMoreGamesUI> StandInPublisher::open(const Ref<IMoreGamesUI>& screen) {
     screen->setState(IMoreGamesUI::STATE_Maximized);
     screen_ = screen;
     return screen;

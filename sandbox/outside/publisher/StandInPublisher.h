@@ -6,7 +6,7 @@
 
 namespace fern::sandbox {
 
-// The publisher's SDK, with nobody behind it: two screens, the offers that it is given, and a store.
+// The publisher's SDK, with nobody behind it: three screens, the offers that it is given, and a store.
 class StandInPublisher : public XPromo {
 public:
     struct Offer {
@@ -41,6 +41,8 @@ public:
     Ref<IMoreGamesUI> createMoreGamesUI(IGraphicsDevice& device) override;
     bool shouldCreateLandingPageUI() override { return hasLandingPage; }
     Ref<IMoreGamesUI> createLandingPageUIEx(IGraphicsDevice& device) override;
+    Ref<IMoreGamesUI> createUpsellScreenUI(IGraphicsDevice& device, IEventHandler& handler,
+                                           const std::string& configuration) override;
 
     void showOffer(const std::string& placement) override;
     void dispatchOfferEvents(IOfferHandler& handler) override;
@@ -58,6 +60,8 @@ private:
     };
 
     std::vector<OfferResult> offerResults_;
+    Ref<IMoreGamesUI> open(const Ref<IMoreGamesUI>& screen);
+
     WeakRef<IMoreGamesUI> screen_;
 };
 

@@ -31,6 +31,15 @@ protected:
     virtual ~IStoreHandler() = default;
 };
 
+// Hears of the buttons of an upsell screen, while a call of that screen runs.
+class IEventHandler {
+public:
+    virtual void onButtonPressed(const std::string& buttonId) = 0;
+
+protected:
+    virtual ~IEventHandler() = default;
+};
+
 // The publisher's SDK: its screens, offers, store and analytics. A device that carries it installs a subclass before
 // the game starts. Only `Xpromodemo` and its views call it.
 //
@@ -47,12 +56,14 @@ public:
     virtual int signUp() = 0;  // for the newsletter
     virtual void report(const std::string& line) = 0;
 
-    // --- Screens; empty when it has none to show. The device outlives them.
+    // --- Screens; empty when it has none to show. Device and handler outlive them.
 
     virtual Ref<IMoreGamesUI> createMoreGamesUI(IGraphicsDevice& device) = 0;
     virtual bool shouldCreateLandingPageUI() = 0;
     virtual Ref<IMoreGamesUI> createLandingPageUIEx(IGraphicsDevice& device) = 0;  // without asking
     Ref<IMoreGamesUI> createLandingPageUI(IGraphicsDevice& device);
+    virtual Ref<IMoreGamesUI> createUpsellScreenUI(IGraphicsDevice& device, IEventHandler& handler,
+                                                   const std::string& configuration) = 0;
 
     // --- Offers
 

@@ -8,6 +8,7 @@
 #include "publisher/sdk/StoreEvent.h"
 #include "publisher/sdk/XpromodemoLandingPageView.h"
 #include "publisher/sdk/XpromodemoMoreGamesView.h"
+#include "publisher/sdk/XpromodemoUpsellScreenView.h"
 
 namespace fern {
 
@@ -41,6 +42,11 @@ void Xpromodemo::showLandingPage() {
 void Xpromodemo::showMoreGames() {
     removeChildren();
     show(make<XpromodemoMoreGamesView>(sdk_));
+}
+
+void Xpromodemo::showUpsellScreen() {
+    removeChildren();
+    addChild(make<XpromodemoUpsellScreenView>(sdk_));
 }
 
 void Xpromodemo::show(const Ref<XpromodemoAbstractView>& view) {

@@ -21,6 +21,7 @@ public:
 
     void showLandingPage();  // a second from now
     void showMoreGames();
+    void showUpsellScreen();  // of which `statusChanged` tells nothing
 
     void report(const std::string& line) { sdk_->report(line); }
     void subscribeToNewsletter() { sdk_->signUp(); }

@@ -44,13 +44,16 @@ void View::onEnterFrame() {
         onDraw();
 }
 
+// Any call of a screen may press one of its buttons, and so end it.
 void View::onDraw() {
     if (!ui_) ui_ = uiCreate(*sdk_);
-    if (!ui_) return statusChanged.dispatch(Status::failed);
+    const Ref<IMoreGamesUI> ui = ui_;
+    if (!ui) return statusChanged.dispatch(Status::failed);
 
     graphics.clear();
-    framesToSkip_ += std::max(ui_->render(), 0);
-    const int state = ui_->getState();
+    framesToSkip_ += std::max(ui->render(), 0);
+    if (!ui_) return;
+    const int state = ui->getState();
     if (std::exchange(lastState_, state) == state) return;
     if (state == IMoreGamesUI::STATE_Maximized) statusChanged.dispatch(Status::opened);
     if (state == IMoreGamesUI::STATE_Minimized) statusChanged.dispatch(Status::closed);
@@ -59,15 +62,17 @@ void View::onDraw() {
 // --- Input
 
 void View::onPointer(platform::MouseEvent& event, PointerInput input) {
-    if (!ui_ || event.target != this) return;
+    const Ref<IMoreGamesUI> ui = ui_;
+    if (!ui || event.target != this) return;
     const Point place = stageToLocal({event.stageX, event.stageY});
-    if ((*ui_.*input)(int(place.x), int(place.y))) event.stopPropagation();
+    if ((*ui.*input)(int(place.x), int(place.y))) event.stopPropagation();
 }
 
 void View::onKey(KeyEvent& event) {
-    if (!ui_) return;
+    const Ref<IMoreGamesUI> ui = ui_;
+    if (!ui) return;
     const int code = IMoreGamesUI::KEY_BASE + (event.keyCode == KeyEvent::back ? KeyEvent::escape : event.keyCode);
-    if (!(event.type == "keyDown" ? ui_->onKeyPressed(code) : ui_->onKeyReleased(code))) return;
+    if (!(event.type == "keyDown" ? ui->onKeyPressed(code) : ui->onKeyReleased(code))) return;
     event.stopPropagation();
     event.preventDefault();
 }
