@@ -1,5 +1,6 @@
 #include "platform/sound/Sound.h"
 
+#define AL_ALEXT_PROTOTYPES
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
@@ -40,11 +41,15 @@ public:
         stopped_.push_back(*place);
         playing_.erase(place);
     }
+    void wake() {
+        heardAt_ = Clock::preciseNow();
+        if (std::exchange(isResting_, false)) alcDeviceResumeSOFT(alcGetContextsDevice(context_));
+    }
     void deliverResults() override;
 
 private:
     Mixer() {
-        for (auto* channels : {&playing_, &stopped_, &silent_}) channels->reserve(mostChannels);
+        for (auto* channels : {&playing_, &stopped_}) channels->reserve(mostChannels);
         constexpr ALCint wishes[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};  // keeps many loud sounds below full scale
         if (ALCdevice* device = alcOpenDevice(nullptr)) context_ = alcCreateContext(device, wishes);
         if (!context_) return;
@@ -58,12 +63,14 @@ private:
         alcCloseDevice(device);
         context_ = nullptr;
     }
+    void restWhenQuiet();
 
     ALCcontext* context_ = nullptr;
     std::int64_t frame_ = 0;             // the last one in which it looked after its channels
     std::vector<Ref<Channel>> playing_;  // each lives at least until its end
-    std::vector<Ref<Channel>> stopped_;  // since the last frame
-    std::vector<Ref<Channel>> silent_;   // for a whole frame by now
+    std::vector<Ref<Channel>> stopped_;  // not yet silent for a whole frame
+    double heardAt_ = 0;                 // when something was on the device, the last time
+    bool isResting_ = false;
 };
 
 // Short sounds lie on the device as a whole. Of music and fanfares, each channel has only the next seconds there.
@@ -97,12 +104,19 @@ public:
     Channel(Ref<FileSound> sound, double start, int repeats, double volume)
         : sound_(std::move(sound)), began_(Clock::preciseNow() - start), volume_(volume) {
         passes_ = repeats == Sound::endless ? std::numeric_limits<double>::infinity() : std::max(repeats, 0) + 1.0;
-        if (Mixer::instance().hasDevice()) makeHeard(start);
+        if (volume_ > 0) enterDevice(start);
     }
 
     bool hasEnded() const { return Clock::preciseNow() - began_ >= passes_ * sound_->length(); }
+    bool isOnDevice() const { return source_ != nullptr; }
 
-    void keepHeard() { setGain(volume_); }
+    // Once a frame. What nobody hears leaves the device, which would read and mix it all the same.
+    void keepHeard() {
+        const bool wasSilent = std::exchange(isSilent_, isStopped_ || volume_ == 0);
+        if (!isSilent_ && !source_) return enterDevice(position());
+        if (isSilent_ && wasSilent) leaveDevice();
+        setGain(isSilent_ ? 0 : volume_);
+    }
 
     double position() const override {
         if (isStopped_) return stoppedAt_;
@@ -124,7 +138,9 @@ public:
 
 private:
     // What begins in the middle of a wave clicks, too, so it rises from silence with the next frame.
-    void makeHeard(double start) {
+    void enterDevice(double start) {
+        if (!Mixer::instance().hasDevice()) return;
+        Mixer::instance().wake();
         source_ = std::make_shared<SoundSource>();
         setGain(start > 0 ? 0 : volume_);
         if (!sound_->buffer()) {
@@ -137,6 +153,10 @@ private:
         alSourcef(source, AL_SEC_OFFSET, float(start / 1000));
         alSourcePlay(source);
     }
+    void leaveDevice() {
+        stream_ = nullptr;
+        source_ = nullptr;
+    }
 
     void setGain(double gain) {
         if (source_) alSourcef(source_->name, AL_GAIN, float(gain));
@@ -148,15 +168,18 @@ private:
     double volume_;
     double stoppedAt_ = 0;
     bool isStopped_ = false;
-    std::shared_ptr<SoundSource> source_;  // none without a device
+    bool isSilent_ = false;                // as of the last frame
+    std::shared_ptr<SoundSource> source_;  // none without a device, and while nobody hears it
     std::shared_ptr<SoundStream> stream_;  // of a long sound
 };
 
 // Listeners may start and stop other channels.
 void Mixer::deliverResults() {
     if (std::exchange(frame_, Loop::frame()) == Loop::frame()) return;  // between two frames
-    silent_.swap(stopped_);
-    stopped_.clear();
+    std::erase_if(stopped_, [](const Ref<Channel>& channel) {
+        channel->keepHeard();
+        return !channel->isOnDevice();
+    });
     for (std::size_t i = playing_.size(); i-- > 0;) {
         if (i >= playing_.size()) continue;
         const Ref<Channel> channel = playing_[i];
@@ -165,6 +188,18 @@ void Mixer::deliverResults() {
         channel->stop();
         channel->ended.dispatch();
     }
+    if (hasDevice()) restWhenQuiet();
+}
+
+// In the background, and for who plays without sound, the device would mix silence for ever. It takes a moment to wake,
+// so it does not rest between two taps.
+void Mixer::restWhenQuiet() {
+    constexpr double patience = 3000;
+    const double now = Clock::preciseNow();
+    if (!stopped_.empty() || std::ranges::any_of(playing_, &Channel::isOnDevice)) heardAt_ = now;
+    if (isResting_ || now - heardAt_ < patience) return;
+    isResting_ = true;
+    alcDevicePauseSOFT(alcGetContextsDevice(context_));
 }
 
 Ref<SoundChannel> FileSound::play(double startMilliseconds, int repeats, double volume) {

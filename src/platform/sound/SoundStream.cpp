@@ -75,11 +75,11 @@ std::shared_ptr<SoundStream> SoundStream::play(std::shared_ptr<SoundSource> sour
 
 SoundStream::SoundStream(std::shared_ptr<SoundSource> source, std::shared_ptr<const SoundFile> file, double began,
                          double passes)
-    : source_(std::move(source)), file_(std::move(file)), began_(began), passesLeft_(passes), reader_(*file_),
+    : source_(std::move(source)), file_(std::move(file)), began_(began), passes_(passes), reader_(*file_),
       samples_(std::size_t(file_->rate() / 2 * file_->channels())), free_(parts_.size()) {
     alGenBuffers(ALsizei(parts_.size()), parts_.data());
     std::ranges::copy(parts_, free_.begin());
-    reader_.moveTo(Clock::preciseNow() - began_);
+    moveToPresent();
 }
 
 SoundStream::~SoundStream() {
@@ -91,13 +91,18 @@ SoundStream::~SoundStream() {
 // Begins where it was asked to. A source that has run dry since goes on where the sound has come to by now.
 void SoundStream::feed() {
     takeBackPlayed();
-    if (hasBegun_ && free_.size() == parts_.size())
-        reader_.moveTo(std::fmod(Clock::preciseNow() - began_, file_->milliseconds()));
+    if (hasBegun_ && passesLeft_ > 0 && free_.size() == parts_.size()) moveToPresent();
     while (!free_.empty()) {
         const std::size_t count = read();
         if (count == 0) return;
         queue(count);
     }
+}
+
+void SoundStream::moveToPresent() {
+    const double played = Clock::preciseNow() - began_;
+    passesLeft_ = passes_ - std::floor(played / file_->milliseconds());
+    reader_.moveTo(std::fmod(played, file_->milliseconds()));
 }
 
 void SoundStream::takeBackPlayed() {

@@ -36,6 +36,7 @@ private:
     class Feeder;
 
     void feed();
+    void moveToPresent();
     void takeBackPlayed();
     void queue(std::size_t count);
     std::size_t read();
@@ -43,7 +44,8 @@ private:
     const std::shared_ptr<SoundSource> source_;
     const std::shared_ptr<const SoundFile> file_;
     const double began_;
-    double passesLeft_;
+    const double passes_;
+    double passesLeft_ = 0;
     bool hasBegun_ = false;
     SoundReader reader_;
     std::vector<std::int16_t> samples_;
