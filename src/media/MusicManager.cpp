@@ -138,7 +138,7 @@ void MusicManager::changeTrack() {
 void MusicManager::playMinigameMusic() {
     turnOffMusic();
     isInMinigame_ = true;
-    playOther("minigame_music", platform::Sound::endless);
+    playOther("intro_music_2", platform::Sound::endless);
 }
 
 void MusicManager::playOther(const char* name, int repeats) {

@@ -151,7 +151,7 @@ TEST(Music, RotatesPausesAndResumes) {
 
 // A pause between two tracks may end while the game is away, or while a window plays its own music.
 TEST(Music, StaysSilentInTheBackgroundAndGoesOnAfterwards) {
-    Recorder recorder{"song1", "song2", "wind", "bird1", "cricket", "minigame_music"};
+    Recorder recorder{"song1", "song2", "wind", "bird1", "cricket", "intro_music_2"};
     TestVillage village(musicOf(2, 1, 1));
     const Ref<MusicManager> music = make<MusicManager>();
     music->initMusicList();
@@ -170,14 +170,14 @@ TEST(Music, StaysSilentInTheBackgroundAndGoesOnAfterwards) {
     recorder.last("song").channel->ended.dispatch();
     music->playMinigameMusic();
     village.pass(5);
-    EXPECT_EQ("minigame_music", recorder.plays.back().name);
+    EXPECT_EQ("intro_music_2", recorder.plays.back().name);
     music->turnOnMusic();
     EXPECT_EQ("song2", recorder.plays.back().name);
 
     // The window closes before the pause ends, and the game had left meanwhile.
     recorder.last("song").channel->ended.dispatch();
     music->playMinigameMusic();
-    recorder.last("minigame").channel->at = 700;
+    recorder.last("intro").channel->at = 700;
     music->onDeactivate();
     music->onActivate();
     music->turnOnMusic();
@@ -196,9 +196,9 @@ TEST(Music, StaysSilentInTheBackgroundAndGoesOnAfterwards) {
     village.pass(0.3);
     EXPECT_TRUE(song->stopped);
     music->onDeactivate();
-    EXPECT_TRUE(recorder.last("minigame").channel->stopped);
+    EXPECT_TRUE(recorder.last("intro").channel->stopped);
     music->onActivate();
-    EXPECT_FALSE(recorder.last("minigame").channel->stopped);
+    EXPECT_FALSE(recorder.last("intro").channel->stopped);
     EXPECT_EQ(song, recorder.last("song").channel);
     music->turnOnMusic();
     EXPECT_EQ(4200, recorder.last("song").channel->at);

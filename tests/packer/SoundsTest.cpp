@@ -17,12 +17,12 @@ Value recipesOf(const std::string& file) { return readJson(readText("sandbox/pac
 
 // Those of the package that the game plays.
 TEST(Sounds, NoneClipsStepsOrEndsInSilence) {
-    const Value effects = recipesOf("effects.json"), music = recipesOf("music.json");
+    const Value effects = recipesOf("effects.json");
     for (const auto& file : std::filesystem::directory_iterator("build/package/sounds")) {
         const std::string name = file.path().stem();
         const SoundReport sound = examineSound(file);
         EXPECT_LT(sound.peak, 0.95) << name << " clips";
-        if (effects[name].has("loop") || music[name].has("loop"))
+        if (effects[name].has("loop"))
             EXPECT_LT(sound.seam, 2) << name << " steps where it begins again";
         else
             EXPECT_LT(sound.silentEnd, 0.05) << name << " ends in silence, which keeps a channel busy";
@@ -87,8 +87,7 @@ TEST(Sounds, MusicKeepsToItsChordsAndComesHome) {
             }
         }
         EXPECT_NEAR(end, double(chords.size()) / 2 * beats, 0.01) << name << " has not a chord for each bar";
-        const int home = Chord(recipe["key"].toText()).root;
-        EXPECT_EQ(home, recipe.has("loop") ? chords.front().root : chords.back().bass) << name << " is not at home";
+        EXPECT_EQ(Chord(recipe["key"].toText()).root, chords.back().bass) << name << " is not at home";
     }
 }
 
