@@ -57,7 +57,7 @@ void SoundEffectManager::prepare(std::string_view listName) {
 
 SoundEffectManager::Channel SoundEffectManager::playEffect(std::string_view sfxId, bool continuous) {
     const auto found = effects_.find(std::string(sfxId));
-    if (!active_ || found == effects_.end() || playing_.size() >= mostAtOnce || hasJustBegun(sfxId))
+    if (!active_ || found == effects_.end() || playing_.size() >= mostAtOnce || (!continuous && hasJustBegun(sfxId)))
         return make<IdleChannel>();
 
     const Value row = G::cnt->getData(Tables::SOUND, sfxId);

@@ -97,6 +97,10 @@ TEST(SoundEffects, DrawsVariantsByWeightAndKeepsToSixAtOnce) {
     const auto clicks = [&] { return effects->playEffect("click")->volume() > 0; };
     const SoundEffectManager::Channel first = effects->playEffect("click");
     EXPECT_FALSE(clicks());  // twice at once is only louder
+    const SoundEffectManager::Channel loop = effects->playEffect("chop", true), other = effects->playEffect("chop", true);
+    EXPECT_GT(other->volume(), 0);  // but of two fights, each may end first
+    effects->stopSfx(loop);
+    effects->stopSfx(other);
     for (int i = 0; i < 5; ++i) {
         village.pass(0.1);
         EXPECT_TRUE(clicks());
