@@ -47,11 +47,11 @@ void SoundEffectManager::prepare(std::string_view listName) {
         const Value row = G::cnt->getData(Tables::SOUND, id);
         const std::string name = row["name"].toText();
         const int count = row["count"].toInt(1);
-        Effect effect;
-        if (count == 1) effect.symbols = {name};
+        std::vector<Variant> variants;
+        if (count == 1) variants.push_back({name});
         for (int variant = 1; count > 1 && variant <= count; ++variant)
-            effect.symbols.push_back(name + std::to_string(variant));
-        effects_.try_emplace(id.toText(), std::move(effect));
+            variants.push_back({name + std::to_string(variant)});
+        effects_.try_emplace(id.toText(), std::move(variants));
     }
 }
 
@@ -61,20 +61,16 @@ SoundEffectManager::Channel SoundEffectManager::playEffect(std::string_view sfxI
         return make<IdleChannel>();
 
     const Value row = G::cnt->getData(Tables::SOUND, sfxId);
-    const Ref<platform::Sound> sound = found->second.take(drawVariant(row));
-    if (!sound) return make<IdleChannel>();
-
     const double volume = row["volume"].toReal() * G::options->sfxVolume() / 100;
-    const Channel channel = sound->play(0, continuous ? platform::Sound::endless : 0, volume);
+    const std::size_t variant = drawVariant(row);
+    if (volume == 0 || variant >= found->second.size()) return make<IdleChannel>();
+    auto& [symbol, sound] = found->second[variant];
+    if (!sound) sound = makeSound(symbol);
+    const Channel channel = sound ? sound->play(0, continuous ? platform::Sound::endless : 0, volume) : nullptr;
     if (!channel) return make<IdleChannel>();
     playing_.push_back({channel, found->first, Clock::preciseNow()});
     channel->ended.add(bind(this, &SoundEffectManager::forget, WeakRef<platform::SoundChannel>(channel)));
     return channel;
-}
-
-Ref<platform::Sound> SoundEffectManager::Effect::take(std::size_t variant) {
-    for (const std::string& symbol : std::exchange(symbols, {})) sounds.push_back(makeSound(symbol));
-    return variant < sounds.size() ? sounds[variant] : nullptr;
 }
 
 // Five rewards at once would play one sound five times, which is only louder.

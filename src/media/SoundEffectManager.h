@@ -31,11 +31,9 @@ public:
     void onDeactivate();
 
 private:
-    struct Effect {
-        Ref<platform::Sound> take(std::size_t variant);
-
-        std::vector<std::string> symbols;  // of the variants, until the first play makes them all
-        std::vector<Ref<platform::Sound>> sounds;
+    struct Variant {
+        std::string symbol;
+        Ref<platform::Sound> sound = nullptr;  // made by its first play
     };
     struct Play {
         Channel channel;
@@ -47,7 +45,7 @@ private:
     bool hasJustBegun(std::string_view sfxId) const;
     void forget(const WeakRef<platform::SoundChannel>& channel);
 
-    std::unordered_map<std::string, Effect> effects_;
+    std::unordered_map<std::string, std::vector<Variant>> effects_;
     std::vector<Play> playing_;
     bool active_;
 };
