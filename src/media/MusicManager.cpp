@@ -5,10 +5,15 @@
 #include "gui/Options.h"
 #include "media/SoundSymbols.h"
 #include "platform/base/Chance.h"
+#include "platform/run/Clock.h"
 #include "platform/run/Tween.h"
 #include "platform/stage/Stage.h"
 
 namespace fern {
+
+using platform::Clock;
+using platform::Ease;
+using platform::Tween;
 
 namespace {
 
@@ -62,7 +67,7 @@ double MusicManager::musicVolume() const { return musicVolume_ < 0 ? G::options-
 
 void MusicManager::changeMusicAndAmbientVolume(double percent) {
     musicVolume_ = percent / 100;
-    if (musicChannel_) musicChannel_->setVolume(musicVolume());
+    setMusicPresence(musicPresence_);
     if (ambientChannel_) ambientChannel_->setVolume(ambientVolume());
     if (effectChannel_) effectChannel_->setVolume(ambientVolume());
 }
@@ -82,6 +87,31 @@ void MusicManager::onDeactivate() {
 
 // --- Music
 
+const Property* MusicManager::property(std::string_view name) const {
+    static constexpr Property table[] = {
+        fern::property<&MusicManager::musicPresence, &MusicManager::setMusicPresence>("musicPresence")};
+    return findProperty(table, name, Object::property(name));
+}
+
+void MusicManager::setMusicPresence(double presence) {
+    musicPresence_ = presence;
+    if (musicChannel_) musicChannel_->setVolume(musicVolume() * presence);
+}
+
+// Two bands at once are in each other's way, whatever they play.
+void MusicManager::giveWay(double milliseconds) {
+    constexpr double softer = 0.25, lastEcho = 600;
+    fanfareEnd_ = std::max(fanfareEnd_, Clock::preciseNow() + milliseconds - lastEcho);
+    comeBack();
+    Tween::to(Ref(this), 0.15, {{"musicPresence", softer}});
+}
+
+void MusicManager::comeBack() {
+    const double wait = std::max(fanfareEnd_ - Clock::preciseNow(), 0.0) / 1000;
+    Tween::killOf(this);
+    Tween::to(Ref(this), 1, {{"musicPresence", 1}}, {.ease = Ease::sineInOut, .delay = wait});
+}
+
 void MusicManager::turnOnMusic() {
     isInMinigame_ = false;
     playMusic();
@@ -93,7 +123,11 @@ void MusicManager::playMusic() {
 
     track_ = makeSound(tracks_[std::size_t(currentMusic_)]);
     lastMusic_ = currentMusic_;
-    musicChannel_ = track_ ? track_->play(musicPausePoint_, 0, musicVolume()) : nullptr;
+    if (musicPausePoint_ > 0) {
+        musicPresence_ = 0;
+        comeBack();
+    }
+    musicChannel_ = track_ ? track_->play(musicPausePoint_, 0, musicVolume() * musicPresence_) : nullptr;
     if (musicChannel_)
         musicChannel_->ended.add(bind(this, &MusicManager::onTrackEnded));
     else
@@ -118,8 +152,7 @@ void MusicManager::endMusicChannel() {
     channel->ended.removeAll();
     if (fadingChannel_) fadingChannel_->stop();
     fadingChannel_ = channel;
-    platform::Tween::to(channel, seconds, {{"volume", 0}},
-                        {.onComplete = bind(channel, &platform::SoundChannel::stop)});
+    Tween::to(channel, seconds, {{"volume", 0}}, {.onComplete = bind(channel, &platform::SoundChannel::stop)});
 }
 
 void MusicManager::onTrackEnded() {
@@ -143,7 +176,8 @@ void MusicManager::playMinigameMusic() {
 
 void MusicManager::playOther(const char* name, int repeats) {
     endMusicChannel();
-    if (const Ref<platform::Sound> sound = makeSound(name)) musicChannel_ = sound->play(0, repeats, musicVolume());
+    if (const Ref<platform::Sound> sound = makeSound(name))
+        musicChannel_ = sound->play(0, repeats, musicVolume() * musicPresence_);
 }
 
 // --- Ambience

@@ -21,6 +21,8 @@ public:
     void playIntroMusicPartTwo() { playOther("intro_music_2", 0); }
     void playMinigameMusic();  // until the village's is turned on again
 
+    void giveWay(double milliseconds);  // to a fanfare of this length
+
     void turnOnMusic();
     void turnOnAmbient();
     void turnOffAmbient();
@@ -29,12 +31,17 @@ public:
     void onActivate();
     void onDeactivate();
 
+    const Property* property(std::string_view name) const override;
+
 private:
     using Channel = Ref<platform::SoundChannel>;
 
     double musicVolume() const;
     double ambientVolume() const { return ambientFactor_ * musicVolume(); }
 
+    double musicPresence() const { return musicPresence_; }
+    void setMusicPresence(double presence);
+    void comeBack();
     void playMusic();
     void turnOffMusic();
     void onTrackEnded();
@@ -56,6 +63,8 @@ private:
     Channel fadingChannel_;  // what played before
     double musicPausePoint_ = 0;
     Ref<platform::Timer> trackPause_;
+    double musicPresence_ = 1;  // the share of its volume that it has beside a fanfare, or when it comes back
+    double fanfareEnd_ = 0;     // by the clock
 
     Ref<platform::Sound> ambient_;
     Channel ambientChannel_;

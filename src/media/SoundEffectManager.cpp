@@ -4,6 +4,7 @@
 #include "core/G.h"
 #include "core/GameEnum.h"
 #include "gui/Options.h"
+#include "media/MusicManager.h"
 #include "media/SoundSymbols.h"
 #include "platform/base/Chance.h"
 #include "platform/run/Clock.h"
@@ -16,6 +17,7 @@ using platform::Clock;
 namespace {
 
 constexpr std::size_t mostAtOnce = 6;
+constexpr double shortestFanfare = 2000;  // milliseconds
 
 class IdleChannel : public platform::SoundChannel {
 public:
@@ -68,6 +70,7 @@ SoundEffectManager::Channel SoundEffectManager::playEffect(std::string_view sfxI
     if (!sound) sound = makeSound(symbol);
     const Channel channel = sound ? sound->play(0, continuous ? platform::Sound::endless : 0, volume) : nullptr;
     if (!channel) return make<IdleChannel>();
+    if (!continuous && sound->length() > shortestFanfare) G::musicMgr->giveWay(sound->length());
     playing_.push_back({channel, found->first, Clock::preciseNow()});
     channel->ended.add(bind(this, &SoundEffectManager::forget, WeakRef<platform::SoundChannel>(channel)));
     return channel;

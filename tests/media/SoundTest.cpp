@@ -32,7 +32,7 @@ struct Recorder {
     };
     struct Tape : platform::Sound {
         Tape(Recorder& owner, std::string tapeName) : recorder(owner), name(std::move(tapeName)) {}
-        double length() const override { return 60000; }
+        double length() const override { return recorder.milliseconds; }
         Ref<platform::SoundChannel> play(double start, int, double volume) override {
             const Ref<Channel> channel = make<Channel>();
             channel->at = start;
@@ -55,6 +55,7 @@ struct Recorder {
     }
 
     std::vector<Play> plays;
+    double milliseconds = 60000;  // of each sound
 };
 
 Value parameter(const char* id, Value value) { return {{"id", id}, {"value", value}}; }
@@ -74,6 +75,7 @@ TestVillage::Given musicOf(int tracks, int birds, int seconds) {
 
 TEST(SoundEffects, DrawsVariantsByWeightAndKeepsToSixAtOnce) {
     Recorder recorder{"chop1", "chop2", "click"};
+    recorder.milliseconds = 300;
     TestVillage village(
         {.content = {{"c_parameters", Value::list({parameter("start_sfx_list", Value::list({"chop", "click"}))})},
                      {"c_sound", Value::list({{{"id", "chop"},
@@ -97,7 +99,8 @@ TEST(SoundEffects, DrawsVariantsByWeightAndKeepsToSixAtOnce) {
     const auto clicks = [&] { return effects->playEffect("click")->volume() > 0; };
     const SoundEffectManager::Channel first = effects->playEffect("click");
     EXPECT_FALSE(clicks());  // twice at once is only louder
-    const SoundEffectManager::Channel loop = effects->playEffect("chop", true), other = effects->playEffect("chop", true);
+    const SoundEffectManager::Channel loop = effects->playEffect("chop", true),
+                                      other = effects->playEffect("chop", true);
     EXPECT_GT(other->volume(), 0);  // but of two fights, each may end first
     effects->stopSfx(loop);
     effects->stopSfx(other);
@@ -148,9 +151,43 @@ TEST(Music, RotatesPausesAndResumes) {
     EXPECT_EQ(plays + 1, recorder.plays.size());
     EXPECT_FALSE(recorder.plays[plays - 2].channel->stopped);
 
+    EXPECT_EQ(0, recorder.last("song").channel->loudness);  // it rises from where it stopped
+    village.pass(1.1);
     music->changeMusicAndAmbientVolume(40);
     EXPECT_DOUBLE_EQ(0.4, recorder.last("song").channel->loudness);
     EXPECT_DOUBLE_EQ(0.2, recorder.last("wind").channel->loudness);
+}
+
+TEST(Music, GivesWayToFanfares) {
+    Recorder recorder{"song1", "song2", "wind", "bird1", "cricket", "fanfare"};
+    const TestVillage::Given given = musicOf(2, 1, 1);
+    Value parameters = given.content["c_parameters"], sounds = given.content["c_sound"];
+    parameters.push(parameter("start_sfx_list", Value::list({"fanfare"})));
+    sounds.push({{"id", "fanfare"}, {"name", "fanfare"}, {"count", 1}, {"volume", 1}});
+    TestVillage village(given);
+    G::options->setMusicVolume(100);
+    G::musicMgr = make<MusicManager>();
+    G::musicMgr->initMusicList();
+    G::musicMgr->initMusicAndAmbientStartList();
+    const Ref<SoundEffectManager> effects = make<SoundEffectManager>();
+    const Ref<Recorder::Channel> song = recorder.last("song").channel;
+
+    effects->stopSfx(effects->playEffect("fanfare", true));  // what loops accompanies work
+    village.pass(0.5);
+    EXPECT_EQ(1, song->loudness);
+
+    recorder.milliseconds = 4000;
+    effects->playEffect("fanfare");
+    village.pass(1);
+    EXPECT_DOUBLE_EQ(0.25, song->loudness);
+    recorder.milliseconds = 2500;  // ends before the first
+    effects->playEffect("fanfare");
+    village.pass(2);
+    EXPECT_DOUBLE_EQ(0.25, song->loudness);
+    village.pass(1);
+    G::musicMgr->changeMusicAndAmbientVolume(50);  // while it comes back
+    village.pass(1);
+    EXPECT_DOUBLE_EQ(0.5, song->loudness);
 }
 
 // A pause between two tracks may end while the game is away, or while a window plays its own music.
