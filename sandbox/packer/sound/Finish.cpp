@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <numeric>
 
 #include "sandbox/packer/sound/Loudness.h"
 
@@ -65,6 +66,25 @@ void closeLoop(Samples& mix, double seconds) {
 void setLoudness(Samples& mix, double loudness) {
     const auto factor = float(std::pow(10, (loudness - loudnessOf(mix)) / 20));
     for (Sides& sides : mix) scale(sides, factor);
+}
+
+void holdPeaks(Samples& mix) {
+    const float highest = mix.size() < 2 * sampleRate ? 0.2f : 0.33f;  // strokes coincide
+    constexpr std::size_t moment = sampleRate / 100;                  // on both sides of a peak
+    std::vector<float> factors(mix.size() + 2 * moment, 1);
+    for (std::size_t i = 0; i < mix.size(); ++i) {
+        const float peak = peakOf(mix[i]);
+        if (peak <= highest) continue;
+        for (std::size_t near = i; near <= i + 2 * moment; ++near)
+            factors[near] = std::min(factors[near], highest / peak);
+    }
+    // The mean of those around comes and goes gently, and is nowhere too high.
+    double sum = std::accumulate(factors.begin(), factors.begin() + 2 * moment, 0.0);
+    for (std::size_t i = 0; i < mix.size(); ++i) {
+        sum += factors[i + 2 * moment];
+        scale(mix[i], float(sum / (2 * moment + 1)));
+        sum -= factors[i];
+    }
 }
 
 void trimEnd(Samples& mix) {

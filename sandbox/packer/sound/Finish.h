@@ -13,6 +13,8 @@ void addEcho(Samples& mix, double amount);
 void closeLoop(Samples& mix, double seconds);
 // Makes it as loud to the ear as this, in LUFS.
 void setLoudness(Samples& mix, double loudness);
+// What stands out is softer for a moment, so that many sounds fit beside one another.
+void holdPeaks(Samples& mix);
 // What nobody hears any more would only keep a channel busy.
 void trimEnd(Samples& mix);
 // Two passes that overlap by this long are together as loud as one.

@@ -26,6 +26,7 @@ Samples Synth::play(const Value& recipe) const {
     const double loop = recipe["loop"].toReal();
     if (loop > 0) closeLoop(mix, loop);
     setLoudness(mix, recipe["loudness"].toReal(-18));
+    holdPeaks(mix);
     if (loop == 0) trimEnd(mix);
     fadeEnds(mix, recipe["fades"].toReal());
     return mix;

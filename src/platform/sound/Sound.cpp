@@ -50,7 +50,8 @@ public:
 private:
     Mixer() {
         for (auto* channels : {&playing_, &stopped_}) channels->reserve(mostChannels);
-        constexpr ALCint wishes[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};  // keeps many loud sounds below full scale
+        // A limiter costs more than all mixing. The sounds leave each other room instead.
+        constexpr ALCint wishes[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_FALSE, 0};
         if (ALCdevice* device = alcOpenDevice(nullptr)) context_ = alcCreateContext(device, wishes);
         if (!context_) return;
         alcMakeContextCurrent(context_);
