@@ -1,11 +1,13 @@
 #include <cmath>
 #include <map>
+#include <random>
 #include <set>
 
 #include <gtest/gtest.h>
 
 #include "platform/base/Utf.h"
 #include "platform/io/Formats.h"
+#include "platform/sound/SoundFile.h"
 #include "sandbox/packer/Plan.h"
 #include "sandbox/packer/sound/Score.h"
 #include "sandbox/packer/sound/SoundReport.h"
@@ -27,6 +29,45 @@ TEST(Sounds, NoneClipsStepsOrEndsInSilence) {
         else
             EXPECT_LT(sound.silentEnd, 0.05) << name << " ends in silence, which keeps a channel busy";
     }
+}
+
+// Six effects begin almost together, over music and ambience, with all volumes at their highest: nothing limits them.
+TEST(Sounds, FitBesideOneAnother) {
+    constexpr std::size_t rate = 32000 * 2, moment = rate / 3, frame = rate / 60 * 2;
+    const Value recipes = recipesOf("effects.json");
+    std::map<std::string, std::vector<std::vector<std::int16_t>>> effects, music;
+    for (const auto& file : std::filesystem::directory_iterator("build/package/sounds")) {
+        std::string name = file.path().stem();
+        const bool isEffect = recipes.has(name);
+        while (std::isdigit(name.back())) name.pop_back();
+        (isEffect ? effects : music)[name].push_back(platform::SoundFile(readBytes(file)).decode());
+    }
+    std::mt19937 chance(1);
+    const auto below = [&](std::size_t count) { return std::size_t(chance()) % count; };
+    std::vector<double> mix(moment);
+    const auto play = [&](const std::vector<std::int16_t>& sound, std::size_t from, std::size_t at, double volume) {
+        for (std::size_t i = at; i < moment && from < sound.size(); ++i, ++from) mix[i] += volume * sound[from] / 32768;
+    };
+
+    double highest = 0;
+    for (int round = 0; round < 3000; ++round) {
+        std::ranges::fill(mix, 0);
+        bool isCelebration = false;  // the game shows one at a time
+        std::set<std::string> playing;
+        while (playing.size() < 6) {
+            const auto& [name, variants] = *std::next(effects.begin(), std::ptrdiff_t(below(effects.size())));
+            const auto& sound = variants[below(variants.size())];
+            const bool isFanfare = sound.size() > 2 * rate;
+            if ((isFanfare && isCelebration) || !playing.insert(name).second) continue;
+            isCelebration |= isFanfare;
+            play(sound, 0, below(5) * frame, 1);
+        }
+        const auto& track = music["music"][below(music["music"].size())];
+        play(track, below(track.size() / 2) * 2, 0, isCelebration ? 0.25 : 1);
+        play(music["ambient"][0], below(20 * rate) * 2, 0, 0.5);
+        for (const double sample : mix) highest = std::max(highest, std::abs(sample));
+    }
+    EXPECT_LT(highest, 1);
 }
 
 struct Chord {
