@@ -5,7 +5,6 @@
 #include <limits>
 
 #include "buildings/decorations/Joint.h"
-#include "buildings/plants/CropField.h"
 #include "core/content/Tables.h"
 #include "economy/RewardUtil.h"
 #include "gui/pictures/GUIAssets.h"
@@ -40,8 +39,7 @@ MapPicture::MapPicture(std::string_view table, const Value& row, const Rectangle
     guarded([&] { clip_ = Clips::make(symbol); });
     if (!clip_) return;
     stand_->node->addRenderable(clip_);
-    guarded(
-        [&] { clip_->playAnimation(row["id"] == CropField::EMPTY ? "1" : RewardUtil::getClipAnimationName(table)); });
+    guarded([&] { clip_->playAnimation(RewardUtil::getClipAnimationName(table)); });
     if (isAtWork) {
         effects_ = make<AnimationFx>();
         effects_->setParent(stand_->node, clip_);
