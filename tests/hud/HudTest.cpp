@@ -69,6 +69,8 @@ TEST_F(Hud, EnergyIsAFractionOrACountdown) {
     G::player->setCharacteristic("energy", 3);
     G::stateMgr->activateFriendVisitMode();
     EXPECT_EQ("3/5", labelOf("energy"));
+    G::player->setCharacteristic("energy", 10);
+    EXPECT_EQ("10/5", labelOf("energy"));
 }
 
 TEST_F(Hud, ASwitchEndsTheFirstAppearanceAndEveryEarlierSwitch) {

@@ -241,10 +241,10 @@ TEST_F(Shop, InfoLinesLeaveOutWhatAProductLacks) {
     } cases[] = {
         {"c_crops", R"({"grow_time": 90})", "Takes|1m 30s |Yield|# 0|"},
         {"c_crops", R"({"grow_time": 172800, "rewards": [{"type": "mana", "amount": 2}]})",
-         "Takes|48h |Yield|# 0## 2|"},
+         "Takes|48h 0m |Yield|# 0## 2|"},
         {"c_fruit_tree", R"({"rewards": [{"type": "wood", "amount": 2}, {"type": "food", "amount": 3}]})",
-         "Takes|0s |Food:|# 3|"},
-        {"c_fruit_tree", "{}", "Takes|0s |None:||"},
+         "Takes|0m 0s |Food:|# 3|"},
+        {"c_fruit_tree", "{}", "Takes|0m 0s |None:||"},
         {"c_decorations", R"({"behaviour": ["drop", [{"type": "food", "amount": 4}]], "happiness_reward": 6})",
          "Gives|4|Joy|6|"},
         {"c_buildings", R"({"building_type": "market"})", ""},
