@@ -90,7 +90,7 @@ inline constexpr char TROPHY_TREE_POPUP[] = "TrophyTreePopup";
 
 // --- Quests, levels, heroes, settings (progress/)
 
-inline constexpr char CHAPTER_POPUP[] = "ChapterWindow";  // [milestoneReachedId], [endedChapterId]
+inline constexpr char CHAPTER_POPUP[] = "ChapterWindow";  // [milestoneReachedId]
 inline constexpr char CHOOSE_AVATAR_POPUP[] = "NewChooseAvatarPopup";
 inline constexpr char HAPPINESS_LEVEL_UP_POPUP[] = "HappinessLevelUpPopup";  // bonusCount
 inline constexpr char HERO_PRODUCTION_POPUP[] = "HeroProductionPopup";  // hero, productionListener

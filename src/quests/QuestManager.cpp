@@ -15,7 +15,6 @@
 #include "link/ClientToServer.h"
 #include "quests/Quest.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
-#include "social/VisitManager.h"
 #include "world/GameState.h"
 #include "world/placement/AbstractPlacementBehaviour.h"
 
@@ -192,16 +191,12 @@ bool QuestManager::enterChapter(const Value& chapter, int milestonesReached) {
 
 void QuestManager::milestoneReached(const std::string& milestoneId) {
     G::c2s->setChapterProgress(currentChapterId(), ++milestonesCount_);
-    if (!isChapterCompleted()) return showChapterWindow(milestoneId);
-    showChapterWindow(milestoneId, currentChapterId());
-    if (!isCurrentChapterLast()) startChapter(chapterInfo_["next_chapter_id"].toText());
+    showChapterWindow(milestoneId);
+    if (isChapterCompleted() && !isCurrentChapterLast()) startChapter(chapterInfo_["next_chapter_id"].toText());
 }
 
-// A visitor came to see the village, not what lies over it.
-void QuestManager::showChapterWindow(std::string_view reachedMilestoneId, std::string_view endedChapterId) {
-    std::vector<Value> arguments{reachedMilestoneId};
-    if (!endedChapterId.empty()) arguments.push_back(endedChapterId);
-    G::visitMgr->onceAtHome(unowned([arguments] { G::popwMgr->addPopup(PopupEnum::CHAPTER_POPUP, arguments); }));
+void QuestManager::showChapterWindow(std::string_view reachedMilestoneId) {
+    G::popwMgr->addPopup(PopupEnum::CHAPTER_POPUP, {reachedMilestoneId});
 }
 
 }  // namespace fern

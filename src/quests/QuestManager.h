@@ -56,8 +56,7 @@ public:
     std::string getChapterIcon() const { return "quests/" + chapterInfo_["chapter_icon"].toText(); }
 
     void startChapter(std::string_view chapterId);  // nothing for the current one, or an earlier
-    // The milestone that has just been reached, and the chapter that ends with it.
-    void showChapterWindow(std::string_view reachedMilestoneId = {}, std::string_view endedChapterId = {});
+    void showChapterWindow(std::string_view reachedMilestoneId = {});
 
 private:
     void restoreQuests();

@@ -93,7 +93,7 @@ TEST_F(Quests, LeadFromAStoryThroughAChapter) {
     EXPECT_EQ("skip_resource_req_with_hearts:logs^3^wood finish_quest:logs start_quest:door set_chapter_progress:one2 "
               "set_chapter_progress:two1 set_chapter_progress:three1 set_chapter_progress:three1 ",
               requests());
-    EXPECT_EQ("QuestCompletedWindow(logs) ChapterWindow(b,one) ChapterWindow(c,two) ChapterWindow(d) ChapterWindow() ",
+    EXPECT_EQ("QuestCompletedWindow(logs) ChapterWindow(b) ChapterWindow(c) ChapterWindow(d) ChapterWindow() ",
               windows->take());
     EXPECT_EQ(2, village.amountOf("heart"));
     EXPECT_EQ(13, ChapterProgress(G::questMgr->chapterInfo()).percent());

@@ -8,15 +8,12 @@
 #include "gui/lists/PaginationDots.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
-#include "progress/story/MobileChapterEndPopup.h"
 #include "quests/chapters/ChapterView.h"
 #include "quests/QuestManager.h"
 
 namespace fern {
 
 Ref<MobilePopupWindow> MobileChapterPopup::create(const Value& arguments) {
-    if (arguments[1].isTrue())
-        return make<MobileChapterEndPopup>(G::cnt->getData(Tables::CHAPTER, arguments[1]), arguments[0].text());
     return make<MobileChapterPopup>(arguments[0].toText());
 }
 

@@ -2,25 +2,14 @@
 
 #include <algorithm>
 
-#include "core/content/Content.h"
-#include "core/G.h"
-#include "gui/PopupEnum.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
-#include "gui/windows/MobilePopupManager.h"
 #include "platform/run/Tween.h"
-#include "quests/chapters/ChapterProgress.h"
 
 namespace fern {
 
 using platform::Timeline;
 using platform::Tween;
-
-namespace {
-
-void retell(const Value& dialogId) { G::popwMgr->addPopupOnTop(PopupEnum::DIALOG_POPUP, {dialogId, Tables::DIALOGS}); }
-
-}  // namespace
 
 ChapterThickSlot::ChapterThickSlot(std::string_view text, State state, Point size, const Callback<>& tapped) {
     const double left = -size.x / 2, boxMiddle = left + 40;
@@ -39,19 +28,6 @@ ChapterThickSlot::ChapterThickSlot(std::string_view text, State state, Point siz
 }
 
 ChapterThickSlot::~ChapterThickSlot() = default;
-
-void ChapterThickSlot::addAll(GUIContainer& parent, const Rectangle& area, const ChapterProgress& progress,
-                              std::string_view justReachedId) {
-    const double pitch = std::min(116.0, (area.height + 8) / std::max(1, progress.milestones));
-    for (int i = 0; i < progress.milestones; ++i) {
-        const Value& id = progress.chapter["milestones"][i];
-        const Value milestone = G::cnt->getData(Tables::MILESTONES, id);
-        const State state = i >= progress.milestonesDone ? open : id == justReachedId ? justReached : reached;
-        parent.add(make<ChapterThickSlot>(G::cnt->getLockit(milestone["text_id"]), state, Point{area.width, pitch - 8},
-                                          unowned(retell, milestone["dialog_id"])),
-                   {area.center().x, area.y + pitch * i + (pitch - 8) / 2});
-    }
-}
 
 void ChapterThickSlot::addTick(bool growsIn) {
     const Ref<GUIImage> tick = box_->addImage("thick_green_ipad", {0, 0, 1.1});

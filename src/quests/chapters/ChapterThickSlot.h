@@ -9,7 +9,6 @@ namespace fern {
 namespace platform {
 class Tween;
 }
-class ChapterProgress;
 
 // One milestone on the page of a chapter: a box, ticked once it is reached, and its text beside it.
 class ChapterThickSlot : public GUIContainer {
@@ -19,10 +18,6 @@ public:
     ChapterThickSlot(std::string_view text, State state, Point size,
                      const Callback<>& tapped);  // an open one does not call back
     ~ChapterThickSlot() override;
-
-    // All of a chapter, below one another. Those reached retell their story.
-    static void addAll(GUIContainer& parent, const Rectangle& area, const ChapterProgress& progress,
-                       std::string_view justReachedId);
 
 private:
     void addTick(bool growsIn);

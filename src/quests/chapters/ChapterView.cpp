@@ -24,6 +24,8 @@ constexpr double gap = 14, edge = 22;
 constexpr double roomForButtons = 122;  // and for the dots
 constexpr Point pictureSize{400, 360};
 
+void retell(const Value& dialogId) { G::popwMgr->addPopupOnTop(PopupEnum::DIALOG_POPUP, {dialogId, Tables::DIALOGS}); }
+
 void closeWindow() {
     if (const Ref<MobilePopupWindow> window = G::popwMgr->currentPopup()) window->handleClose();
 }
@@ -49,8 +51,7 @@ void ChapterView::setupGraphics() {
     addText("heading", {words.x + gap, words.y + 12, words.width - 2 * gap, 56},
             G::cnt->getLockit(chapter["title_text_id"]), {.vAlign = IText::MIDDLE, .multiline = false});
     addProgress({words.center().x, words.y + 94});
-    ChapterThickSlot::addAll(*this, {words.x + gap, words.y + 128, words.width - 2 * gap, words.height - 128 - gap},
-                             progress_, milestoneReachedId_);
+    addMilestones({words.x + gap, words.y + 128, words.width - 2 * gap, words.height - 128 - gap});
     addButtons(frame.bottom() + gap);
 }
 
@@ -61,6 +62,20 @@ void ChapterView::addProgress(Point place) {
     add(make<GUIProgressBar>("progressbar_orange_ipad", 365, 28, done, 0, total), place);
     addText("progress_1", {place.x - 115, place.y - 17, 230, 34}, std::to_string(progress_.percent()) + "%",
             {.vAlign = IText::MIDDLE});
+}
+
+void ChapterView::addMilestones(const Rectangle& area) {
+    constexpr double space = 8;
+    const double pitch = std::min(116.0, (area.height + space) / std::max(1, progress_.milestones));
+    for (int i = 0; i < progress_.milestones; ++i) {
+        const Value& id = progress_.chapter["milestones"][i];
+        const Value milestone = G::cnt->getData(Tables::MILESTONES, id);
+        using enum ChapterThickSlot::State;
+        const auto state = i >= progress_.milestonesDone ? open : id == milestoneReachedId_ ? justReached : reached;
+        add(make<ChapterThickSlot>(G::cnt->getLockit(milestone["text_id"]), state, Point{area.width, pitch - space},
+                                   unowned(retell, milestone["dialog_id"])),
+            {area.center().x, area.y + pitch * i + (pitch - space) / 2});
+    }
 }
 
 void ChapterView::addButtons(double top) {

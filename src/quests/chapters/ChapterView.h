@@ -13,6 +13,7 @@ public:
 private:
     void setupGraphics() override;
     void addProgress(Point place);
+    void addMilestones(const Rectangle& area);
     void addButtons(double top);
     void share();
 
