@@ -110,9 +110,7 @@ void Quest::startPlotline() {
 void Quest::requirementsMet() {
     G::popwMgr->removePopup(PopupEnum::QUEST_POPUP);
     removeIcon();
-    // A visitor came to see the village, not what lies over it.
-    G::visitMgr->onceAtHome(
-        unowned([id = identifier] { G::popwMgr->addPopup(PopupEnum::QUEST_COMPLETED_POPUP, {id}); }));
+    G::popwMgr->addPopup(PopupEnum::QUEST_COMPLETED_POPUP, {identifier});
     G::questMgr->activateTriggers(completeTriggers_);
     questDone.dispatch(identifier);
     report("quest_complete");

@@ -129,6 +129,14 @@ TEST_F(Quests, ReportAndSkipWhatTheContentLacks) {
     EXPECT_EQ(0, G::questMgr->noOfActiveQuests());
 }
 
+TEST_F(Quests, AreCelebratedWhereTheyEnd) {
+    tap("story");
+    windows->take();
+    G::stateMgr->changeState(GameState::FRIEND_VISIT_MODE);
+    G::questReqDispatcher->update("clean_territory", "grass", 2);
+    EXPECT_EQ("QuestCompletedWindow(weeds) ChapterWindow() ChapterWindow(a) ", windows->take());
+}
+
 TEST_F(Quests, SendTheirEnemiesOnlyToThePlayersOwnVillage) {
     G::stateMgr->changeState(GameState::FRIEND_VISIT_MODE);
     G::triggerMgr->applyTrigger("spawn_enemies", Value::list({"rat", 2}));
