@@ -153,7 +153,10 @@ TEST_F(Requirements, WhatStandsInTheVillageIsNotCountedTwice) {
     EXPECT_EQ("6/10", set->getProgress()[1]->getProgressText());
     EXPECT_EQ(2, set->unfinishedRequirements());
 
-    EXPECT_EQ("1/4", ask({row("build_building", "INACTIVE", 4, "any")})->getProgress()[0]->getProgressText());
+    const auto anyBuilding = ask({row("finish_building", "INACTIVE", 4, "any")});
+    EXPECT_EQ("0/4", anyBuilding->getProgress()[0]->getProgressText());  // it counts from here on
+    report("finish_building", "barn");
+    EXPECT_EQ("1/4", anyBuilding->getProgress()[0]->getProgressText());
     const auto soldSince = ask({row("finish_building", "hut", 3)}, true);
     soldSince->actualiseProgress(readJson(R"({"status": [{"type": "finish_building", "object": "hut", "count": 0}]})"));
     EXPECT_EQ(1, completions);  // it was bought off

@@ -16,10 +16,11 @@ bool isHandedOver(const Value& requirement) {
     return requirement["type"] == "spend_resource" && requirement["object"] != "energy";
 }
 
-// The game counts these in the village each time.
+// The game counts these in the village each time, unless any or a whole group will do.
 bool isSeenInVillage(const Value& requirement) {
     const Value type = requirement["type"];
-    return type == "build_building" || type == "finish_building" || type == "unlock_expansion";
+    const bool isOne = requirement["object"] != "INACTIVE" && !requirement.has("members");
+    return isOne && (type == "build_building" || type == "finish_building" || type == "unlock_expansion");
 }
 
 bool asksFor(const Value& requirement, const Value& id) {

@@ -18,10 +18,12 @@ void buildStep(Request& request) {
     Work work(request, "build_progress");
     if (!work.isOn("building") || work.object["state"]["state_id"] != "not_builded") return;
     const int done = work.object["state"]["data"].toInt();
-    const int steps = work.steps(request.content.row("c_buildings", work.object["id"])["final_step"].toInt() - done);
+    const int left = request.content.row("c_buildings", work.object["id"])["final_step"].toInt() - done;
+    const int steps = work.steps(left);
     work.pay();
     work.reward(request.content.row("c_parameters", "build_step_rewards")["value"], steps);
     setState(work.object, "not_builded", done + steps);
+    if (steps > 0 && steps == left) request.count("build_building", work.object["id"]);
 }
 
 void completeBuilding(Request& request) {
@@ -30,6 +32,7 @@ void completeBuilding(Request& request) {
     const Value cost = request.content.row("c_buildings", site["id"])["completition_cost"];
     if (cost[0] != "friend") request.player.charge(cost);
     site.set("state", idleState());
+    request.count("finish_building", site["id"]);
 }
 
 void fillPlace(const Value& site, const Value& friendId) {

@@ -67,6 +67,14 @@ bool place(Request& request, std::string_view type, bool fromStash = false) {
     return true;
 }
 
+// One that needs no walls is finished at once.
+void placeBuilding(Request& request) {
+    if (!place(request, "building")) return;
+    const Value building =
+        request.player.objectAt(request.data["anchorColumn"].toInt(), request.data["anchorRow"].toInt());
+    if (building["state"]["state_id"] == "idle") request.count("finish_building", building["id"]);
+}
+
 void plantCrop(Request& request) {
     if (place(request, "cropfield")) request.count("plant_crop", request.data["objectId"]);
 }
@@ -132,7 +140,7 @@ void sell(Request& request) {
 }  // namespace
 
 extern const Rules placementRules = {
-    {"player", "place_building", [](Request& request) { place(request, "building"); }},
+    {"player", "place_building", placeBuilding},
     {"player", "place_decoration", placeDecoration},
     {"player", "plant_crop", plantCrop},
     {"player", "plant_tree", plantTree},

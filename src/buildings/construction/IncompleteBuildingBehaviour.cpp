@@ -105,7 +105,8 @@ void Site::showLastStage() {
     scaffolding_->surround(*building.node);
     scaffolding_->showStage(Scaffolding::LAST_STAGE, animateStep_);
     if (!G::stateMgr->isInFriendMode()) {
-        G::questReqDispatcher->update(QuestRequirementType::BUILD_BUILDING, building.id);
+        // A site that was raised before its village was built is nothing new.
+        G::questReqDispatcher->update(QuestRequirementType::BUILD_BUILDING, building.id, animateStep_ ? 1 : 0);
         building.readyToFinish = true;
         building.hudIndicator->show(IndicatorIcon::SCISSORS);
         ribbons_.putUp(building, scaffolding_->floorTiles());

@@ -36,15 +36,15 @@ int countRaised(std::string_view building) {
 }
 int countFreed(std::string_view land) { return G::mapBuilder->hasThisExpansion(land) ? 1 : 0; }
 
-// What can be seen in the village, each with the table that lists its objects.
+// What can be seen in the village.
 struct Standing {
-    std::string_view type, table;
+    std::string_view type;
     int (*count)(std::string_view id);
 };
 constexpr Standing standing[] = {
-    {Type::BUILD_BUILDING, Tables::BUILDINGS, countRaised},
-    {Type::FINISH_BUILDING, Tables::BUILDINGS, countFinished},
-    {Type::UNLOCK_EXPANSION, Tables::EXPANSIONS, countFreed},
+    {Type::BUILD_BUILDING, countRaised},
+    {Type::FINISH_BUILDING, countFinished},
+    {Type::UNLOCK_EXPANSION, countFreed},
 };
 
 // The cage opens once, perhaps long before a quest asks for it.
@@ -67,8 +67,11 @@ CompletitionRequirement::~CompletitionRequirement() = default;
 CompletitionRequirement::Counting CompletitionRequirement::chooseCounting() const {
     if (type == Type::TIME_PASSED) return CLOCK;
     if (type == Type::SPEND_RESOURCE && requirementObject != "energy") return HELD;
-    const bool isSeen = requirementObject == openedCage || std::ranges::count(standing, type, &Standing::type) > 0;
-    return isSeen && !isForFriend() ? VILLAGE : REPORTS;
+    if (isForFriend()) return REPORTS;
+    if (requirementObject == openedCage) return VILLAGE;
+    // Of any, or of a group, only what comes after the quest has begun.
+    const bool isOne = requirementObject != anyObject && parameter != "group";
+    return isOne && std::ranges::count(standing, type, &Standing::type) > 0 ? VILLAGE : REPORTS;
 }
 
 void CompletitionRequirement::listen(bool restore) {
@@ -135,12 +138,7 @@ void CompletitionRequirement::onSecond() {
 
 int CompletitionRequirement::countInVillage() const {
     if (requirementObject == openedCage) return countFreeDogs();
-    const Standing& kind = *std::ranges::find(standing, type, &Standing::type);
-    const Value rows = G::cnt->getTable(kind.table);
-    int count = 0;
-    for (const Value& row : rows.items())
-        if (const std::string id = row["id"].toText(); matches(id)) count += kind.count(id);
-    return count;
+    return std::ranges::find(standing, type, &Standing::type)->count(requirementObject);
 }
 
 void CompletitionRequirement::updateProgressWhenNeeded() {
