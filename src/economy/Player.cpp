@@ -140,6 +140,7 @@ void Player::changePlayerNick(std::string_view nick) {
     const Value kept = trimmed(nick);  // one of blanks would show as none at all
     G::playerState.set("nick", kept);
     G::c2s->setNick(kept.text());
+    G::questReqDispatcher->update(QuestRequirementType::DO_ACTION, "name_village");  // the village goes by it
     if (G::facebook) G::facebook->setPlayerNick(getPlayerNick());
 }
 

@@ -62,7 +62,8 @@ TEST(Names, ThatLeadNowhereAreReported) {
         {"id": "c_buildings", "items": [
             {"id": "inn", "symbol_id": "house", "cost": "buy_inn", "required_building": "none"}]},
         {"id": "c_quest", "items": [
-            {"id": "open", "requirements": [{"type": "finish_building", "object": "inn"}]},
+            {"id": "open", "requirements": [{"type": "finish_building", "object": "inn"},
+                                             {"type": "do_action", "object": "name_village"}]},
             {"id": "rest", "locks": [{"type": "level", "param": 2}, {"type": "quest_done", "param": "open"}],
              "rewards": [{"type": "gold"}, {"type": ["inn", "c_inventory_buildings", "c_buildings"]}]}]},
         {"id": "c_parameters", "items": [{"id": "dog_cost", "value": [["gold", 2]]}]}

@@ -40,6 +40,11 @@ Value smallContent() {
              {"type": "get_resource", "object": "timber", "amount": 5, "parameter": "group"},
              {"type": "get_resource", "object": "wood", "amount": 5, "parameter": "specific_friend", "skip_cost": "skip"},
              {"type": "spend_resource", "object": "gold", "amount": 9}]})"),
+                           readJson(R"({"id": "builders", "requirements": [
+             {"type": "build_building", "object": "INACTIVE", "amount": 2, "parameter": "any"},
+             {"type": "finish_building", "object": "INACTIVE", "amount": 2, "parameter": "any"},
+             {"type": "finish_building", "object": "hut", "amount": 2, "parameter": "specific"},
+             {"type": "do_action", "object": "name_village", "amount": 1}]})"),
                            readJson(R"({"id": "boosts", "requirements": [
              {"type": "use_boost", "object": "sword", "amount": 3, "parameter": "specific"}]})")}),
          table("c_boost", {{{"id", "sword"}, {"target_action", "attack_enemy"}}}),
@@ -319,6 +324,20 @@ TEST_F(GameServerTest, CountsQuestsAndAchievementsFromWhatItBooks) {
     for (const char* id : {"few", "few", "many"}) ask("achievement", "claim_achievement_rewards", {{"id", id}});
     EXPECT_EQ(before + 7, amount("gold"));
     EXPECT_EQ("many 20 ", missing("active_achievements"));
+}
+
+// One building by its name is counted by the game, in the village.
+TEST_F(GameServerTest, CountsAnyBuildingAndANewName) {
+    const Value site{{"id", "hut"}, {"column", 0}, {"row", 0}};
+    ask("quest", "start_quest", {{"id", "builders"}});
+    ask("player", "place_building", {{"objectId", "hut"}, {"anchorColumn", 0}, {"anchorRow", 0}});
+    ask("player", "build_progress", site);
+    ask("building", "complete_building", site);
+    ask("player", "set_nick", {{"nick", "Fern"}});
+    std::string missing;
+    const Value status = server->state(player)["active_quests"][0]["status"];
+    for (const Value& requirement : status.items()) missing += requirement["count"].toText();
+    EXPECT_EQ("1120", missing);
 }
 
 TEST_F(GameServerTest, CountsABoostOnce) {

@@ -146,8 +146,9 @@ constexpr std::pair<std::string_view, std::string_view> kinds[] = {
 constexpr std::string_view words[] = {"", "none", "undefined", "INACTIVE", "empty", "friend"};
 
 // What quests count beside the rows of tables.
-const std::set<std::string> specialActions = {"wake_up_dog",    "open_dogs_cage", "open_squirrel_box", "search_mound",
-                                              "gain_happiness", "visit_friend",   "draw_gacha"};
+const std::set<std::string> actions = {"wake_up_dog",    "open_dogs_cage", "open_squirrel_box", "search_mound",
+                                       "gain_happiness", "visit_friend",   "draw_gacha",        "name_village",
+                                       "go_fullscreen",  "mouse_move"};
 
 std::string nameOf(const Value& row) {
     for (const auto [member, value] : row.members()) return value.toText();
@@ -157,7 +158,7 @@ std::string nameOf(const Value& row) {
 class NameCheck {
 public:
     NameCheck(const Value& tables, const Names& art) : tables_(tables), names_(art) {
-        names_["things"] = specialActions;
+        names_["things"] = actions;
         for (const Value& table : tables.items()) {
             const std::string name = table["id"].toText();
             names_["tables"].insert(name);

@@ -37,7 +37,11 @@ extern const Rules sessionRules = {
      [](Request& request) {
          request.say("set_volatile_content", {{"content", Value::list()}});
      }},
-    {"player", "set_nick", [](Request& request) { request.keep("nick", "nick"); }},
+    {"player", "set_nick",
+     [](Request& request) {
+         request.keep("nick", "nick");
+         request.count("do_action", "name_village");
+     }},
     {"player", "set_avatar", [](Request& request) { request.keep("avatar", "avatar"); }},
     {"player", "change_village_name",
      [](Request& request) {
