@@ -467,10 +467,6 @@ constexpr Case types[] = {
     {Type::USE_STATE_CHANGE,          {},           active,   toMagic},
 };
 
-// There is such work in every village, and the parameter says whose counts.
-constexpr std::string_view workAnywhere[] = {Type::CLEAN_TERRITORY, Type::HARVEST_CROP, Type::HARVEST_TREE,
-                                             Type::WATER_TREE, Type::COLLECT_FROM_DISTRIBUTION};
-
 // The info box of these types depends on the parameter.
 const struct {
     std::string_view type;
@@ -499,8 +495,6 @@ void fillFirstButton(Way way) {
     follow(way, types, way.requirement->type);
     way.add<InfoPopupAction>(infoTitleText, way.infoText, way.infoParameters, way.infoButtons);
     way.button.friendOnly = way.parameter.ends_with("_friend");
-    if (!way.button.friendOnly && std::ranges::count(workAnywhere, way.requirement->type) > 0)
-        way.button.atFriend = disabled;
 }
 
 void fillSkipButton(Component::Button& button, const Ref<CompletitionRequirement>& requirement,
@@ -515,7 +509,6 @@ void fillSkipButton(Component::Button& button, const Ref<CompletitionRequirement
         button.style = BTN_SKIP_PREMIUM;
         button.additionalText = requirement->skipPacket()->getPriceLabel();
     }
-    if (requirement->isCountedAtHome()) button.atFriend = disabled;  // it may be done already
 }
 
 }  // namespace

@@ -41,7 +41,6 @@ public:
     bool isCompleted() const { return progress >= targetCount; }
     bool showTick() const;
     bool canSkip4Hearts() const;
-    bool isCountedAtHome() const { return counting_ == VILLAGE; }  // elsewhere its progress may be old
     bool isTimeQuest() const { return counting_ == CLOCK; }
     bool isForFriend() const { return parameter.ends_with("_friend"); }  // it is done in a friend's village
     std::string getProgressText() const;
