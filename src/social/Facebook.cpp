@@ -1,5 +1,7 @@
 #include "social/Facebook.h"
 
+#include <algorithm>
+
 #include "core/Config.h"
 #include "core/content/Content.h"
 #include "core/G.h"
@@ -186,13 +188,21 @@ void Facebook::askResource(std::string_view rowId, std::string_view prefix) {
                            loggedIn_ ? DialogData::ask(row) : Value());
 }
 
+bool Facebook::isDue(const FriendData& neighbour) const {
+    return neighbour.lastRequestTime + requestExpireTime_ < G::timeMgr->getCurrentTime();
+}
+
+bool Facebook::canAskNeighbours() const {
+    return std::ranges::any_of(Friends::getNeighboursCopy(),
+                               [this](const auto& neighbour) { return isDue(*neighbour); });
+}
+
 // While the player is logged in, the network names its own users.
 Value Facebook::askableNeighbours() const {
     Value records = Value::list();
     for (const auto& neighbour : Friends::getNeighboursCopy()) {
         if (loggedIn_ && neighbour->isFacebookFriend()) continue;
-        const bool isDue = neighbour->lastRequestTime + requestExpireTime_ < G::timeMgr->getCurrentTime();
-        records.push({{"uid", neighbour->id}, {"name", neighbour->name()}, {"canSendRequest", isDue}});
+        records.push({{"uid", neighbour->id}, {"name", neighbour->name()}, {"canSendRequest", isDue(*neighbour)}});
     }
     return records;
 }

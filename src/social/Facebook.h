@@ -16,6 +16,7 @@ class Container;
 class Timer;
 }  // namespace platform
 class FacebookMobileContext;
+class FriendData;
 class SocialBus;
 struct SocialLogin;
 
@@ -65,7 +66,8 @@ public:
     // --- Asking, inviting, telling. Rows are those of "c_feed_content".
 
     void askResource(std::string_view rowId, std::string_view prefix = "add_resource@");  // or "add_energy@"
-    void invite();                                                                        // friends who do not play
+    bool canAskNeighbours() const;  // at least one has not been asked lately
+    void invite();                  // friends who do not play
     // `sent` may have to wait for the news centre.
     void inviteById(std::string_view playerId, const Callback<>& sent = {});
     void inviteByCode(std::string_view code);  // the server answers "code_response"
@@ -104,6 +106,7 @@ private:
     bool isNewsCentreUsable() const { return ncFunctional_ && !token_.empty(); }
     void whenNewsCentreIsUsable(const Callback<>& action);
     Value invitationTo(std::string_view receiver) const;
+    bool isDue(const FriendData& neighbour) const;
     Value askableNeighbours() const;
 
     const Ref<SocialBus> bus_;

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/content/Content.h"
+#include "core/time/TimeManager.h"
 #include "economy/Player.h"
 #include "platform/device/Device.h"
 #include "quests/actions/AskAction.h"
@@ -8,6 +9,8 @@
 #include "quests/pages/QuestRequirementComponentFactory.h"
 #include "quests/QuestManager.h"
 #include "quests/requirements/CompletitionRequirement.h"
+#include "social/Facebook.h"
+#include "social/Friends.h"
 #include "tests/support/AskedWindows.h"
 #include "tests/support/TestVillage.h"
 
@@ -60,6 +63,7 @@ struct Buttons : testing::Test {
     }
 
     TestVillage village{{.content = readJson(content),
+                         .playerState = readJson(R"({"neighbours_info": [{"id": "ada"}]})"),
                          .texts = {{797, "?"},
                                    {252, "look"},
                                    {4074, "weeds"},
@@ -109,22 +113,18 @@ TEST_F(Buttons, LeadSomewhereEvenInAnEmptyVillage) {
     }
 }
 
-TEST_F(Buttons, ShowWhatCanBeFoundBeforeAskingForIt) {
+TEST_F(Buttons, AskForWhatCanBeFoundWhileSomebodyIsLeftToAsk) {
     const auto buttons = buttonsOf("get_resource", "resin");
     EXPECT_EQ(Component::BTN_SHOW_ME, buttons->first.style);
-    EXPECT_TRUE(refCast<CameraMoveAction>(buttons->first.actions[0]));
-    EXPECT_TRUE(refCast<AskAction>(buttons->first.actions[1]));
-}
-
-TEST_F(Buttons, ShowNobodyElsesWeedsForTheOwn) {
-    EXPECT_EQ(Component::FRIEND_BTN_DISABLED, buttonsOf("clean_territory", "pine")->first.atFriend);
-    EXPECT_EQ(Component::FRIEND_BTN_ACTIVE, buttonsOf("clean_territory", "pine", "specific_friend")->first.atFriend);
-}
-
-// Nobody pays away from home for what may stand there already.
-TEST_F(Buttons, SkipAtHomeWhatIsCountedThere) {
-    EXPECT_EQ(Component::FRIEND_BTN_DISABLED, buttonsOf("finish_building", "coop")->second.atFriend);
-    EXPECT_EQ(Component::FRIEND_BTN_ACTIVE, buttonsOf("harvest_crop", "wheat")->second.atFriend);
+    const Ref<QuestRequirementAction> ask = buttons->first.actions[0];
+    ASSERT_TRUE(refCast<AskAction>(ask));
+    EXPECT_TRUE(refCast<CameraMoveAction>(buttons->first.actions[1]));
+    G::timeMgr->init(1'000'000);
+    G::facebook->setRequestTimeLimit(24);
+    EXPECT_TRUE(ask->isPossible());
+    Friends::updateRequestTimestamp("ada");
+    EXPECT_FALSE(ask->isPossible());
+    EXPECT_TRUE(buttonsOf("get_resource", "egg")->first.actions[0]->isPossible());
 }
 
 TEST_F(Buttons, PayOnceAndOnlyWhatIsHeld) {

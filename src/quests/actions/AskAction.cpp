@@ -5,6 +5,8 @@
 
 namespace fern {
 
+bool AskAction::isPossible() { return !hasOtherWay_ || G::facebook->canAskNeighbours(); }
+
 void AskAction::execute(std::string_view) { G::facebook->askResource(requiredId_); }
 
 }  // namespace fern

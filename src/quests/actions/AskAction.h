@@ -4,15 +4,18 @@
 
 namespace fern {
 
-// Asks friends for a resource. The window stays open.
+// Asks friends for a resource. The window stays open. Where there is another way to get it, that takes over once every
+// neighbour has been asked.
 class AskAction : public QuestRequirementAction {
 public:
-    explicit AskAction(std::string_view resourceId) : requiredId_(resourceId) {}
+    AskAction(std::string_view resourceId, bool hasOtherWay) : requiredId_(resourceId), hasOtherWay_(hasOtherWay) {}
 
+    bool isPossible() override;
     void execute(std::string_view questReqType) override;
 
 private:
     const std::string requiredId_;
+    const bool hasOtherWay_;
 };
 
 }  // namespace fern

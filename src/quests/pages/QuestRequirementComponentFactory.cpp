@@ -306,21 +306,20 @@ void toHero(Way& way) {
     way.infoParameters = {GameTextUtil::getName(Tables::HERO, hero)};
 }
 
-void toCraftingOrAsking(Way& way) {
+void toCraftingOrAsking(Way& way, bool hasOtherWay = false) {
     if (CraftingUtil::isCraftable(way.object)) return toWorkshopOfItem(way, way.parameter, way.object);
     if (!ResourceUtil::canAskForResource(way.object)) return;
-    way.add<AskAction>(way.object);
+    way.add<AskAction>(way.object, hasOtherWay);
     way.look(BTN_ASK, active);
 }
 
-// What can be found is shown, and asked for only while there is none.
 void toResource(Way& way) {
     const Value searchIn = ResourceUtil::searchIn(way.object);
-    if (searchIn.size() == 0) return toCraftingOrAsking(way);
+    toCraftingOrAsking(way, searchIn.size() > 0);
+    if (searchIn.size() == 0) return;
     cameraByObjectType(way, searchIn[0].text(), searchIn[1]);
     if (const std::string building = searchIn[1][0].toText(); searchIn[0] == "building" && !stands(building))
         way.build(building);
-    toCraftingOrAsking(way);
     way.look(BTN_SHOW_ME, removed);
 }
 
