@@ -102,7 +102,7 @@ void TutorialStep::letWork() {
     G::stage->removeEventListener("touchBegin", bind(this, &TutorialStep::onPress));
     hideBlend();
     removeArrows();
-    showTip(stepContent_["working_tip"]);
+    if (const Value& tip = stepContent_["working_tip"]; !tip.isMissing()) showTip(tip);
 }
 
 void TutorialStep::showTip(const Value& textId) {
