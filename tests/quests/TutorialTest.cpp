@@ -8,6 +8,7 @@
 #include "hud/buttons/MobileHudAnimatedButton.h"
 #include "hud/MobileGUI.h"
 #include "hud/modes/MobileNormalMode.h"
+#include "hud/top/MobileTopPanel.h"
 #include "link/ClientToServer.h"
 #include "media/Layers.h"
 #include "platform/io/Formats.h"
@@ -119,6 +120,15 @@ TEST(Tutorial, AStepWhoseTargetIsGoneDoesNotHoldThePlayer) {
     EXPECT_EQ("1 2 3 4 5 6 7 8 ", lesson.told());
     EXPECT_TRUE(Tutorial::isCompleted());
     EXPECT_TRUE(G::layers->guiLayer->touchEnabled);
+}
+
+TEST(Tutorial, WaitsForATapOnTheTopBarToo) {
+    Lesson lesson;
+    Tutorial::start(Value::list(), chainOf(R"(["hud", ["top_panel"], false])"));
+    EXPECT_EQ("1 ", lesson.told());
+    EXPECT_TRUE(G::layers->topBarLayer->touchEnabled);
+    G::gui->topPanel->node->dispatch("touchTap");
+    EXPECT_EQ("1 2 3 ", lesson.told());
 }
 
 TEST(Tutorial, AReloadEndsTheWaitOfItsStep) {

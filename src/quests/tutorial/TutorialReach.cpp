@@ -6,6 +6,7 @@
 #include "core/PerGame.h"
 #include "hud/bottom/MobileBottomPanel.h"
 #include "hud/MobileGUI.h"
+#include "hud/top/MobileTopPanel.h"
 #include "media/Layers.h"
 #include "world/map/MapBuilder.h"
 #include "world/map/Tile.h"
@@ -39,6 +40,7 @@ void TutorialReach::closeHudAndLand() { setHudAndLandOpen(false); }
 
 void TutorialReach::openHudButton(std::string_view id) {
     G::layers->guiLayer->touchEnabled = true;
+    if (id == G::gui->topPanel->containerId) G::layers->topBarLayer->touchEnabled = true;
     G::gui->bottomPanel->enableButton(id);
 }
 

@@ -4,13 +4,15 @@
 #include "gui/pictures/GUIAssets.h"
 #include "hud/MobileGUI.h"
 #include "hud/MobileUIScale.h"
+#include "hud/top/MobileTopPanel.h"
 #include "quests/tutorial/TutorialReach.h"
 
 namespace fern {
 
 void HudStep::onStart() {
     const std::string id = getSpecific()[0].toText();
-    element_ = findElement(id, *G::gui);
+    const Ref<GUIContainer> topBar = G::gui->topPanel;  // which lies in a layer of its own
+    element_ = id == topBar->containerId ? topBar : findElement(id, *G::gui);
     if (!element_) return onCompleted();
     element_->addListener("touchTap", bind(this, &HudStep::onCompleted));
     TutorialReach::openHudButton(id);
