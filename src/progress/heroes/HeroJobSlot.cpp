@@ -18,6 +18,7 @@ namespace fern {
 
 namespace {
 
+constexpr int payText = 138;
 constexpr int startText = 139;
 constexpr int buildingLockText = 140;
 constexpr int levelLockText = 353;
@@ -52,7 +53,7 @@ void HeroJobSlot::setupGraphics() {
     addText("heading_small", {inside.x, view.bottom() + 4, inside.width, 50}, G::cnt->getLockit(job_["name_text_id"]),
             {.vAlign = IText::MIDDLE, .multiline = false});
     const double facts = view.bottom() + 58;
-    HeroParts::addFacts(*this, job_, {inside.x, facts, inside.width, inside.bottom() - 74 - margin - facts});
+    HeroParts::addFacts(*this, job_, {inside.x, facts, inside.width, inside.bottom() - 74 - margin - facts}, payText);
     if (lockText_) addLock(view);
     addButton("start", "button_mobile_green_ipad", buttonPlace({inside.x, inside.bottom() - 74, inside.width, 72}),
               G::cnt->getLockit(startText), bind(this, &HeroJobSlot::start))

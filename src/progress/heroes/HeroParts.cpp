@@ -17,7 +17,6 @@ namespace {
 
 constexpr int timeText = 50;  // with markers for hours and minutes behind the label
 constexpr int costText = 135;
-constexpr int payText = 138;
 
 constexpr double heroHeight = 350, belowSoles = 30;
 constexpr double wideView = 400;  // which has room for trees beside the hero
@@ -46,7 +45,7 @@ void HeroParts::addJobPicture(GUIContainer& card, const Value& job, const Rectan
                               {view.center().x, view.center().y, scale}, drawnSize);
 }
 
-void HeroParts::addFacts(GUIContainer& card, const Value& job, const Rectangle& area) {
+void HeroParts::addFacts(GUIContainer& card, const Value& job, const Rectangle& area, int payText) {
     constexpr double gap = 8, margin = 16;
     const std::pair<std::string, std::string> facts[] = {
         {G::cnt->getLockit(payText), priceLabel("gold", job["guaranteed_rewards"][0]["amount"].toInt())},

@@ -9,8 +9,8 @@ struct HeroParts {
     enum Look { right, left };
     static void addHero(GUIContainer& window, std::string_view heroId, const Rectangle& view, Look look = right);
     static void addJobPicture(GUIContainer& card, const Value& job, const Rectangle& view);
-    // Pay, time and cost, below one another.
-    static void addFacts(GUIContainer& card, const Value& job, const Rectangle& area);
+    // Pay, time and cost, below one another. The text names the pay.
+    static void addFacts(GUIContainer& card, const Value& job, const Rectangle& area, int payText);
 };
 
 }  // namespace fern

@@ -13,6 +13,7 @@ namespace fern {
 namespace {
 constexpr int titleText = 2020;
 constexpr int startText = 2021;
+constexpr int payText = 269;
 
 constexpr double gap = 14, buttonHeight = 84;
 }  // namespace
@@ -41,7 +42,7 @@ void MobileHeroJobUnlockedPopup::addCard(const Value& job, const Rectangle& area
     addText("heading", {inside.x, inside.y, inside.width, 60}, G::cnt->getLockit(job["name_text_id"]),
             {.vAlign = IText::MIDDLE});
     HeroParts::addJobPicture(*this, job, {inside.x, top, half, height});
-    HeroParts::addFacts(*this, job, {inside.right() - half, top, half, height});
+    HeroParts::addFacts(*this, job, {inside.right() - half, top, half, height}, payText);
 }
 
 void MobileHeroJobUnlockedPopup::offerJobs() {
