@@ -56,12 +56,11 @@ std::vector<MobileLevelUpPopup::LevelUpRewardSlot> MobileLevelUpPopup::cardsOf(c
     }
     if (const int fields = levelRow["empty_cropfield_reward_count"].toInt(); fields > 0)
         cards.push_back(
-            {"thumbnails/cropfield", GameTextUtil::getName(Tables::CROPS, "empty"), "x" + std::to_string(fields)});
+            {"thumbnails/empty", GameTextUtil::getName(Tables::CROPS, "empty"), "x" + std::to_string(fields)});
 
     cards.resize(std::min(cards.size(), energyBonus > 0 ? mostCards - 1 : mostCards));
     if (energyBonus > 0)
-        cards.push_back(
-            {"resources/currency_energy", G::cnt->getLockit(energyLimitText), "+" + std::to_string(energyBonus)});
+        cards.push_back({"resources/energy", G::cnt->getLockit(energyLimitText), "+" + std::to_string(energyBonus)});
 
     for (const Value& lock : levelRow["locks"].items())
         if (const LevelUpRewardSlot card = unlockOf(lock); card.isUnlock && cards.size() < mostCards)
