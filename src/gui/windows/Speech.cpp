@@ -8,12 +8,12 @@ namespace fern {
 Ref<GUIContainer> addSpeech(GUIContainer& parent, const Rectangle& area, double mouth, Tail tail) {
     const Ref<GUIContainer> bubble = parent.addGroup();
     addStretched(*bubble, "speech", area);
-    if (tail == Tail::left)
-        bubble->addImage("speech_tail", {area.x, mouth, 1, 1, 90});
-    else if (tail == Tail::below)
+    if (tail == Tail::below)
         bubble->addImage("speech_tail", {mouth, area.bottom()});
+    else if (tail == Tail::left)
+        bubble->addImage("speech_tail", {area.x, mouth, 1, 1, 90});
     else
-        bubble->addImage("speech_tail_slanted", {mouth, area.bottom(), tail == Tail::belowToTheLeft ? -1.0 : 1.0, 1.0});
+        bubble->addImage("speech_tail", {area.right(), mouth, 1, 1, -90});
     return bubble;
 }
 

@@ -6,8 +6,8 @@
 
 namespace fern {
 
-// Where the tail of a speech bubble hangs, and where it points. It is 30 units long, a slanted one 60.
-enum class Tail { below, belowToTheLeft, belowToTheRight, left };
+// Where the tail of a speech bubble hangs. It is 30 units long.
+enum class Tail { below, left, right };
 
 // What is said goes into the area; `mouth` is where the tail ends, along the edge on which it hangs.
 Ref<GUIContainer> addSpeech(GUIContainer& parent, const Rectangle& area, double mouth, Tail tail = Tail::below);

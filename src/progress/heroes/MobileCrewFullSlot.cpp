@@ -2,11 +2,8 @@
 
 #include <algorithm>
 
-#include "characters/heroes/VillagePeopleManager.h"
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "core/text/GameTextUtil.h"
-#include "core/text/LockitUtil.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
@@ -19,7 +16,6 @@ namespace fern {
 namespace {
 
 constexpr int hintText = 4204;
-constexpr int newcomerText = 7252;
 constexpr int hutsText = 7253;
 constexpr int okText = 4558;
 constexpr int shopText = 96;
@@ -40,13 +36,6 @@ constexpr HeroPlace frontRow[] = {
     {"dog", {118, 282}, {-0.56, 0.56}, 4214},
 };
 
-// The dog only digs.
-std::string welcomeOf(std::string_view newcomer) {
-    if (!G::cnt->hasRow(Tables::HERO, newcomer)) return G::cnt->getLockit(hintText);
-    return LockitUtil::getText(newcomerText,
-                               {GameTextUtil::getName(Tables::HERO, newcomer), G::vllgrsMgr->getVilagersCount() + 1});
-}
-
 }  // namespace
 
 MobileCrewFullSlot::MobileCrewFullSlot(const std::vector<std::string>& heroIds, bool triggerAnimation) {
@@ -59,8 +48,7 @@ MobileCrewFullSlot::MobileCrewFullSlot(const std::vector<std::string>& heroIds, 
     addImage("grass_shadow_ipad", {0, 236, 0.9})->setMouseEnabled(false);
     addImage(isHe ? "he" : "she", {0, 236 - feetToOrigin * 0.9, 0.9})->setMouseEnabled(false);
     addRow(frontRow, heroIds);
-    heroIds.empty() ? addInvitation()
-                    : addGreeting(triggerAnimation ? welcomeOf(heroIds.back()) : G::cnt->getLockit(hintText));
+    heroIds.empty() ? addInvitation() : addGreeting();
 
     std::ranges::sort(heroes_, {}, [&](const auto& hero) { return std::ranges::find(heroIds, hero->place.heroId); });
     if (triggerAnimation)
@@ -93,20 +81,20 @@ void MobileCrewFullSlot::addHuts() {
 }
 
 void MobileCrewFullSlot::addInvitation() {
-    addHint(G::cnt->getLockit(hutsText));
+    addHint(hutsText);
     addOkButton("button_mobile_blue_ipad", {-290, 304, 280, 66});
     addButton("open_shop", "button_mobile_green_ipad", buttonPlace({10, 304, 280, 66}), G::cnt->getLockit(shopText),
               bind(this, &MobileCrewFullSlot::openShop));
 }
 
-void MobileCrewFullSlot::addGreeting(std::string_view hint) {
-    addHint(hint);
+void MobileCrewFullSlot::addGreeting() {
+    addHint(hintText);
     addOkButton("button_mobile_green_ipad", {-140, 304, 280, 66});
 }
 
-void MobileCrewFullSlot::addHint(std::string_view hint) {
+void MobileCrewFullSlot::addHint(int hint) {
     addImage("paper_scroll", {0, -246})->setMouseEnabled(false);
-    addText("hint_2", {-287, -264, 575, 34}, hint, {.vAlign = IText::MIDDLE});
+    addText("hint_2", {-287, -264, 575, 34}, G::cnt->getLockit(hint), {.vAlign = IText::MIDDLE});
 }
 
 void MobileCrewFullSlot::addOkButton(std::string_view picture, const Rectangle& area) {

@@ -25,8 +25,8 @@ private:
     void addRow(std::span<const HeroPlace> places, const std::vector<std::string>& heroIds);
     void addHuts();
     void addInvitation();
-    void addGreeting(std::string_view hint);
-    void addHint(std::string_view hint);
+    void addGreeting();
+    void addHint(int hint);
     void addOkButton(std::string_view picture, const Rectangle& area);
     void openShop();
     void animateNext();

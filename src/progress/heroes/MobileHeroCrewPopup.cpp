@@ -35,6 +35,7 @@ MobileHeroCrewPopup::~MobileHeroCrewPopup() = default;
 
 void MobileHeroCrewPopup::addComic(std::string_view heroId) {
     comic_ = add(make<MobileCrewSingleHeroSlot>(heroId, Tables::CREW, getEffectivePopupWidth()));
+    animatedIn.addOnce(bind(comic_, &MobileCrewSingleHeroSlot::show, 1));
     listeners.onScreenTap(bind(this, &MobileHeroCrewPopup::onScreenTap));
     listeners.onBackKey(bind(this, &MobileHeroCrewPopup::handleClose));
 }

@@ -1,25 +1,31 @@
 #pragma once
 
+#include <array>
+#include <vector>
+
 #include "gui/widgets/GUIContainer.h"
 
 namespace fern {
 
-// A short comic between a hero on the left and an enemy on the right, in four lines. The first shows at once.
+// A short comic between a hero on the left and an enemy on the right, in four steps. Each speaker comes in with the
+// first line, and every line stays. The first step shows at once.
 class MobileCrewSingleHeroSlot : public GUIContainer {
 public:
     // It takes a row of "c_dialogs" or "c_crew", and fills a screen of this width.
     MobileCrewSingleHeroSlot(std::string_view id, std::string_view table, double width);
 
     void show(int steps = 1);
-    bool isEverythingVisible() const { return currentStep_ == lines_.size(); }
+    bool isEverythingVisible() const { return currentStep_ == steps_.size(); }
     void dispose() override;
 
 private:
-    void addSpeaker(double side, std::string_view picture);
-    Ref<GUIContainer> addLine(double side, std::string_view speaker, const Value& textId);
+    using Pieces = std::vector<Ref<GUIContainer>>;
 
-    const double speakerX_;
-    std::array<Ref<GUIContainer>, 4> lines_;
+    Ref<GUIContainer> addSpeaker(double side, std::string_view picture);
+    Pieces addLine(int position, double side, const Value& textId);
+
+    const double halfWidth_;
+    std::array<Pieces, 4> steps_;
     std::size_t currentStep_ = 0;
 };
 
