@@ -52,7 +52,7 @@ Bytes encode(const Samples& samples) {
     SNDFILE* file = sf_open_virtual(&access, SFM_WRITE, &info, &sink);
     if (!file) throw Error(std::string("The sound cannot be encoded: ") + sf_strerror(nullptr));
 
-    double quality = 0.3;
+    double quality = 0.2;
     sf_command(file, SFC_SET_VBR_ENCODING_QUALITY, &quality, sizeof quality);
     // The encoder keeps a whole call's samples on the stack.
     constexpr std::size_t portion = 4096;
