@@ -74,7 +74,7 @@ void MusicManager::changeMusicAndAmbientVolume(double percent) {
 
 void MusicManager::onActivate() {
     isActive_ = true;
-    isInMinigame_ ? playMinigameMusic() : playMusic();
+    isInMinigame_ ? playIntroMusicPartTwoInfinitely() : playMusic();
     turnOnAmbient();
 }
 
@@ -168,7 +168,7 @@ void MusicManager::changeTrack() {
     if (isActive_ && !musicChannel_) playMusic();
 }
 
-void MusicManager::playMinigameMusic() {
+void MusicManager::playIntroMusicPartTwoInfinitely() {
     turnOffMusic();
     isInMinigame_ = true;
     playOther("intro_music_2", platform::Sound::endless);

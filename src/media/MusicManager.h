@@ -19,7 +19,7 @@ public:
 
     void playIntroMusicPartOne() { playOther("intro_music_1", 0); }
     void playIntroMusicPartTwo() { playOther("intro_music_2", 0); }
-    void playMinigameMusic();  // until the village's is turned on again
+    void playIntroMusicPartTwoInfinitely();  // in the minigame, until the village's music is turned on again
 
     void giveWay(double milliseconds);  // to a fanfare of this length
 

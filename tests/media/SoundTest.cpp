@@ -209,7 +209,7 @@ TEST(Music, StaysSilentInTheBackgroundAndGoesOnAfterwards) {
     EXPECT_EQ("cricket", recorder.plays.back().name);
 
     recorder.last("song").channel->ended.dispatch();
-    music->playMinigameMusic();
+    music->playIntroMusicPartTwoInfinitely();
     village.pass(5);
     EXPECT_EQ("intro_music_2", recorder.plays.back().name);
     music->turnOnMusic();
@@ -217,7 +217,7 @@ TEST(Music, StaysSilentInTheBackgroundAndGoesOnAfterwards) {
 
     // The window closes before the pause ends, and the game had left meanwhile.
     recorder.last("song").channel->ended.dispatch();
-    music->playMinigameMusic();
+    music->playIntroMusicPartTwoInfinitely();
     recorder.last("intro").channel->at = 700;
     music->onDeactivate();
     music->onActivate();
@@ -230,7 +230,7 @@ TEST(Music, StaysSilentInTheBackgroundAndGoesOnAfterwards) {
     // The game leaves while the window is open.
     const Ref<Recorder::Channel> song = recorder.last("song").channel;
     song->at = 4200;
-    music->playMinigameMusic();
+    music->playIntroMusicPartTwoInfinitely();
     village.pass(0.2);
     EXPECT_FALSE(song->stopped);  // it fades
     EXPECT_LT(song->loudness, 0.4);
@@ -245,7 +245,7 @@ TEST(Music, StaysSilentInTheBackgroundAndGoesOnAfterwards) {
     EXPECT_EQ(4200, recorder.last("song").channel->at);
 
     // And while the song still fades.
-    music->playMinigameMusic();
+    music->playIntroMusicPartTwoInfinitely();
     music->onDeactivate();
     EXPECT_TRUE(recorder.last("song").channel->stopped);
 }

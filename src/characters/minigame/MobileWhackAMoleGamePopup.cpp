@@ -102,7 +102,7 @@ MobileWhackAMoleGamePopup::MobileWhackAMoleGamePopup(const Ref<CaesarEnemy>& ene
     add(make<GUIXButton>("mobile", bind(this, &MobileWhackAMoleGamePopup::handleClose)),
         {getEffectivePopupWidth() / 2 - 48, -346, 0.88});
 
-    G::musicMgr->playMinigameMusic();
+    G::musicMgr->playIntroMusicPartTwoInfinitely();
     listeners.on(G::gameMgr->onDeactivated, bind(this, &MobileWhackAMoleGamePopup::askToQuit));
     G::device->addListener(lumencore::Device::CONTEXT_RECREATED, bind(this, &MobileWhackAMoleGamePopup::askToQuit));
     listeners.onScreenTap(bind(this, &MobileWhackAMoleGamePopup::onStartTap));
