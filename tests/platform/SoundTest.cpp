@@ -1,3 +1,4 @@
+#include <AL/al.h>
 #include <gtest/gtest.h>
 
 #include "platform/base/Errors.h"
@@ -22,6 +23,12 @@ Bytes silence(int milliseconds) {
     number(16000, 4), number(2, 2), number(16, 2), add("data"), number(size, 4);
     bytes.resize(bytes.size() + size);
     return bytes;
+}
+
+int soundsOnDevice() {
+    int count = 0;
+    for (ALuint name = 1; name < 100; ++name) count += alIsSource(name);
+    return count;
 }
 
 }  // namespace
@@ -63,4 +70,23 @@ TEST(Sound, HasLimits) {
     Loop::step(1);
     EXPECT_TRUE(sound->play());
     EXPECT_THROW(Sound::decode(Bytes{1, 2, 3}), Error);
+}
+
+// There it would be read and mixed for as long as somebody keeps it.
+TEST(Sound, LeavesTheDeviceWhileNobodyHearsIt) {
+    for (const int milliseconds : {500, 5000}) {
+        const Ref<SoundChannel> channel = Sound::decode(silence(milliseconds))->play(0, Sound::endless);
+        const auto isOnDevice = [] {
+            for (int frame = 0; frame < 3; ++frame) Loop::step();
+            return soundsOnDevice() == 1;
+        };
+        EXPECT_TRUE(isOnDevice());
+        channel->setVolume(0);
+        EXPECT_FALSE(isOnDevice());
+        Loop::step(12);  // the device itself rests by now
+        channel->setVolume(1);
+        EXPECT_TRUE(isOnDevice());
+        channel->stop();
+        EXPECT_FALSE(isOnDevice());
+    }
 }
