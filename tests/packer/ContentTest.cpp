@@ -46,11 +46,16 @@ TEST_F(ContentTest, SpeaksEveryLanguage) {
 
 TEST_F(ContentTest, PreparesEverySoundOfTheGame) {
     const Value parameters = readJson(readText("sandbox/package/content/c_parameters.json"));
-    std::set<std::string> prepared;
+    std::set<std::string> first, prepared;
     for (const Value& row : parameters.items())
         if (row["id"] == "start_sfx_list" || row["id"] == "sfx_list")
-            for (const Value& id : row["value"].items()) prepared.insert(id.toText());
+            for (const Value& id : row["value"].items()) {
+                if (row["id"] == "start_sfx_list") first.insert(id.toText());
+                prepared.insert(id.toText());
+            }
     for (const std::string_view id : SoundEnum::all) EXPECT_TRUE(prepared.contains(std::string(id))) << id;
+    // What was finished while the player was away is celebrated before the other list is read.
+    for (const char* id : {"finish_quest", "level_up", "show_popup"}) EXPECT_TRUE(first.contains(id)) << id;
 }
 
 TEST(Names, ThatLeadNowhereAreReported) {
