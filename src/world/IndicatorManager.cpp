@@ -62,14 +62,16 @@ void IndicatorManager::takePlaceAgain() {
 }
 
 void IndicatorManager::makeRoom() {
+    visible_.clear();
+    for (const Ref<BaseHudIndicator>& indicator : indicators_)
+        if (indicator->visible()) visible_.push_back(indicator.get());
     for (const Ref<BaseHudIndicator>& indicator : indicators_) indicator->setRoom(isCrowded(*indicator) ? 0.7 : 1);
 }
 
 bool IndicatorManager::isCrowded(const BaseHudIndicator& indicator) const {
     constexpr double width = 84, height = 96;  // of a sign, in units of the world
-    return std::ranges::any_of(indicators_, [&](const Ref<BaseHudIndicator>& other) {
-        return other.get() != &indicator && other->visible() &&
-               std::abs(other->node->x() - indicator.node->x()) < width &&
+    return std::ranges::any_of(visible_, [&](const BaseHudIndicator* other) {
+        return other != &indicator && std::abs(other->node->x() - indicator.node->x()) < width &&
                std::abs(other->node->y() - indicator.node->y()) < height;
     });
 }

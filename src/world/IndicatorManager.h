@@ -27,6 +27,7 @@ private:
     bool isCrowded(const BaseHudIndicator& indicator) const;
 
     std::vector<Ref<BaseHudIndicator>> indicators_;
+    std::vector<const BaseHudIndicator*> visible_;  // while it makes room
     bool isRibbonOpen_ = false;
     int secondsToHop_ = 0;
 };
