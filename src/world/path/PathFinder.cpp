@@ -68,10 +68,7 @@ void PathFinder::resetActiveTiles() {
     cleanMap();
 }
 
-void PathFinder::cleanMap() {
-    grid.blockAll();
-    walkableMarked = false;
-}
+void PathFinder::cleanMap() { walkableMarked = false; }
 
 void PathFinder::markWalkable() {
     for (const TileCoords& coords : activeTiles) {
@@ -82,7 +79,9 @@ void PathFinder::markWalkable() {
 }
 
 void PathFinder::checkIfWalkableMarked() {
-    if (!std::exchange(walkableMarked, true)) markWalkable();
+    if (std::exchange(walkableMarked, true)) return;
+    grid.blockAll();
+    markWalkable();
 }
 
 PathfinderNode* PathFinder::getNode(int x, int y) { return grid.getNode(x, y); }
