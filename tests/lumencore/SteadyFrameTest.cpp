@@ -51,6 +51,7 @@ TEST(SteadyFrame, AllocatesNothing) {
     const int before = allocations;
     for (int i = 0; i < 10; ++i) {
         moving->setX(i);
+        device.clear();
         device.renderScene();
     }
     EXPECT_EQ(0, allocations - before);

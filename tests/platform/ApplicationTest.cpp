@@ -5,7 +5,7 @@
 
 #include "platform/device/Device.h"
 #include "platform/gpu/AtfFile.h"
-#include "platform/gpu/Gpu.h"
+#include "platform/gpu/GlGpu.h"
 #include "platform/run/Clock.h"
 #include "platform/run/WheelPinch.h"
 #include "platform/stage/Bitmap.h"
@@ -130,6 +130,28 @@ TEST_F(ApplicationTest, ShowsTheDisplayListWithAndWithoutAGame) {
     EXPECT_EQ(game->builds, 2);
     application->step();
     expectPicture();
+}
+
+TEST_F(ApplicationTest, DrawsOnlyWhatDiffersFromTheLastPicture) {
+    const auto game = make<SquareGame>(gpu);
+    gpu.contextCreated.add(bind(game, &SquareGame::build));
+    stage.addEventListener("enterFrame", bind(game, &SquareGame::draw));
+    gpu.requestContext();
+    auto drawn = [&, before = 0]() mutable {
+        for (int i = 0; i < 5; ++i) application->step();
+        const int now = static_cast<GlGpu&>(gpu).drawnPictures();
+        return now - std::exchange(before, now);
+    };
+    drawn();
+    EXPECT_EQ(0, drawn());
+    EXPECT_TRUE(isNear(application->capture()->pixel(50, 50), 0xff80ff7f));
+
+    addBox(stage, 10, 10, 0x00ffff);
+    EXPECT_EQ(1, drawn());
+    EXPECT_EQ(application->capture()->pixel(15, 15), 0xff00ffffu);
+    game->texture->upload(*make<Bitmap>(2, 2, 0xffff0000));
+    EXPECT_EQ(1, drawn());
+    EXPECT_TRUE(isNear(application->capture()->pixel(50, 50), 0xffffff00));
 }
 
 TEST_F(ApplicationTest, WhatOutlivesItsApplicationLeavesTheNextOneAlone) {

@@ -54,6 +54,12 @@ void GlContext::findBlocks() {
         keep(dxt1, dxt5);
 }
 
+void GlContext::change(std::size_t bytes) {
+    willChange();
+    ++changes_;
+    sentBytes_ += bytes;
+}
+
 void GlContext::useProgram(std::uint32_t program) {
     if (program_ == program) return;
     program_ = program;
@@ -108,12 +114,14 @@ void GlContext::setBlend(BlendFactor source, BlendFactor destination) {
 
 void GlContext::deleteProgram(std::uint32_t program) {
     if (lost_) return;
+    change();
     if (program_ == program) useProgram(0);
     glDeleteProgram(program);
 }
 
 void GlContext::deleteTexture(std::uint32_t texture) {
     if (lost_) return;
+    change();
     for (std::uint32_t& bound : textures_)
         if (bound == texture) bound = 0;
     glDeleteTextures(1, &texture);
@@ -121,6 +129,7 @@ void GlContext::deleteTexture(std::uint32_t texture) {
 
 void GlContext::deleteBuffer(std::uint32_t buffer) {
     if (lost_) return;
+    change();
     for (int slot = 0; slot < int(attributes_.size()); ++slot)
         if (attributes_[std::size_t(slot)].buffer == buffer) setAttribute(slot, {});
     if (vertices_ == buffer) vertices_ = 0;

@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <string>
 
-#include "platform/base/Object.h"
+#include "platform/base/Callback.h"
 #include "platform/gpu/Gpu.h"
 
 namespace fern::platform {
@@ -34,6 +34,12 @@ public:
     std::size_t texelBytes() const { return texelBytes_; }
     void countTexels(std::size_t before, std::size_t now) { texelBytes_ += now - before; }
 
+    // Called before anything changes that was made here, with how much is sent for it.
+    void change(std::size_t bytes = 0);
+    Callback<> willChange;
+    std::size_t changes() const { return changes_; }
+    std::size_t sentBytes() const { return sentBytes_; }
+
     void useProgram(std::uint32_t program);
     void bindTexture(int sampler, std::uint32_t texture);
     void bindVertices(std::uint32_t buffer);
@@ -54,6 +60,8 @@ private:
     int largestTexture_ = 0;
     std::array<std::uint32_t, 4> storage_;
     std::size_t texelBytes_ = 0;
+    std::size_t changes_ = 0;
+    std::size_t sentBytes_ = 0;
 
     std::uint32_t program_ = 0;
     int activeSampler_ = 0;

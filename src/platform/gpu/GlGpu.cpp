@@ -20,18 +20,24 @@ void writeRegisters(std::array<float, Size>& registers, int first, std::span<con
 
 }  // namespace
 
-GlGpu::GlGpu(Window& window, Stage& stage) : window_(window), context_(make<GlContext>()), displayLayer_(stage) {
-    glViewport(0, 0, window.width(), window.height());
+GlGpu::GlGpu(Window& window, Stage& stage) : window_(window), displayLayer_(stage) { enterContext(); }
+
+void GlGpu::enterContext() {
+    context_ = make<GlContext>();
+    context_->willChange = bind(this, &GlGpu::drawWhatWaits);
+    glViewport(0, 0, window_.width(), window_.height());
 }
 
 void GlGpu::setBackBufferSize(int width, int height) {
-    if (!context_->isLost()) glViewport(0, 0, width, height);
+    if (context_->isLost()) return;
+    context_->change();
+    glViewport(0, 0, width, height);
 }
 
 void GlGpu::clear(float red, float green, float blue, float alpha) {
     if (!isDrawing()) return;
-    glClearColor(red, green, blue, alpha);
-    glClear(GL_COLOR_BUFFER_BIT);
+    picture_.background = {red, green, blue, alpha};
+    forgetCalls();
 }
 
 Ref<GpuTexture> GlGpu::createTexture(int width, int height, TextureFormat format) {
@@ -84,35 +90,30 @@ void GlGpu::setFragmentConstants(int first, std::span<const float> values) {
     writeRegisters(state_.constants.fragment, first, values);
 }
 
-void GlGpu::applyState() {
-    state_.program->use(state_.constants);
-    for (int sampler = 0; sampler < int(state_.textures.size()); ++sampler) {
-        const auto& texture = state_.textures[std::size_t(sampler)];
+void GlGpu::apply(const State& state) {
+    state.program->use(state.constants);
+    for (int sampler = 0; sampler < int(state.textures.size()); ++sampler) {
+        const auto& texture = state.textures[std::size_t(sampler)];
         context_->bindTexture(sampler, texture ? texture->name() : 0);
     }
-    for (int slot = 0; slot < int(state_.inputs.size()); ++slot) {
-        const State::Input& input = state_.inputs[std::size_t(slot)];
+    for (int slot = 0; slot < int(state.inputs.size()); ++slot) {
+        const State::Input& input = state.inputs[std::size_t(slot)];
         GlContext::Attribute attribute;
         if (input.buffer && input.buffer->name())
             attribute = {input.buffer->name(), input.buffer->strideBytes(), input.offsetWords * 4, input.form};
         context_->setAttribute(slot, attribute);
     }
-    context_->setBlend(state_.source, state_.destination);
+    context_->setBlend(state.source, state.destination);
 }
 
 void GlGpu::drawTriangles(const Ref<IndexBuffer>& indices, int firstIndex, int triangles) {
-    const auto* buffer = static_cast<const GlIndexBuffer*>(indices.get());
+    auto* buffer = static_cast<GlIndexBuffer*>(indices.get());
     if (context_->isLost() || !buffer || !buffer->name() || !state_.program || !state_.program->name()) return;
     if (firstIndex < 0 || triangles < 0 || triangles > (buffer->size() - firstIndex) / 3)
         throw Error("More triangles than their index buffer holds.");
     ++running_.drawCalls;
     running_.triangles += triangles;
-    if (!isVisible_) return;
-
-    applyState();
-    context_->bindIndices(buffer->name());
-    glDrawElements(GL_TRIANGLES, triangles * 3, GL_UNSIGNED_SHORT,
-                   reinterpret_cast<const void*>(std::uintptr_t(firstIndex) * 2));
+    if (isVisible_) picture_.calls.push_back({state_, buffer, firstIndex, triangles});
 }
 
 // --- Pictures
@@ -126,7 +127,45 @@ void GlGpu::composePicture() {
     displayLayer_.draw(*this);
     running_ = {};
     state_ = game;
-    pictureWaits_ = true;
+    drawUnlessShown();
+}
+
+void GlGpu::drawUnlessShown() {
+    const bool isShown = isLastShown_ && lastChanges_ == context_->changes() && picture_ == last_;
+    if (!isShown) {
+        draw(picture_, drawnCalls_);
+        std::swap(picture_, last_);
+        lastChanges_ = context_->changes();
+        isLastShown_ = isLastInBuffer_ = pictureWaits_ = true;
+        ++drawnPictures_;
+    }
+    forgetCalls();
+}
+
+// They may be the last to hold something, whose end is a change: nothing waits for it.
+void GlGpu::forgetCalls() {
+    drawnCalls_ = picture_.calls.size();
+    picture_.calls.clear();
+    drawnCalls_ = 0;
+}
+
+void GlGpu::drawWhatWaits() {
+    if (drawnCalls_ < picture_.calls.size()) draw(picture_, std::exchange(drawnCalls_, picture_.calls.size()));
+}
+
+void GlGpu::draw(const Picture& picture, std::size_t firstCall) {
+    if (firstCall == 0) {
+        const auto [red, green, blue, alpha] = picture.background;
+        glClearColor(red, green, blue, alpha);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    for (const Call& call : std::span(picture.calls).subspan(firstCall)) {
+        if (!call.state.program->name() || !call.indices->name()) continue;
+        apply(call.state);
+        context_->bindIndices(call.indices->name());
+        glDrawElements(GL_TRIANGLES, call.triangles * 3, GL_UNSIGNED_SHORT,
+                       reinterpret_cast<const void*>(std::uintptr_t(call.firstIndex) * 2));
+    }
 }
 
 void GlGpu::present() {
@@ -142,13 +181,16 @@ void GlGpu::finishFrame() {
 }
 
 void GlGpu::showPicture() {
-    if (std::exchange(pictureWaits_, false) && !context_->isLost()) window_.swap();
+    if (!std::exchange(pictureWaits_, false) || context_->isLost()) return;
+    window_.swap();
+    isLastInBuffer_ = false;
 }
 
 Ref<Bitmap> GlGpu::capture() {
     const int width = window_.width(), height = window_.height();
     const auto picture = make<Bitmap>(width, height, 0xff000000);
     if (context_->isLost()) return picture;
+    if (!std::exchange(isLastInBuffer_, true)) draw(last_, 0);
 
     std::vector<std::uint8_t> rows(std::size_t(width) * std::size_t(height) * 4);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
@@ -167,14 +209,15 @@ void GlGpu::loseContext() {
     if (context_->isLost()) return;
     context_->markLost();
     window_.destroyContext();
-    announced_ = gamePresents_ = pictureWaits_ = false;
+    announced_ = gamePresents_ = pictureWaits_ = isLastShown_ = false;
+    picture_ = last_ = {};
+    drawnCalls_ = 0;
 }
 
 void GlGpu::beginFrame() {
     if (context_->isLost()) {
         window_.createContext();
-        context_ = make<GlContext>();
-        glViewport(0, 0, window_.width(), window_.height());
+        enterContext();
         state_ = {};
         return;  // the game hears of it a frame later
     }

@@ -44,9 +44,13 @@ public:
     void setVisible(bool visible) { isVisible_ = visible; }  // nothing is drawn while nobody looks
     void loseContext();                                      // with everything that was made in it
     void beginFrame();                                       // remakes a lost context, and tells the game of a new one
-    void finishFrame();  // shows the display list by itself while the game draws nothing
-    void showPicture();  // hands what was presented to the screen
+    void finishFrame();                             // shows the display list by itself while the game draws nothing
+    void showPicture();                             // hands what was presented to the screen
+    void forgetPicture() { isLastShown_ = false; }  // the system has covered it
     Ref<Bitmap> capture();
+    // So far.
+    int drawnPictures() const { return drawnPictures_; }
+    std::size_t sentBytes() const { return context_->sentBytes(); }
 
 private:
     // What the game has set. It reaches the context when something is drawn.
@@ -55,6 +59,7 @@ private:
             Ref<GlVertexBuffer> buffer;
             int offsetWords = 0;
             VertexForm form = VertexForm::float1;
+            bool operator==(const Input&) const = default;
         };
         Ref<GlProgram> program;
         GlProgram::Constants constants;
@@ -62,15 +67,42 @@ private:
         std::array<Input, 5> inputs;
         BlendFactor source = BlendFactor::one;
         BlendFactor destination = BlendFactor::zero;
+        bool operator==(const State&) const = default;
+    };
+    // Some triangles, and all that they are drawn with.
+    struct Call {
+        State state;
+        Ref<GlIndexBuffer> indices;
+        int firstIndex;
+        int triangles;
+        bool operator==(const Call&) const = default;
+    };
+    struct Picture {
+        std::array<float, 4> background{0, 0, 0, 1};
+        std::vector<Call> calls;
+        bool operator==(const Picture&) const = default;
     };
     bool isDrawing() const { return isVisible_ && !context_->isLost(); }
-    void applyState();
+    void enterContext();
+    void apply(const State& state);
+    void draw(const Picture& picture, std::size_t firstCall);
+    void drawWhatWaits();
+    void forgetCalls();
     void composePicture();
+    void drawUnlessShown();
 
     Window& window_;
     Ref<GlContext> context_;
     DisplayLayer displayLayer_;
     State state_;
+    // A picture is drawn when it is complete, or before anything changes that it uses.
+    Picture picture_;
+    std::size_t drawnCalls_ = 0;
+    Picture last_;
+    std::size_t lastChanges_ = 0;  // of the context
+    bool isLastShown_ = false;
+    int drawnPictures_ = 0;
+    bool isLastInBuffer_ = false;  // until that goes to the screen
     Figures running_;
     Figures shown_;
     bool isVisible_ = true;

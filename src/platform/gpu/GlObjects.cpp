@@ -81,6 +81,11 @@ void beginAnew(GLenum target, std::size_t bytes, const void* contents = nullptr)
     glBufferData(target, GLsizeiptr(bytes), contents, GL_DYNAMIC_DRAW);
 }
 
+template<class T>
+bool isSame(std::span<const T> items, const std::vector<T>& others) {
+    return std::equal(items.begin(), items.end(), others.begin(), others.end());
+}
+
 void checkRange(std::size_t first, std::size_t count, std::size_t capacity) {
     if (first > capacity || count > capacity - first) throw Error("An upload does not fit into its GPU buffer.");
 }
@@ -102,7 +107,7 @@ GlTexture::GlTexture(Ref<GlContext> context, int width, int height, TextureForma
 }
 
 void GlTexture::reserve() {
-    if (bind()) reserveTexels(format_, context_->storageOf(format_), width_, height_);
+    if (beginChange(0)) reserveTexels(format_, context_->storageOf(format_), width_, height_);
 }
 
 std::function<void()> GlTexture::reservation() const {
@@ -115,8 +120,9 @@ std::function<void()> GlTexture::reservation() const {
 
 void GlTexture::holdTexels(std::size_t bytes) { context_->countTexels(std::exchange(texelBytes_, bytes), bytes); }
 
-bool GlTexture::bind() {
+bool GlTexture::beginChange(std::size_t bytes) {
     if (!name()) return false;
+    context_->change(bytes);
     context_->bindTexture(0, name_);
     return true;
 }
@@ -130,7 +136,7 @@ void GlTexture::upload(int x, int y, const Bitmap& part) {
 }
 
 void GlTexture::uploadRaw(int x, int y, int width, int height, const std::uint32_t* pixels, int pixelsPerRow) {
-    if (!bind()) return;
+    if (!beginChange(std::size_t(width) * std::size_t(height) * 4)) return;
     glPixelStorei(GL_UNPACK_ROW_LENGTH, pixelsPerRow);
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
     glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
@@ -140,23 +146,22 @@ void GlTexture::uploadLevels(std::span<const std::span<const std::uint8_t>> leve
     for (std::size_t i = 0; i < levels.size(); ++i)
         if (levels[i].size() != levelLength(format_, std::max(width_ >> i, 1), std::max(height_ >> i, 1)))
             throw Error("The texels do not fit their texture.");
-    if (levels.empty() || !bind()) return;
+    std::size_t bytes = 0;
+    for (const auto& level : levels) bytes += level.size();
+    if (levels.empty() || !beginChange(bytes)) return;
 
     // Drivers that know beforehand that there are levels reserve memory once for all of them.
     setSampling(format_, int(levels.size()));
-    std::size_t bytes = 0;
-    for (std::size_t i = 0; i < levels.size(); ++i) {
+    for (std::size_t i = 0; i < levels.size(); ++i)
         defineLevel(format_, context_->storageOf(format_), int(i), std::max(width_ >> i, 1), std::max(height_ >> i, 1),
                     levels[i].data());
-        bytes += levels[i].size();
-    }
     holdTexels(bytes);
 }
 
 void GlTexture::uploadRows(int firstRow, int rows, std::span<const std::uint8_t> texels) {
     if (firstRow < 0 || firstRow + rows > height_ || texels.size() != levelLength(format_, width_, rows))
         throw Error("The texels do not fit their texture.");
-    if (!bind()) return;
+    if (!beginChange(texels.size())) return;
     if (isBlocks(format_))
         glCompressedTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, width_, rows, context_->storageOf(format_),
                                   GLsizei(texels.size()), texels.data());
@@ -185,13 +190,16 @@ void GlVertexBuffer::upload(std::span<const std::uint32_t> words, int firstVerte
     const std::size_t first = std::size_t(firstVertex) * std::size_t(wordsPerVertex_);
     checkRange(first, words.size(), sizeBytes() / 4);
     if (!name()) return;
+    context_->change(words.size_bytes());
     context_->bindVertices(name_);
     uploadRange(GL_ARRAY_BUFFER, words, first);
 }
 
 void GlVertexBuffer::refill(std::span<const std::uint32_t> words) {
     checkRange(0, words.size(), sizeBytes() / 4);
-    if (!name()) return;
+    if (!name() || isSame(words, lastFilling_)) return;
+    lastFilling_.assign(words.begin(), words.end());
+    context_->change(words.size_bytes());
     context_->bindVertices(name_);
     beginAnew(GL_ARRAY_BUFFER, words.size_bytes(), words.data());
 }
@@ -211,13 +219,16 @@ GlIndexBuffer::GlIndexBuffer(Ref<GlContext> context, int indices) : context_(std
 void GlIndexBuffer::upload(std::span<const std::uint16_t> indices, int first) {
     checkRange(std::size_t(first), indices.size(), std::size_t(indices_));
     if (!name()) return;
+    context_->change(indices.size_bytes());
     context_->bindIndices(name_);
     uploadRange(GL_ELEMENT_ARRAY_BUFFER, indices, std::size_t(first));
 }
 
 void GlIndexBuffer::refill(std::span<const std::uint16_t> indices) {
     checkRange(0, indices.size(), std::size_t(indices_));
-    if (!name()) return;
+    if (!name() || isSame(indices, lastFilling_)) return;
+    lastFilling_.assign(indices.begin(), indices.end());
+    context_->change(indices.size_bytes());
     context_->bindIndices(name_);
     beginAnew(GL_ELEMENT_ARRAY_BUFFER, indices.size_bytes(), indices.data());
 }

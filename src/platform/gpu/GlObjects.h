@@ -2,6 +2,7 @@
 
 #include <array>
 #include <functional>
+#include <vector>
 
 #include "platform/gpu/GlContext.h"
 
@@ -30,7 +31,7 @@ public:
     std::uint32_t name() const { return context_->isLost() ? 0 : name_; }
 
 private:
-    bool bind();
+    bool beginChange(std::size_t bytes);  // false when there is nothing to change
     void holdTexels(std::size_t bytes);
 
     Ref<GlContext> context_;
@@ -58,6 +59,7 @@ private:
 
     Ref<GlContext> context_;
     std::uint32_t name_ = 0;
+    std::vector<std::uint32_t> lastFilling_;
     const int vertices_;
     const int wordsPerVertex_;
 };
@@ -79,6 +81,7 @@ private:
 
     Ref<GlContext> context_;
     std::uint32_t name_ = 0;
+    std::vector<std::uint16_t> lastFilling_;
     const int indices_;
 };
 
@@ -87,6 +90,7 @@ public:
     struct Constants {
         std::array<float, 8> vertex{};
         std::array<float, 12> fragment{};
+        bool operator==(const Constants&) const = default;
     };
 
     GlProgram(Ref<GlContext> context, const std::string& vertexCode, const std::string& fragmentCode);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <SDL.h>
 
+#include "platform/gpu/GlGpu.h"
 #include "platform/run/Application.h"
 #include "platform/stage/Input.h"
 #include "platform/stage/WheelEvent.h"
@@ -172,6 +173,8 @@ void WindowEvents::handleWindow(const SDL_Event& event) {
     case SDL_WINDOWEVENT_RESTORED:
     case SDL_WINDOWEVENT_SHOWN:
         return application_.returnToForeground();
+    case SDL_WINDOWEVENT_EXPOSED:
+        return application_.gpu_->forgetPicture();
     default:
         return;
     }
