@@ -28,7 +28,7 @@ ContentFiles::ContentFiles(std::filesystem::path folder) : revision_(readRevisio
         for (const Value& table : content["tables"].items()) tables_.set(table["id"].text(), table["items"]);
     }
     // Every player who came would be saved with a map of no size.
-    if (row("parameters", "start_village")["value"].size() == 0)
+    if (row(Tables::PARAMETERS_OF_MAP, "start_village")["value"].size() == 0)
         throw Error(folder.string() +
                     " holds no content with a village. It is the folder \"content\" of a packed package.");
 }

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "core/content/Tables.h"
 #include "platform/base/Value.h"
 
 namespace fern::sandbox {
@@ -18,7 +19,7 @@ public:
     std::span<const Value> rows(std::string_view table) const { return tables_[table].items(); }
     Value row(std::string_view table, const Value& id, std::string_view key = "id") const;
     // A tunable of "c_parameters".
-    Value parameter(std::string_view name) const { return row("c_parameters", name)["value"]; }
+    Value parameter(std::string_view name) const { return row(Tables::PARAMETERS, name)["value"]; }
 
 private:
     std::string name_ = "none";

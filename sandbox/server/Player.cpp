@@ -35,7 +35,7 @@ void plant(const Value& tile, const Value& ages, std::int64_t now) {
 
 Value mapSize(const ContentFiles& content) {
     int columns = 0, rows = 0;
-    const Value village = content.row("parameters", "start_village")["value"];
+    const Value village = content.row(Tables::PARAMETERS_OF_MAP, "start_village")["value"];
     for (const Value& tile : village.items()) {
         columns = std::max(columns, tile["key"][0].toInt() + 1);
         rows = std::max(rows, tile["key"][1].toInt() + 1);
@@ -45,7 +45,7 @@ Value mapSize(const ContentFiles& content) {
 
 Value startCharacteristics(const Value& beginning, const ContentFiles& content) {
     const int level = beginning["level"].toInt(1);
-    const Value reached = content.row("c_level", level), next = content.row("c_level", level + 1);
+    const Value reached = content.row(Tables::LEVEL, level), next = content.row(Tables::LEVEL, level + 1);
     const int energy = reached["max_energy"].toInt(30);
     Value characteristics = Value::list();
     auto add = [&](std::string_view name, int amount) {
@@ -66,13 +66,13 @@ Value startCharacteristics(const Value& beginning, const ContentFiles& content) 
     add("wood", 50);
     add("happiness_proper", 0);
     // A resource that was never set cannot be charged, not even by nothing.
-    for (const Value& resource : content.rows("c_resources")) add(resource["id"].text(), 0);
+    for (const Value& resource : content.rows(Tables::RESOURCES)) add(resource["id"].text(), 0);
     return characteristics;
 }
 
 // The rectangle that an object covers, as offsets from its anchor.
 Area footprint(const Value& object, const ContentFiles& content) {
-    const Value mask = content.row("c_object_mask", object["id"], "object_id")["mask"];
+    const Value mask = content.row(Tables::OBJECT_MASK, object["id"], "object_id")["mask"];
     if (object["type"].text() != "building" || !mask.isList()) return {0, 0, 1, 1};
     for (int i = 0; i < int(mask.size()); ++i)
         for (int j = 0; j < int(mask[i].size()); ++j)
@@ -93,7 +93,7 @@ void cover(const Player& player, int column, int row, const Area& area, bool occ
 
 // A gain stops at the resource's limit.
 void gain(Player& player, const Value& id, std::int64_t amount, const ContentFiles& content) {
-    const std::int64_t limit = content.row("c_resources", id)["limit"].toInt();
+    const std::int64_t limit = content.row(Tables::RESOURCES, id)["limit"].toInt();
     player.add(id.text(), limit > 0 ? std::clamp<std::int64_t>(limit - player.amount(id.text()), 0, amount) : amount);
 }
 
@@ -241,10 +241,10 @@ void Player::stash(const Value& item, int count) {
 void Player::stash(std::string_view table, std::string_view kind, const Value& id, int count) {
     Value item{{"basic_stash_type", table}, {"specific_type", kind}, {"id", id}};
     static constexpr std::pair<std::string_view, std::string_view> types[] = {
-        {"c_crops", "cropfield"},        {"c_fruit_tree", "fruit_tree"}, {"c_growable", "growable"},
-        {"c_decorations", "decoration"}, {"c_recipe", "potion"},
+        {Tables::CROPS, "cropfield"},        {Tables::FRUIT_TREE, "fruit_tree"}, {Tables::GROWABLE, "growable"},
+        {Tables::DECORATIONS, "decoration"}, {Tables::RECIPE, "potion"},
     };
-    if (table == "c_inventory_buildings") item.set("type", "building");
+    if (table == Tables::STASH_BUILDINGS) item.set("type", "building");
     for (const auto& [content, type] : types)
         if (kind == content) item.set("type", type);
     stash(item, count);
@@ -258,25 +258,25 @@ void Player::give(const Value& rewards, const ContentFiles& content) {
         const int count = std::max(0, reward["amount"].toInt());
         if (type.isText())
             gain(*this, type, count, content);
-        else if (type[1] == "c_fishing")
-            takeCatch(*this, content.row("c_fishing", type[0]), count, content);
-        else if (type[1] == "c_special_offers")
+        else if (type[1] == Tables::FISHING)
+            takeCatch(*this, content.row(Tables::FISHING, type[0]), count, content);
+        else if (type[1] == Tables::SPECIAL_OFFERS)
             startOffer(*this, content, type[0], type[2].toReal(), count, now);
-        else if (type[1] == "c_recipe")
-            stash("c_inventory_potions", "c_recipe", type[0], count);
-        else if (type[1] == "c_energy")
-            takeEnergyPack(*this, content.row("c_energy", type[0]));
+        else if (type[1] == Tables::RECIPE)
+            stash(Tables::STASH_POTIONS, Tables::RECIPE, type[0], count);
+        else if (type[1] == Tables::ENERGY)
+            takeEnergyPack(*this, content.row(Tables::ENERGY, type[0]));
         else
             stash(type[1].text(), type[2].text(), type[0], std::max(count, 1));
     }
 }
 
 Value Player::openLand(const Value& id, const ContentFiles& content, std::int64_t now, const std::string& map) {
-    const Value land = content.row("c_expansions", id);
+    const Value land = content.row(Tables::EXPANSIONS, id);
     const Area area{land["anchor_point"][0].toInt(), land["anchor_point"][1].toInt(), land["width"].toInt(),
                     land["height"].toInt()};
-    const Value village = content.row("parameters", map)["value"];
-    const Value ages = content.row("parameters", map + "_parameters")["value"];
+    const Value village = content.row(Tables::PARAMETERS_OF_MAP, map)["value"];
+    const Value ages = content.row(Tables::PARAMETERS_OF_MAP, map + "_parameters")["value"];
     Value opened = Value::list();
     for (const Value& tile : village.items())
         if (area.holds(tile["key"][0].toInt(), tile["key"][1].toInt())) opened.push(tile.clone());

@@ -26,12 +26,12 @@ std::mt19937 luckOf(const std::string& id) {
 
 VillageMaker::VillageMaker(Player& owner, const ContentFiles& content, std::int64_t now)
     : owner_(owner), content_(content), now_(now), level_(owner.amount("level")), luck_(luckOf(owner.id)),
-      crops_(idsOf("c_crops", [](const Value& row) { return row["id"] != "empty"; })),
-      trees_(idsOf("c_fruit_tree", [](const Value& row) { return row["water_steps"].toInt() > 0; })),
-      ornaments_(idsOf("c_decorations", isOrnament)), stores_(idsOf("c_distribution_buildings")),
-      workshops_(idsOf("c_crafting_building", [](const Value& row) { return row["id"] != "magic_cauldron"; })) {
+      crops_(idsOf(Tables::CROPS, [](const Value& row) { return row["id"] != "empty"; })),
+      trees_(idsOf(Tables::FRUIT_TREE, [](const Value& row) { return row["water_steps"].toInt() > 0; })),
+      ornaments_(idsOf(Tables::DECORATIONS, isOrnament)), stores_(idsOf(Tables::DISTRIBUTION_BUILDING)),
+      workshops_(idsOf(Tables::CRAFTING_BUILDING, [](const Value& row) { return row["id"] != "magic_cauldron"; })) {
     std::erase_if(workshops_, [&](const Value& id) {
-        return content.row("c_object_mask", id, "object_id")["mask"].size() != 2;  // it would not fit every place
+        return content.row(Tables::OBJECT_MASK, id, "object_id")["mask"].size() != 2;  // it would not fit every place
     });
 }
 
@@ -46,7 +46,7 @@ std::vector<Value> VillageMaker::idsOf(std::string_view table, bool (*fits)(cons
 void VillageMaker::buyLand(int pieces) {
     Value bought = owner_.list("bought_expansions");
     std::vector<std::pair<int, Value>> forSale;
-    for (const Value& land : content_.rows("c_expansions")) {
+    for (const Value& land : content_.rows(Tables::EXPANSIONS)) {
         const Value corner = land["anchor_point"];
         const int distance = std::abs(corner[0].toInt() + 3 - crossing) + std::abs(corner[1].toInt() + 3 - crossing);
         if (!owner_.tile(corner[0].toInt(), corner[1].toInt()).isObject())
@@ -85,7 +85,7 @@ std::vector<VillageMaker::Thing> VillageMaker::liftMiddle() {
 void VillageMaker::turn(std::vector<Thing>& things) {
     const int way = 1 + below(7);
     for (Thing& thing : things) {
-        const int size = int(content_.row("c_object_mask", thing.object["id"], "object_id")["mask"].size());
+        const int size = int(content_.row(Tables::OBJECT_MASK, thing.object["id"], "object_id")["mask"].size());
         const int mirror = 2 * crossing + std::max(size, 1) - 1;
         if (way & 1) thing.column = mirror - thing.column;
         if (way & 2) thing.row = mirror - thing.row;
@@ -125,18 +125,18 @@ Value VillageMaker::house() {
     const Value id = oneOf(workshops_), workshop{{"type", "building"}, {"id", id}};
     std::erase(workshops_, id);
     setState(workshop, "working",
-             {{"id", content_.row("c_crafting_building", id)["recipes"][0]}, {"start_time", begun}});
+             {{"id", content_.row(Tables::CRAFTING_BUILDING, id)["recipes"][0]}, {"start_time", begun}});
     return workshop;
 }
 
 Value VillageMaker::field(const Value& crop) {
-    const Value age = content_.row("c_crops", crop)[below(4) == 0 ? "sprout_time" : "grow_time"];
+    const Value age = content_.row(Tables::CROPS, crop)[below(4) == 0 ? "sprout_time" : "grow_time"];
     return {{"type", "cropfield"}, {"id", crop}, {"state", {{"plant_time", now_ - age.toInt() - 1}}}};
 }
 
 Value VillageMaker::tree(const Value& kind) {
     const bool isGrown = below(3) > 0;
-    const Value level = isGrown ? content_.row("c_fruit_tree", kind)["water_steps"] : Value(1);
+    const Value level = isGrown ? content_.row(Tables::FRUIT_TREE, kind)["water_steps"] : Value(1);
     return {{"type", "fruit_tree"},
             {"id", kind},
             {"state", {{"state", isGrown ? "grown" : ""}, {"level", level}, {"last_action_time", now_ - 86400}}}};

@@ -28,11 +28,11 @@ void bookFreeGift(Player& player, const Value& gift) {
     if (type == "resource")
         player.add((what.isList() ? what[0] : what).text(), what.isList() ? what[1].toInt() : 1);
     else if (type == "decoration")
-        player.stash("c_inventory_decorations", "c_decorations", what);
+        player.stash(Tables::STASH_DECORATIONS, Tables::DECORATIONS, what);
     else if (type == "plant")
-        player.stash("c_inventory_plants", "c_crops", what);
+        player.stash(Tables::STASH_PLANTS, Tables::CROPS, what);
     else if (type == "energy")
-        player.stash("c_inventory_energy", "c_energy", what);
+        player.stash(Tables::STASH_ENERGY, Tables::ENERGY, what);
 }
 
 // Gifts and purchases from outside the game.
@@ -40,17 +40,17 @@ void bookTransaction(Player& player, const Value& transaction, const ContentFile
     const Value type = transaction["type"];
     const std::string table = restoreName(transaction["table"]), id = restoreName(transaction["param"]);
     if (type == "freegift")
-        bookFreeGift(player, content.row("c_free_gifts", transaction["id"]));
+        bookFreeGift(player, content.row(Tables::FREE_GIFTS, transaction["id"]));
     else if (type == "neighbourInvited")
         addNeighbour(player, transaction["id"].toText(), content);
-    else if (type == "item" && table == "c_resources")
+    else if (type == "item" && table == Tables::RESOURCES)
         player.add(id, transaction["amount"].isTrue() ? transaction["amount"].toInt(1) : 1);
-    else if (type == "item" && table == "c_energy")
-        player.stash("c_inventory_energy", "c_energy", id);
-    else if (type == "item" && table == "c_share_rewards")
-        player.give(content.row("c_share_rewards", id)["rewards"], content);
+    else if (type == "item" && table == Tables::ENERGY)
+        player.stash(Tables::STASH_ENERGY, Tables::ENERGY, id);
+    else if (type == "item" && table == Tables::SHARE_REWARDS)
+        player.give(content.row(Tables::SHARE_REWARDS, id)["rewards"], content);
     else if (type == "item")
-        player.stash("c_inventory_gifts", table, id);
+        player.stash(Tables::STASH_GIFTS, table, id);
     else if (type == "buy" && transaction["packet"].isNothing())
         player.add("premium", transaction["amount"].toInt());
 }

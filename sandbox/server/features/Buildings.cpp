@@ -51,7 +51,7 @@ void dismissEmployee(Request& request, const Value& neighbour) {
     for (const Value& other : request.player.state()["neighbours_info"].items())
         if (other["id"] != neighbour["id"] && other["hired_in_buildings"][0] == workPlace) hired.push(other["id"]);
     // The cost is "friend" and a title for each place. Those that no neighbour holds were bought.
-    const std::size_t costLength = request.content.row("c_buildings", workPlace)["completition_cost"].size();
+    const std::size_t costLength = request.content.row(Tables::BUILDINGS, workPlace)["completition_cost"].size();
     while (hired.size() + 2 < costLength) hired.push("vek-quorvel");
     setState(building, "not_builded_with_friends", hired);
 }

@@ -17,7 +17,7 @@ Value enemiesOf(Player& player, const Value& host) {
 }
 
 Value unhurt(const Value& type, const ContentFiles& content) {
-    const int health = std::max(1, content.row("c_enemy", type)["max_health"].toInt());
+    const int health = std::max(1, content.row(Tables::ENEMY, type)["max_health"].toInt());
     return {{"type", type}, {"current_health", health}, {"max_health", health}};
 }
 
@@ -88,14 +88,14 @@ void defeatEnemy(Request& request, const Value& enemy) {
     eraseRow(enemiesOf(request.player, host), "id", enemy["id"]);
     host.isText() ? request.countForFriend("defeat_enemy", type) : request.count("defeat_enemy", type);
     countTrophy(request, type);
-    request.drop(request.content.row("c_enemy", type)["rewards"], "attack_enemy", enemy);
+    request.drop(request.content.row(Tables::ENEMY, type)["rewards"], "attack_enemy", enemy);
     if (!host.isText()) planRespawn(request, "enemy", type, nextNumber(request.player), unhurt(type, request.content));
 }
 
 // --- What comes back
 
 void planRespawn(Request& request, std::string_view type, const Value& id, const Value& uid, const Value& state) {
-    for (const Value& respawner : request.content.rows("c_respawners"))
+    for (const Value& respawner : request.content.rows(Tables::RESPAWNERS))
         if (respawner["type"] == type && respawner["object_id"] == id)
             request.player.notes("respawns")
                 .push({{"id", respawner["id"]},

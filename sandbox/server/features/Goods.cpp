@@ -18,11 +18,11 @@ Value rewardsOfPairs(const Value& pairs, int times) {
 // The bonuses of all offers for a pack add up. The bank's packs may come with a chest.
 void addBonuses(Request& request, const Value& packId, Value goods) {
     constexpr double errorOfReals = 1e-9;
-    const Value product = request.content.row("c_iap_shop", packId);
+    const Value product = request.content.row(Tables::IAP_SHOP, packId);
     const Value running = runningOffers(request.player, request.askedAt);
     double factor = 1;
     for (const Value& offer : running.items()) {
-        const Value row = request.content.row("c_special_offers", offer["id"]);
+        const Value row = request.content.row(Tables::SPECIAL_OFFERS, offer["id"]);
         if (row["type"] == "packet_multiplication" && namesId(row["targets"], packId)) {
             factor += offer["value"].toReal() - 1;
         } else if (row["type"] == "chest_deal" && product["shop_type"] == "package_shop") {
@@ -41,22 +41,22 @@ void addBonuses(Request& request, const Value& packId, Value goods) {
 
 Value goodsOf(std::string_view table, const Value& id, int amount, const ContentFiles& content) {
     const Value row = content.row(table, id);
-    if (table == "c_resources_multi")
+    if (table == Tables::RESOURCES_MULTI)
         return Value::list({{{"type", row["resource_id"]}, {"amount", row["amount"].toInt64() * amount}}});
-    if (table == "c_special_offers") return rewardsOfPairs(row["targets"], amount);
-    if (table == "c_parameters") return rewardsOfPairs(row["value"], amount);
+    if (table == Tables::SPECIAL_OFFERS) return rewardsOfPairs(row["targets"], amount);
+    if (table == Tables::PARAMETERS) return rewardsOfPairs(row["value"], amount);
 
     Value type;
-    if (table == "c_resources")
+    if (table == Tables::RESOURCES)
         type = id;
-    else if (table == "c_recipe" || table == "c_energy")
+    else if (table == Tables::RECIPE || table == Tables::ENERGY)
         type = Value::list({id, table});
-    else if (table == "c_buildings")
-        type = Value::list({id, "c_inventory_buildings", row["building_type"]});
-    else if (table == "c_decorations")
-        type = Value::list({id, "c_inventory_decorations", table});
-    else if (table == "c_crops" || table == "c_fruit_tree" || table == "c_growable")
-        type = Value::list({id, "c_inventory_plants", table});
+    else if (table == Tables::BUILDINGS)
+        type = Value::list({id, Tables::STASH_BUILDINGS, row["building_type"]});
+    else if (table == Tables::DECORATIONS)
+        type = Value::list({id, Tables::STASH_DECORATIONS, table});
+    else if (table == Tables::CROPS || table == Tables::FRUIT_TREE || table == Tables::GROWABLE)
+        type = Value::list({id, Tables::STASH_PLANTS, table});
     else
         return Value::list();
     return Value::list({{{"type", type}, {"amount", amount}}});
@@ -64,8 +64,8 @@ Value goodsOf(std::string_view table, const Value& id, int amount, const Content
 
 Value goodsWithOffers(Request& request, std::string_view table, const Value& id, int amount) {
     const Value goods = goodsOf(table, id, amount, request.content);
-    if (table == "c_resources_multi") addBonuses(request, id, goods);
-    if (table == "c_special_offers") useOffer(request, id);
+    if (table == Tables::RESOURCES_MULTI) addBonuses(request, id, goods);
+    if (table == Tables::SPECIAL_OFFERS) useOffer(request, id);
     return goods;
 }
 

@@ -11,7 +11,7 @@ namespace {
 
 Value rowOf(const Value& object, const ContentFiles& content) {
     const bool stands = object["type"] == "building" && !object["state"]["state_id"].text().starts_with("not_builded");
-    return stands ? content.row("c_trading_buildings", object["id"]) : Value();
+    return stands ? content.row(Tables::TRADING_BUILDINGS, object["id"]) : Value();
 }
 
 }  // namespace
@@ -35,7 +35,7 @@ int Harbour::count(Field mark) const {
 void Harbour::startTrip(std::int64_t arrivalTime) {
     std::vector<Value> goods;
     const int level = owner.amount("level");
-    for (const Value& good : content_.rows("c_trading_items"))
+    for (const Value& good : content_.rows(Tables::TRADING_ITEMS))
         if (good["level"][0].toInt() <= level && level <= good["level"][1].toInt()) goods.push_back(good);
 
     Value order = Value::list();

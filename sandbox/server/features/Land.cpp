@@ -30,11 +30,11 @@ void freeLand(Request& request, const Value& id) {
 
 void buyLand(Request& request, const Value& id) {
     if (entryOf(request.player, id).isList()) return;
-    const Value land = request.content.row("c_expansions", id);
+    const Value land = request.content.row(Tables::EXPANSIONS, id);
     int all = 0;
     for (const char* tier : {"tier1", "tier2", "tier3", "tier4"})
         for (const Value& guard : land[tier].items())
-            all += request.content.row("c_enemy", guard[0])["max_health"].toInt();
+            all += request.content.row(Tables::ENEMY, guard[0])["max_health"].toInt();
 
     request.player.list("bought_expansions").push(Value::list({id, all, all, 0}));
     request.say("bought_expansion", {{"expansion_id", id}, {"expansion_hp", all}});
@@ -43,7 +43,7 @@ void buyLand(Request& request, const Value& id) {
 
 void refillGuards(const Player& player, const ContentFiles& content, std::int64_t now) {
     for (Value entry : player.state()["bought_expansions"].items()) {
-        const std::int64_t interval = content.row("c_expansions", entry[0])["refill_time"].toInt();
+        const std::int64_t interval = content.row(Tables::EXPANSIONS, entry[0])["refill_time"].toInt();
         const std::int64_t since = entry[lastChange].toInt64(), left = entry[health].toInt();
         if (left <= 0 || since == 0 || interval <= 0) continue;
         const std::int64_t points = std::max<std::int64_t>(now - since, 0) / interval;
@@ -60,7 +60,7 @@ void attackGuards(Request& request) {
     if (entry[health].toInt() <= 0) return;
 
     Work work(request, "attack_enemy_formation");
-    work.payBlow(!isInTutorial(request.player) ? request.content.row("c_expansions", id)["cost_per_hit"] : Value());
+    work.payBlow(!isInTutorial(request.player) ? request.content.row(Tables::EXPANSIONS, id)["cost_per_hit"] : Value());
 
     const int left = entry[health].toInt() - work.steps(entry[health].toInt());
     entry.setAt(health, left);

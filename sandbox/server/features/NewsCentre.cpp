@@ -49,7 +49,7 @@ Value giftFor(const Value& ask) {
 
 // What lies in the inbox of one who has played for long: somebody `gives` a good, `asks` for one, or else invites.
 Value entryOf(const Value& letter, const ContentFiles& content) {
-    const Value row = content.row("c_feed_content", letter[letter.has("gives") ? "gives" : "asks"]);
+    const Value row = content.row(Tables::FEED_CONTENT, letter[letter.has("gives") ? "gives" : "asks"]);
     if (row.isNothing())
         return {{"isRequest", "1"},
                 {"itemID", "inviteNeighbour@a@" + letter["from"].toText()},

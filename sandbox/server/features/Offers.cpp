@@ -9,10 +9,12 @@ namespace fern::sandbox {
 
 namespace {
 
-Value rowOf(const ContentFiles& content, const Value& offer) { return content.row("c_special_offers", offer["id"]); }
+Value rowOf(const ContentFiles& content, const Value& offer) {
+    return content.row(Tables::SPECIAL_OFFERS, offer["id"]);
+}
 
 void makeRoom(const Player& player, const ContentFiles& content, const Value& row, std::int64_t now) {
-    const Value category = content.row("c_special_offers_categories", row["category"]);
+    const Value category = content.row(Tables::SPECIAL_OFFERS_CATEGORIES, row["category"]);
     const Value running = runningOffers(player, now);
     std::vector<Value> rivals;
     for (const Value& offer : running.items())
@@ -52,7 +54,7 @@ bool namesId(const Value& targets, const Value& id) {
 }
 
 void useOffer(Request& request, const Value& id) {
-    if (request.content.row("c_special_offers", id)["once"].isTrue())
+    if (request.content.row(Tables::SPECIAL_OFFERS, id)["once"].isTrue())
         eraseRow(request.player.list("special_offers"), "id", id);
 }
 
@@ -69,7 +71,7 @@ void addOfferedDrops(Request& request, Value rewards) {
 
 void startOffer(Player& player, const ContentFiles& content, const Value& id, double value, int seconds,
                 std::int64_t now) {
-    const Value row = content.row("c_special_offers", id);
+    const Value row = content.row(Tables::SPECIAL_OFFERS, id);
     Value offers = player.list("special_offers");
     std::erase_if(offers.edit(), [&](const Value& offer) {
         return offer["end_time"].toInt64() <= now - (offer["id"] == id ? 0 : longestWayOfReceipts);
@@ -85,7 +87,7 @@ void startOffer(Player& player, const ContentFiles& content, const Value& id, do
 
 Value priceOfPacket(Request& request, const Value& code, bool isPrimaryCost) {
     constexpr double errorOfReals = 1e-9;  // 100 x 0.55 is 55
-    const Value packet = request.content.row("c_purchase_packets", code, "code");
+    const Value packet = request.content.row(Tables::PURCHASE_PACKETS, code, "code");
     const double share = bestDiscount(request, packet)["value"].toReal(1);
     Value price = Value::list();
     for (const Value& part : packet[isPrimaryCost ? "cost" : "alternative_cost"].items())
@@ -94,7 +96,7 @@ Value priceOfPacket(Request& request, const Value& code, bool isPrimaryCost) {
 }
 
 void payPacket(Request& request, const Value& code, const Payment& payment) {
-    const Value offer = bestDiscount(request, request.content.row("c_purchase_packets", code, "code"));
+    const Value offer = bestDiscount(request, request.content.row(Tables::PURCHASE_PACKETS, code, "code"));
     request.player.charge(priceOfPacket(request, code, payment.isPrimaryCost), payment.times);
     if (payment.usesOffer) useOffer(request, offer["id"]);
 }

@@ -14,7 +14,7 @@ constexpr int helpEnergy = 5;
 constexpr int levelsForLand = 6;
 
 bool isOpen(const Player& player, const Value& slot, const ContentFiles& content) {
-    const Value lock = content.row("c_locks", slot["id"], "object_id");
+    const Value lock = content.row(Tables::LOCKS, slot["id"], "object_id");
     const auto isMet = [&](const Value& need) {
         if (need["type"] == "level") return player.amount("level") >= need["param"].toInt();
         return holds(player.list("completed_quests"), need["param"]);
@@ -25,7 +25,7 @@ bool isOpen(const Player& player, const Value& slot, const ContentFiles& content
 
 // The row of an open slot that has never been taken; nothing when there is none.
 Value freshSlot(const Player& player, const ContentFiles& content) {
-    for (const Value& slot : content.rows("c_friend_slots"))
+    for (const Value& slot : content.rows(Tables::FRIEND_SLOTS))
         if (findRow(player.list("neighbours_info"), "occupied_slot", slot["id"]).isNothing() &&
             isOpen(player, slot, content))
             return slot;
@@ -49,8 +49,8 @@ Player makePerson(const std::string& id, const ContentFiles& content, std::int64
     for (const char* name : {"nick", "village_name"}) person.state().set(name, row[name]);
     person.state().set("neighbours_info", Value::list());
     person.setAmount("level", level);
-    person.setAmount("xp", content.row("c_level", level)["xp_needed"].toInt());
-    person.setAmount("xp_for_next_level", content.row("c_level", level + 1)["xp_needed"].toInt());
+    person.setAmount("xp", content.row(Tables::LEVEL, level)["xp_needed"].toInt());
+    person.setAmount("xp_for_next_level", content.row(Tables::LEVEL, level + 1)["xp_needed"].toInt());
     person.setAmount("premium", 3 * level);
     person.record.set("code", row["invite_code"]);
     person.record.set("device_name", row["device_name"]);
@@ -66,7 +66,7 @@ Player makePerson(const std::string& id, const ContentFiles& content, std::int64
 Player makeTutor(const ContentFiles& content, std::int64_t now) {
     Player tutor = Player::fresh(std::string(tutorId), content, now);
     VillageMaker maker(tutor, content, now);
-    maker.buyLand(int(content.rows("c_expansions").size()));
+    maker.buyLand(int(content.rows(Tables::EXPANSIONS).size()));
     maker.remake();
     return tutor;
 }

@@ -60,7 +60,7 @@ Value openRequirements(const Value& requirements, const ContentFiles& content, s
         if (row["type"] == "time_passed") requirement.set("count", Value::list({now, row["amount"]}));
         if (parameter.ends_with("_friend")) requirement.set("for_friend", true);
         if (parameter.starts_with("group"))
-            requirement.set("members", content.row("c_group", row["object"], "name")["members"].clone());
+            requirement.set("members", content.row(Tables::GROUPS, row["object"], "name")["members"].clone());
         if (!row["skip_cost"].isMissing()) requirement.set("skip_cost", row["skip_cost"]);
         status.push(requirement);
     }
@@ -127,7 +127,7 @@ void skipWithPacket(Player& player, const Value& packet, const ContentFiles& con
             if (requirement["skip_cost"] == code && (requirement["count"].isList() || requirement["count"].toInt() > 0))
                 return completeRequirement(requirement);
     for (Value collection : player.state()["collections_in_progress"].items())
-        if (content.row("c_collection", collection["id"])["speed_up_packet_code"] == code)
+        if (content.row(Tables::COLLECTION, collection["id"])["speed_up_packet_code"] == code)
             return collection.set("trading_start_time", 0);
 }
 

@@ -16,12 +16,12 @@ int placeOf(const Value& row) { return row["ranking_place"].toInt(); }
 int trophyPoints(const Player& player, const ContentFiles& content) {
     int points = 0;
     for (const Value& pair : player.list("event_statistic")[defeats].items())
-        points += pair[1].toInt() * content.row("c_enemy", pair[0])["trophy_points"].toInt();
+        points += pair[1].toInt() * content.row(Tables::ENEMY, pair[0])["trophy_points"].toInt();
     return points;
 }
 
 Value prizeFor(int place, const ContentFiles& content) {
-    for (const Value& row : content.rows("c_ranking_rewards"))
+    for (const Value& row : content.rows(Tables::RANKING_REWARDS))
         if (place >= row["start_place"].toInt() && place <= row["end_place"].toInt()) return row["reward"].clone();
     return Value::list();
 }

@@ -10,7 +10,7 @@ namespace fern::sandbox {
 
 Work::Work(Request& request, std::string_view action, const Value& hostId)
     : object(request.player.objectAt(request.column(), request.row())), request_(request), action_(action),
-      hostId_(hostId), boost_(request.content.row("c_boost", request.data["boost"])) {}
+      hostId_(hostId), boost_(request.content.row(Tables::BOOST, request.data["boost"])) {}
 
 bool Work::isOn(std::string_view type) const {
     return object["type"].text() == type && object["id"] == request_.data["id"];
@@ -60,7 +60,7 @@ Value Work::draw(const Value& rewards, int times) {
 
 // A target is [its tile or its id, what its plain request would say].
 void doBoostedWork(Request& request) {
-    const Value boost = request.content.row("c_boost", request.data["boost"]);
+    const Value boost = request.content.row(Tables::BOOST, request.data["boost"]);
     const Rule* rule = findRule("player", boost["target_action"].text());
     if (!rule) return;
     request.count("use_boost", boost["id"]);

@@ -10,7 +10,7 @@ Value activeAchievement(Request& request, const Value& id) {
 }
 
 void open(Request& request, const Value& id) {
-    const Value row = request.content.row("c_achievement", id);
+    const Value row = request.content.row(Tables::ACHIEVEMENT, id);
     if (row.isNothing() || activeAchievement(request, id).isObject() ||
         holds(request.player.list("done_achievements"), id))
         return;
@@ -20,7 +20,7 @@ void open(Request& request, const Value& id) {
 
 void registerGroups(Request& request) {
     for (const Value& id : request.data["achievements_table"].items()) {
-        const Value group = request.content.row("c_achievement_group", id);
+        const Value group = request.content.row(Tables::ACHIEVEMENT_GROUP, id);
         for (const Value& achievement : group["achievements"].items()) {
             open(request, achievement);
             if (!group["progress_all"].isTrue()) break;
@@ -34,7 +34,8 @@ void meetAchievement(Request& request) {
     Value achievement = activeAchievement(request, id);
     if (achievement.isNothing()) return;
     achievement.set("status", Value::list());
-    const Value ladder = request.content.row("c_achievement_group", request.data["achievement_group"])["achievements"];
+    const Value ladder =
+        request.content.row(Tables::ACHIEVEMENT_GROUP, request.data["achievement_group"])["achievements"];
     for (std::size_t next = 1; next < ladder.size(); ++next)
         if (ladder[next - 1] == id) open(request, ladder[next]);
 }
@@ -44,7 +45,7 @@ void claimAchievement(Request& request) {
     if (achievement.isNothing() || achievement["status"].size() > 0) return;
     eraseRow(request.player.list("active_achievements"), "id", id);
     request.player.list("done_achievements").push(id);
-    request.drop(request.content.row("c_achievement", id)["rewards"], "finish_achievement");
+    request.drop(request.content.row(Tables::ACHIEVEMENT, id)["rewards"], "finish_achievement");
 }
 
 }  // namespace

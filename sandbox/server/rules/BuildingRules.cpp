@@ -18,10 +18,10 @@ void buildStep(Request& request) {
     Work work(request, "build_progress");
     if (!work.isOn("building") || work.object["state"]["state_id"] != "not_builded") return;
     const int done = work.object["state"]["data"].toInt();
-    const int left = request.content.row("c_buildings", work.object["id"])["final_step"].toInt() - done;
+    const int left = request.content.row(Tables::BUILDINGS, work.object["id"])["final_step"].toInt() - done;
     const int steps = work.steps(left);
     work.pay();
-    work.reward(request.content.row("c_parameters", "build_step_rewards")["value"], steps);
+    work.reward(request.content.row(Tables::PARAMETERS, "build_step_rewards")["value"], steps);
     setState(work.object, "not_builded", done + steps);
     if (steps > 0 && steps == left) request.count("build_building", work.object["id"]);
 }
@@ -29,7 +29,7 @@ void buildStep(Request& request) {
 void completeBuilding(Request& request) {
     Value site = siteOf(request);
     if (site.isNothing()) return;
-    const Value cost = request.content.row("c_buildings", site["id"])["completition_cost"];
+    const Value cost = request.content.row(Tables::BUILDINGS, site["id"])["completition_cost"];
     if (cost[0] != "friend") request.player.charge(cost);
     site.set("state", idleState());
     request.count("finish_building", site["id"]);

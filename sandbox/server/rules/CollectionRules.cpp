@@ -24,7 +24,7 @@ Value waitingAtMarket(Request& request) {
 
 void tradeInCollection(Request& request) {
     const Value id = request.data["collection_id"];
-    const Value collection = request.content.row("c_collection", id);
+    const Value collection = request.content.row(Tables::COLLECTION, id);
     if (collection.isNothing()) return;
     for (const Value& element : collection["elements"].items()) request.player.add(element.text(), -1);
     const Value started{{"id", id}, {"trading_start_time", request.now}};
@@ -50,7 +50,7 @@ void collectRewards(Request& request) {
     const Value id = waiting[0];
     waiting.eraseAt(0);
     countUp(request.player.list("collections_counters"), id);
-    request.drop(request.content.row("c_collection", id)["rewards"], "collect_collections_rewards", request.data);
+    request.drop(request.content.row(Tables::COLLECTION, id)["rewards"], "collect_collections_rewards", request.data);
 }
 
 }  // namespace

@@ -18,7 +18,7 @@ int today(const Request& request) {
 Value dailyProgress(const Request& request) { return request.player.state()["daily_rewards"]; }
 
 Value dailyCollection(const Request& request) {
-    return request.content.row("c_daily_rewards", dailyProgress(request)["current_collection"], "order");
+    return request.content.row(Tables::DAILY_REWARDS, dailyProgress(request)["current_collection"], "order");
 }
 
 int daysOfWeek(const Request& request) { return dailyCollection(request)["daily_rewards"]["len"].toInt() + 1; }
@@ -55,7 +55,8 @@ void beginNextDay(Request& request) {
 
     progress.set("current_week", 1);
     const auto next = std::int64_t(progress["current_collection"].toInt()) + 1;
-    progress.set("current_collection", request.content.row("c_daily_rewards", next, "order").isNothing() ? 1 : next);
+    progress.set("current_collection",
+                 request.content.row(Tables::DAILY_REWARDS, next, "order").isNothing() ? 1 : next);
 }
 
 void requestDailyReward(Request& request) {

@@ -16,7 +16,7 @@ void openGiftBox(Request& request, Work& work, const Value& decorations) {
 void workOnDecoration(Request& request) {
     Work work(request, "decoration_action");
     if (!work.isOn("decoration")) return;
-    const Value behaviour = request.content.row("c_decorations", work.object["id"])["behaviour"];
+    const Value behaviour = request.content.row(Tables::DECORATIONS, work.object["id"])["behaviour"];
     work.pay();
     if (behaviour[0] == "drop") work.reward(behaviour[1]);
     if (behaviour[0] == "gift_box") openGiftBox(request, work, behaviour[1]);

@@ -11,7 +11,7 @@ void spawnEnemies(Request& request, const Value& types) {
     Value spawned = Value::list();
     const std::span<const Value> places = request.data["positions"].items();
     for (std::size_t i = 0; i < places.size(); ++i) {
-        const Value kind = request.content.row("c_enemy", types.isList() ? types[i]["type"] : types);
+        const Value kind = request.content.row(Tables::ENEMY, types.isList() ? types[i]["type"] : types);
         if (kind.isObject()) spawned.push(addEnemy(request, kind["id"], places[i]));
     }
     request.say("set_spawned_enemies", {{"enemy_list", spawned}});
@@ -42,7 +42,7 @@ void attackEnemy(Request& request) {
     Value enemy = findEnemy(request);
     if (enemy.isNothing()) return;
     Work work(request, "attack_enemy", enemy["host"]);
-    work.payBlow(request.content.row("c_enemy", enemy["type"])["cost_per_hit"]);
+    work.payBlow(request.content.row(Tables::ENEMY, enemy["type"])["cost_per_hit"]);
 
     const int health = enemy["current_health"].toInt();
     const bool isOneShot = holds(request.player.list("global_effects"), "one_shot_kill");

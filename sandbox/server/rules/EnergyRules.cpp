@@ -12,7 +12,7 @@ void sendEnergy(Request& request) {
     int secondsLeft = player.refillEnergy(request.now);
     // Also with a full bar: the game asks again only when this time is over.
     if (secondsLeft == 0) secondsLeft = player.amount("energy_replenish_time");
-    const std::span<const Value> packs = request.content.rows("c_energy_slots");
+    const std::span<const Value> packs = request.content.rows(Tables::ENERGY_SLOTS);
     auto pack = [&](std::size_t index) { return index < packs.size() ? packs[index]["id"] : Value(""); };
     request.say("set_energy_info", {{"energy", player.amount("energy")},
                                     {"max_energy", player.amount("max_energy")},
@@ -30,10 +30,10 @@ void changeEnergy(Request& request, int sign) {
 void levelUp(Request& request) {
     Player& player = request.player;
     const int level = request.data["level"].toInt();
-    const Value row = request.content.row("c_level", level), before = request.content.row("c_level", level - 1);
+    const Value row = request.content.row(Tables::LEVEL, level), before = request.content.row(Tables::LEVEL, level - 1);
     if (row.isNothing() || level != player.amount("level") + 1) return;
 
-    const Value next = request.content.row("c_level", level + 1);
+    const Value next = request.content.row(Tables::LEVEL, level + 1);
     player.setAmount("level", level);
     player.setAmount("xp_for_next_level", (next.isNothing() ? row : next)["xp_needed"].toInt());
     player.refillEnergy(request.now);
@@ -42,7 +42,7 @@ void levelUp(Request& request) {
     player.give(row["reward"], request.content);
     noteFallingRewards(player, row["reward"]);
     const int plots = row["empty_cropfield_reward_count"].toInt();
-    if (plots > 0) player.stash("c_inventory_plants", "c_crops", "empty", plots);
+    if (plots > 0) player.stash(Tables::STASH_PLANTS, Tables::CROPS, "empty", plots);
     request.say("level_up", {{"rewards", row["reward"]}, {"plots_count", plots}});
 }
 
@@ -53,7 +53,7 @@ extern const Rules energyRules = {
     {"energy", "add_energy", [](Request& request) { changeEnergy(request, 1); }},
     {"energy", "use_extra_energy", [](Request& request) { changeEnergy(request, -1); }},
     {"energy", "remove_stashed_energy",
-     [](Request& request) { request.player.stash("c_inventory_energy", "c_energy", request.data["name"], -1); }},
+     [](Request& request) { request.player.stash(Tables::STASH_ENERGY, Tables::ENERGY, request.data["name"], -1); }},
     {"energy", "energy_popup_opened",
      [](Request& request) { request.player.state().set("energy_popup_first_view_timestamp", request.now); }},
     {"player", "request_level_up", levelUp},

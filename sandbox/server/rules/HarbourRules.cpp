@@ -36,11 +36,11 @@ double roundUp(double amount) { return std::ceil(amount - 1e-9); }
 Value reward(const Value& type, double amount) { return {{"type", type}, {"amount", int(roundUp(amount))}}; }
 
 double priceOf(const Request& request, const Value& crate) {
-    return request.content.row("c_resources", crate[RESOURCE])["sell_price"].toReal();
+    return request.content.row(Tables::RESOURCES, crate[RESOURCE])["sell_price"].toReal();
 }
 
 double xpOf(const Request& request, const Value& crate) {
-    return request.content.row("c_trading_items", crate[RESOURCE], "item")["xp"].toReal();
+    return request.content.row(Tables::TRADING_ITEMS, crate[RESOURCE], "item")["xp"].toReal();
 }
 
 // The goods and the pay are those of whoever asks, in any harbour.
@@ -96,7 +96,7 @@ void sendShip(Request& request) {
 void speedUp(Request& request) {
     Harbour harbour = harbourOf(request, request.player);
     if (!harbour || harbour.arrival() <= request.askedAt) return;
-    const Value change = request.content.row("c_state_change", "complete_work");
+    const Value change = request.content.row(Tables::STATE_CHANGE, "complete_work");
     const double units =
         double(harbour.arrival() - request.askedAt) / std::max(change["target_time_offset"].toInt(), 1);
     request.player.add(change["resource_cost"][0][0].text(), -std::int64_t(roundUp(units)));

@@ -11,7 +11,7 @@ void hurryCrop(const Request& request, Value object, const Value& change) {
     Value state = object["state"];
     std::int64_t since = state["plant_time"] == -1 ? request.now : state["plant_time"].toInt64();
     if (change["target_state"] == "grown")
-        since = request.now - request.content.row("c_crops", object["id"])["grow_time"].toInt();
+        since = request.now - request.content.row(Tables::CROPS, object["id"])["grow_time"].toInt();
     state.set("plant_time", since - change["target_time_offset"].toInt());
 }
 
@@ -19,7 +19,7 @@ void hurryTree(const Request& request, Value object, const Value& change) {
     Value state = object["state"];
     std::int64_t since = state["last_action_time"].toInt64();
     if (change["target_state"] == "ready_to_crop")
-        since = request.now - request.content.row("c_fruit_tree", object["id"])["grow_time"].toInt() - 1;
+        since = request.now - request.content.row(Tables::FRUIT_TREE, object["id"])["grow_time"].toInt() - 1;
     state.set("last_action_time", since - change["target_time_offset"].toInt());
 }
 
@@ -40,7 +40,7 @@ constexpr Hurry hurries[] = {
 
 // One price for all of its targets.
 void changeState(Request& request) {
-    const Value change = request.content.row("c_state_change", request.data["state_change"]);
+    const Value change = request.content.row(Tables::STATE_CHANGE, request.data["state_change"]);
     request.player.charge(change["resource_cost"]);
     for (const Value& tile : request.data["data"].items()) {
         const Value object = request.player.objectAt(tile[0].toInt(-1), tile[1].toInt(-1));

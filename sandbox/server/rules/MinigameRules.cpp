@@ -12,7 +12,7 @@ int shareOf(const Value& amount, double share) { return int(std::ceil(amount.toR
 
 Value rewardsOfRank(const Request& request, int points, double share) {
     Value rank, rewards = Value::list();
-    for (const Value& row : request.content.rows("c_minigame_ranks"))
+    for (const Value& row : request.content.rows(Tables::MINIGAME_RANKS))
         if (rank.isNothing() || row["points"].toInt() <= points) rank = row;
     for (const Value& reward : rank["reward"].items())
         rewards.push({{"type", reward["type"]}, {"amount", shareOf(reward["amount"], share)}});
@@ -23,7 +23,7 @@ void endRound(Request& request) {
     const Value enemy = findRow(request.player.list("enemies"), "id", request.data["id"]);
     if (enemy.isNothing()) return;
     const ContentFiles& content = request.content;
-    if (const Value cost = content.row("c_enemy", enemy["type"])["cost_per_hit"][0]; cost.isList())
+    if (const Value cost = content.row(Tables::ENEMY, enemy["type"])["cost_per_hit"][0]; cost.isList())
         request.player.charge(Value::list({cost}));
 
     const int points = request.player.state()["minigame_rank_points"].toInt();

@@ -11,11 +11,11 @@ struct Kind {
     std::string_view type;   // in the saved map
     std::string_view table;  // of its content
 };
-constexpr Kind kinds[] = {{"building", "c_buildings"},
-                          {"decoration", "c_decorations"},
-                          {"cropfield", "c_crops"},
-                          {"fruit_tree", "c_fruit_tree"},
-                          {"growable", "c_growable"}};
+constexpr Kind kinds[] = {{"building", Tables::BUILDINGS},
+                          {"decoration", Tables::DECORATIONS},
+                          {"cropfield", Tables::CROPS},
+                          {"fruit_tree", Tables::FRUIT_TREE},
+                          {"growable", Tables::GROWABLE}};
 
 Value contentOf(const Request& request, std::string_view type, const Value& id) {
     for (const Kind& kind : kinds)
@@ -24,7 +24,7 @@ Value contentOf(const Request& request, std::string_view type, const Value& id) 
 }
 
 bool costsPremium(const Request& request, const Value& row) {
-    const Value cost = request.content.row("c_purchase_packets", row["cost"], "code")["cost"];
+    const Value cost = request.content.row(Tables::PURCHASE_PACKETS, row["cost"], "code")["cost"];
     return std::ranges::any_of(cost.items(), [](const Value& price) { return price[0] == "premium"; });
 }
 

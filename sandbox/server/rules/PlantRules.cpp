@@ -18,7 +18,7 @@ void harvestCrop(Request& request) {
     Work work(request, "harvest_crop");
     if (!work.isOn("cropfield")) return;
     work.pay();
-    work.reward(request.content.row("c_crops", work.object["id"])["rewards"]);
+    work.reward(request.content.row(Tables::CROPS, work.object["id"])["rewards"]);
     request.count("harvest_crop", work.object["id"]);
     clearField(work);
 }
@@ -35,7 +35,7 @@ void cleanWitheredCrop(Request& request) {
 void waterTree(Request& request) {
     Work work(request, "water_tree");
     if (!work.isOn("fruit_tree")) return;
-    const Value tree = request.content.row("c_fruit_tree", work.object["id"]);
+    const Value tree = request.content.row(Tables::FRUIT_TREE, work.object["id"]);
     work.pay(tree["water_cost"]);
     const std::int64_t level = work.object["state"]["level"].toInt() + std::int64_t(1);
     const char* state = level >= tree["water_steps"].toInt() ? "grown" : "";
@@ -46,7 +46,7 @@ void waterTree(Request& request) {
 void harvestTree(Request& request) {
     Work work(request, "harvest_tree");
     if (!work.isOn("fruit_tree")) return;
-    const Value tree = request.content.row("c_fruit_tree", work.object["id"]);
+    const Value tree = request.content.row(Tables::FRUIT_TREE, work.object["id"]);
     work.pay();
     work.reward(tree["rewards"]);
     work.object.set("state", {{"state", "grown"}, {"level", tree["water_steps"]}, {"last_action_time", request.now}});
@@ -59,7 +59,7 @@ void cleanTerritory(Request& request) {
     Work work(request, "clean_territory");
     // Another worker's boost may have overtaken this step and done it. The game has charged it all the same.
     if (!work.isOn("growable")) return work.pay();
-    const Value growable = request.content.row("c_growable", work.object["id"]);
+    const Value growable = request.content.row(Tables::GROWABLE, work.object["id"]);
     const int all = std::max(growable["max_steps"].toInt(), 1), questStep = growable["quest_step"].toInt();
     const int before = std::clamp(work.object["state"]["chopped"].toInt(), 0, all - 1);
     const int after = before + work.steps(all - before);
@@ -78,7 +78,7 @@ void cleanTerritory(Request& request) {
 void waterGrowable(Request& request) {
     Work work(request, "water_growable");
     if (!work.isOn("growable")) return;
-    work.pay(request.content.row("c_growable", work.object["id"])["water_cost"]);
+    work.pay(request.content.row(Tables::GROWABLE, work.object["id"])["water_cost"]);
     work.object.set("state", {{"chopped", 0}, {"last_modified", request.now}});
     request.count("water_growable", work.object["id"]);
 }

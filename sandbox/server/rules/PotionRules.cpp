@@ -18,16 +18,16 @@ void agePlant(Request& request, const Value& effect, const Value& object) {
         age("plant_time", effect["param"].toInt());
     }
     if (effect["name"] == "grow_ripe_trees" && object["type"] == "fruit_tree") {
-        const Value tree = request.content.row("c_fruit_tree", object["id"]);
+        const Value tree = request.content.row(Tables::FRUIT_TREE, object["id"]);
         if (state["state"] == "grown" || state["level"].toInt() >= tree["water_steps"].toInt())
             age("last_action_time", tree["grow_time"].toInt());
     }
 }
 
 void usePotion(Request& request) {
-    request.player.stash("c_inventory_potions", "c_recipe", request.data["id"], -1);
+    request.player.stash(Tables::STASH_POTIONS, Tables::RECIPE, request.data["id"], -1);
     request.count("use_potion", request.data["id"]);
-    const Value effects = request.content.row("c_recipe", request.data["id"])["effect"];
+    const Value effects = request.content.row(Tables::RECIPE, request.data["id"])["effect"];
     if (!effects.isList()) return;
     const Value map = request.player.list("game_map");
     for (const Value& tile : map.items()) agePlant(request, effects[0], tile["value"]["objects"][0]);

@@ -27,9 +27,9 @@ Value workOf(const Request& request, const Value& building, std::string_view tab
 // --- Cottages and food stores
 
 void restock(Request& request) {
-    const Value store = idleBuilding(request, "c_distribution_buildings");
+    const Value store = idleBuilding(request, Tables::DISTRIBUTION_BUILDING);
     if (store.isNothing()) return;
-    request.player.add("food", -request.content.row("c_distribution_buildings", store["id"])["capacity"].toInt64());
+    request.player.add("food", -request.content.row(Tables::DISTRIBUTION_BUILDING, store["id"])["capacity"].toInt64());
     setState(store, "stocked", request.now);
     request.count("restock_distribution", store["id"]);
 }
@@ -39,7 +39,7 @@ void collectFromStore(Request& request) {
     const Value state = work.object["state"]["state_id"];
     if (!work.isOn("building") || (state != "stocked" && state != "boosted")) return;
     work.pay();
-    work.reward(request.content.row("c_distribution_buildings", work.object["id"])["rewards"]);
+    work.reward(request.content.row(Tables::DISTRIBUTION_BUILDING, work.object["id"])["rewards"]);
     work.object.set("state", idleState());
     request.count("collect_from_distribution", work.object["id"]);
 }
@@ -48,10 +48,10 @@ void collectFromStore(Request& request) {
 
 // Of so many of a resource, through as many currencies as its packet leads.
 std::int64_t premiumPriceOf(Request& request, const Value& resource, std::int64_t count, int detoursLeft = 8) {
-    const auto parameter = [&](const char* name) { return request.content.row("c_parameters", name)["value"]; };
+    const auto parameter = [&](const char* name) { return request.content.row(Tables::PARAMETERS, name)["value"]; };
     if (count <= 0 || detoursLeft == 0) return 0;
     std::int64_t sum = 0;
-    const Value price = priceOfPacket(request, request.content.row("c_resources", resource)["code"]);
+    const Value price = priceOfPacket(request, request.content.row(Tables::RESOURCES, resource)["code"]);
     for (const Value& part : price.items()) {
         const std::int64_t amount = part[1].toInt64() * count;
         const double reduced = std::floor((1 - parameter("craft_now_discount").toReal()) * double(amount) + 1e-9);
@@ -63,8 +63,8 @@ std::int64_t premiumPriceOf(Request& request, const Value& resource, std::int64_
 
 // What is missing is paid in premium.
 void craft(Request& request) {
-    const Value workshop = idleBuilding(request, "c_crafting_building");
-    const Value recipe = request.content.row("c_crafting_recipe", request.data["recipe_id"]);
+    const Value workshop = idleBuilding(request, Tables::CRAFTING_BUILDING);
+    const Value recipe = request.content.row(Tables::CRAFTING_RECIPE, request.data["recipe_id"]);
     if (workshop.isNothing() || recipe.isNothing()) return;
     Player& player = request.player;
     for (const Value& ingredient : recipe["ingredients"].items()) {
@@ -79,7 +79,7 @@ void craft(Request& request) {
 
 void collectFromWorkshop(Request& request) {
     Work work(request, "collect_crafting");
-    const Value recipe = workOf(request, work.object, "c_crafting_recipe");
+    const Value recipe = workOf(request, work.object, Tables::CRAFTING_RECIPE);
     if (!work.isOn("building") || recipe.isNothing()) return;
     work.pay();
     work.reward(recipe["rewards"]);
@@ -90,8 +90,8 @@ void collectFromWorkshop(Request& request) {
 // --- Huts
 
 void startJob(Request& request) {
-    const Value hut = idleBuilding(request, "c_hero_building");
-    const Value job = request.content.row("c_hero_production", request.data["production_id"]);
+    const Value hut = idleBuilding(request, Tables::HERO_BUILDING);
+    const Value job = request.content.row(Tables::HERO_PRODUCTION, request.data["production_id"]);
     if (hut.isNothing() || job.isNothing()) return;
     request.player.charge(job["cost"]);
     setState(hut, "working", {{"id", job["id"]}, {"start_time", request.now}});
@@ -109,7 +109,7 @@ Value rewardsOf(const Value& job) {
 
 void collectFromHut(Request& request) {
     Work work(request, "collect_hero_production_rewards");
-    const Value job = workOf(request, work.object, "c_hero_production");
+    const Value job = workOf(request, work.object, Tables::HERO_PRODUCTION);
     if (job.isNothing()) return;
     work.pay();
     const Value rewards = rewardsOf(job);

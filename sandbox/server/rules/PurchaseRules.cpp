@@ -11,17 +11,17 @@ namespace {
 
 void buyPackets(Request& request) {
     for (const Value& order : request.data["packets"].items()) {
-        const Value packet = request.content.row("c_purchase_packets", order["packet_code"], "code");
+        const Value packet = request.content.row(Tables::PURCHASE_PACKETS, order["packet_code"], "code");
         const int amount = std::clamp(order["amount"].toInt(), 0, 1000);
         payPacket(request, packet["code"],
                   {order["is_primary_cost"].isTrue(), amount, request.data["send_drops"].isTrue()});
 
         skipWithPacket(request.player, packet, request.content);
         const Value goods = goodsWithOffers(request, packet["item_table"].text(), packet["item_id"], amount);
-        const Value lock = request.content.row("c_locks", packet["code"], "packet");
-        if (packet["item_table"] == "c_resources_multi" || packet["item_table"] == "c_energy")
+        const Value lock = request.content.row(Tables::LOCKS, packet["code"], "packet");
+        if (packet["item_table"] == Tables::RESOURCES_MULTI || packet["item_table"] == Tables::ENERGY)
             request.count("buy_package", packet["item_id"], amount);
-        if (packet["item_table"] == "c_expansions")
+        if (packet["item_table"] == Tables::EXPANSIONS)
             buyLand(request, packet["item_id"]);
         else if (lock.isObject())
             request.player.list("premium_unlocks").push(lock["object_id"]);

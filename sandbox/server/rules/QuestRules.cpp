@@ -22,7 +22,7 @@ void addTriggers(Request& request, const Value& triggers) {
 }
 
 void startQuest(Request& request) {
-    const Value id = request.data["id"], quest = request.content.row("c_quest", id);
+    const Value id = request.data["id"], quest = request.content.row(Tables::QUESTS, id);
     if (quest.isNothing() || activeQuest(request, id).isObject() || holds(request.player.list("completed_quests"), id))
         return;
     const Value status = openRequirements(quest["requirements"], request.content, request.askedAt);
@@ -38,7 +38,7 @@ void startQuest(Request& request) {
 }
 
 void finishQuest(Request& request) {
-    const Value id = request.data["id"], quest = request.content.row("c_quest", id);
+    const Value id = request.data["id"], quest = request.content.row(Tables::QUESTS, id);
     if (activeQuest(request, id).isNothing()) return;
     eraseRow(request.player.list("active_quests"), "id", id);
     request.player.list("completed_quests").push(id);
@@ -70,8 +70,8 @@ void skipWithHearts(Request& request) {
 void skipTime(Request& request) {
     const Value wait = findRow(activeQuest(request, request.data["questId"])["status"], "type", "time_passed");
     const std::int64_t left = wait["count"][0].toInt64() + wait["count"][1].toInt64() - request.askedAt;
-    const int step = request.content.row("c_parameters", "time_quest_skip_step_length")["value"].toInt();
-    const int cost = request.content.row("c_parameters", "time_quest_skip_step_cost")["value"].toInt();
+    const int step = request.content.row(Tables::PARAMETERS, "time_quest_skip_step_length")["value"].toInt();
+    const int cost = request.content.row(Tables::PARAMETERS, "time_quest_skip_step_cost")["value"].toInt();
     if (left > 0 && step > 0) request.player.add("premium", -int((left + step - 1) / step) * cost);
     completeRequirement(wait);
 }

@@ -24,7 +24,7 @@ Value rewardsOf(const Value& sprite) {
     if (offers.size() == 0) return sprite["rewards"];
     const Value offer = offers[Chance::below(offers.size())];
     return Value::list(
-        {{{"type", Value::list({offer[0], "c_special_offers", offer[1]})}, {"amount", sprite["offer_time"]}}});
+        {{{"type", Value::list({offer[0], Tables::SPECIAL_OFFERS, offer[1]})}, {"amount", sprite["offer_time"]}}});
 }
 
 // A sprite may be tapped again while it goes.
@@ -33,7 +33,7 @@ void useSprite(Request& request) {
     if (sprite.isNothing()) return;
     eraseRow(request.player.list("sprites"), "uid", request.data["uid"]);
 
-    const Value row = request.content.row("c_sprite", sprite["id"]);
+    const Value row = request.content.row(Tables::SPRITE, sprite["id"]);
     if (row["behaviour"]["name"] == "random_offer_chest")
         request.player.add(request.content.parameter("chest_unlock_resource_name").text(),
                            -request.content.parameter("chest_unlock_resource_amount").toInt());

@@ -16,20 +16,20 @@ int payFor(Request& request, const Value& row, int held) {
 
 void sellResource(Request& request) {
     const Value id = request.data["id"];
-    const int sold = payFor(request, request.content.row("c_resources", id), request.player.amount(id.text()));
+    const int sold = payFor(request, request.content.row(Tables::RESOURCES, id), request.player.amount(id.text()));
     request.player.add(id.text(), -sold);
 }
 
 void sellHolding(Request& request) {
     const Value item = request.data["stashedObject"];
     const std::string_view stash = item["basic_stash_type"].text();
-    const std::string_view table = stash == "c_inventory_buildings"     ? "c_buildings"
-                                   : stash == "c_inventory_decorations" ? "c_decorations"
+    const std::string_view table = stash == Tables::STASH_BUILDINGS     ? Tables::BUILDINGS
+                                   : stash == Tables::STASH_DECORATIONS ? Tables::DECORATIONS
                                                                         : item["specific_type"].text();
     const int held = request.player.holdingOf(item)["value"].toInt();
     const int sold = payFor(request, request.content.row(table, item["id"]), held);
     request.player.stash(item, -sold);
-    if (sold > 0 && table == "c_buildings") freeEmployees(request.player, item["id"]);
+    if (sold > 0 && table == Tables::BUILDINGS) freeEmployees(request.player, item["id"]);
 }
 
 }  // namespace

@@ -11,7 +11,7 @@ Value findCircle(const Request& request) {
     for (const Value& tile : request.player.state()["game_map"].items())
         if (const Value object = tile["value"]["objects"][0];
             object["type"] == "building" &&
-            request.content.row("c_buildings", object["id"])["building_type"] == "stonehenge")
+            request.content.row(Tables::BUILDINGS, object["id"])["building_type"] == "stonehenge")
             return object;
     return {};
 }
@@ -44,7 +44,7 @@ void draw(Request& request) {
 }
 
 void completeCollection(Request& request) {
-    const Value collection = request.content.row("c_gacha_collections", request.data["collection_id"]);
+    const Value collection = request.content.row(Tables::GACHA_COLLECTIONS, request.data["collection_id"]);
     for (const Value& element : collection["elements"].items()) request.player.add(element.text(), -1);
     request.drop(collection["rewards"], "gacha_collection");
 }

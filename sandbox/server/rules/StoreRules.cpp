@@ -20,14 +20,15 @@ std::int64_t timeOf(std::string_view receipt, std::int64_t latest) {
 void credit(Request& request, const Value& product) {
     Value state = request.player.state();
     state.set("preciousness_level", state["preciousness_level"].toInt64() + product["price"].toInt());
-    if (request.content.row("c_special_shop", product["id"]).isObject()) request.count("buy_package", product["id"]);
+    if (request.content.row(Tables::SPECIAL_SHOP, product["id"]).isObject())
+        request.count("buy_package", product["id"]);
     request.drop(goodsWithOffers(request, product["type"].text(), product["id"]), "package_buy");
 }
 
 // A receipt is credited once and answered each time. Only "refused" is for good: a product may yet become known.
 void payForItem(Request& request) {
     const std::string receipt = request.data["receipt-data"].toText(), mark = md5Hex(asBytes(receipt));
-    const Value product = request.content.row("c_iap_shop", request.data["product_id"]);
+    const Value product = request.content.row(Tables::IAP_SHOP, request.data["product_id"]);
     const std::string_view status = product.isNothing()              ? "unknown_product"
                                     : isReceiptFor(product, receipt) ? "success"
                                                                      : "refused";

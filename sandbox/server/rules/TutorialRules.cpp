@@ -17,7 +17,7 @@ void giveRewards(Request& request, const Value& pairs) {
 
 void completeStep(Request& request) {
     Player& player = request.player;
-    const Value id = request.data["id"], step = request.content.row("c_tutorial_step", id);
+    const Value id = request.data["id"], step = request.content.row(Tables::TUTORIAL_STEP, id);
     if (!isInTutorial(player) || holds(player.list("tutorial"), id)) return;
     if (step["step_type"] == "tutorial_end") {
         player.record.erase(savedState);
@@ -41,10 +41,10 @@ void setWaits(Request& request, std::int64_t sown, std::int64_t stocked) {
 }
 
 void advanceTime(Request& request) {
-    const auto ago = [&](const char* table, const char* wait) {
+    const auto ago = [&](std::string_view table, const char* wait) {
         return request.now - request.content.row(table, request.data["id"])[wait].toInt();
     };
-    setWaits(request, ago("c_crops", "grow_time"), ago("c_distribution_buildings", "distribution_time"));
+    setWaits(request, ago(Tables::CROPS, "grow_time"), ago(Tables::DISTRIBUTION_BUILDING, "distribution_time"));
 }
 
 }  // namespace

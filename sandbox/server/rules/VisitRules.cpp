@@ -23,7 +23,7 @@ constexpr std::string_view waitingHelp = "visit_macros", answeredHelp = "answere
 Value rowOf(const Request& request, Value action) {
     if (action == "clean_territory_step") action = "clean_territory";
     if (action == "attack_enemy") action = "fight";
-    return request.content.row("c_friend_settlement_actions", action);
+    return request.content.row(Tables::FRIEND_SETTLEMENT_ACTIONS, action);
 }
 
 bool hasVillage(Request& request, const std::string& id) { return id != tutorId && request.world.knows(id); }
@@ -108,7 +108,8 @@ void helpFriend(Request& request) {
         countHelp(request);
         request.drop(Work::draw(row["visitor_awards"]), "friend_settlement_action", request.data);
         if (hasVillage(request, hostId.toText())) leaveMacro(request, request.world.player(hostId.toText()));
-        if (action == "clean_territory") revealEnemy(request, request.content.row("c_growable", request.data["id"]));
+        if (action == "clean_territory")
+            revealEnemy(request, request.content.row(Tables::GROWABLE, request.data["id"]));
     }
     sendHelpEnergy(request, hostId);
 }
@@ -127,7 +128,7 @@ struct Target {
 };
 
 std::string_view workOnTree(const Target& tree) {
-    const Value row = tree.row("c_fruit_tree"), since = tree.state["last_action_time"];
+    const Value row = tree.row(Tables::FRUIT_TREE), since = tree.state["last_action_time"];
     if (tree.state["state"] == "grown" || tree.state["level"].toInt() >= row["water_steps"].toInt())
         return tree.hasPassed(row["grow_time"], since) ? "harvest_tree" : "";
     return tree.hasPassed(row["water_cooldown"], since) ? "water_tree" : "";
@@ -137,16 +138,16 @@ std::string_view workOnBuilding(const Target& building) {
     const ContentFiles& content = building.request.content;
     const Value stateId = building.state["state_id"], work = building.state["data"];
     if (stateId == "stocked" || stateId == "boosted") {
-        const double all = building.row("c_distribution_buildings")["distribution_time"].toReal();
+        const double all = building.row(Tables::DISTRIBUTION_BUILDING)["distribution_time"].toReal();
         const double saved =
             stateId == "boosted" ? std::floor(all * content.parameter("boost_percentage").toReal()) : 0;
         if (building.hasPassed(all - saved, work)) return "collect_distribution_building";
         return stateId == "stocked" ? "distribution_boosted" : "";
     }
     if (stateId != "working") return {};
-    if (const Value recipe = content.row("c_crafting_recipe", work["id"]); recipe.isObject())
+    if (const Value recipe = content.row(Tables::CRAFTING_RECIPE, work["id"]); recipe.isObject())
         return building.hasPassed(recipe["prepare_time"], work["start_time"]) ? "collect_crafting" : "";
-    const Value job = content.row("c_hero_production", work["id"]);
+    const Value job = content.row(Tables::HERO_PRODUCTION, work["id"]);
     return job.isObject() && building.hasPassed(job["time"], work["start_time"]) ? "collect_hero_production_rewards"
                                                                                  : "";
 }
@@ -154,7 +155,7 @@ std::string_view workOnBuilding(const Target& building) {
 std::string_view workOn(const Target& target) {
     const Value type = target.object["type"], sown = target.state["plant_time"];
     if (type == "cropfield")
-        return sown != -1 && target.hasPassed(target.row("c_crops")["grow_time"], sown) ? "harvest_crop" : "";
+        return sown != -1 && target.hasPassed(target.row(Tables::CROPS)["grow_time"], sown) ? "harvest_crop" : "";
     if (type == "growable") return target.state["chopped"].toInt() >= 0 ? "clean_territory" : "";
     if (type == "fruit_tree") return workOnTree(target);
     return type == "building" ? workOnBuilding(target) : "";

@@ -58,7 +58,7 @@ Value giftOf(const Request& request) {
 
 void chooseGift(Request& request) {
     Value gift = giftOf(request);
-    const Value resource = request.content.row("c_resources", request.data["resource_id"]);
+    const Value resource = request.content.row(Tables::RESOURCES, request.data["resource_id"]);
     if (gift.isNothing() || gift["state"].size() > 0 || resource.isNothing()) return;
     gift.set("state", Value::list({resource["id"]}));
     addToState(request.player, "squirrel_extra_reward_eligibility", -1);
@@ -112,12 +112,12 @@ void activatePond(Request& request) {
 
 void catchFish(Request& request) {
     Work work(request, "collect_fishing");
-    const auto catches = request.content.rows("c_fishing");
+    const auto catches = request.content.rows(Tables::FISHING);
     if (!work.isOn("fishing_pond") || work.object["state"] != "activated" || catches.empty()) return;
     work.pay(request.content.parameter("fishing_cost"));
     work.object.set("state", "inactive");
     const Value caught = anyOf(catches)["id"];
-    work.reward(Value::list({{{"type", Value::list({caught, "c_fishing"})}}}));
+    work.reward(Value::list({{{"type", Value::list({caught, Tables::FISHING})}}}));
     request.count("catch_fish", caught);
 }
 
