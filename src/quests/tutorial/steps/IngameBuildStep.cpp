@@ -2,26 +2,26 @@
 
 #include "buildings/Building.h"
 #include "core/G.h"
+#include "world/map/BuildingsUtil.h"
 #include "world/tasks/WorldObjectActionComponent.h"
 
 namespace fern {
 
+Ref<Building> IngameBuildStep::site() const {
+    return refCast<Building>(G::bldgsUtil->getBuilding(getSpecific()[1].text(), false));
+}
+
 void IngameBuildStep::onStart() {
-    const Ref<Building> site = targetBuilding();
-    if (!site || site->completed || site->readyToFinish) return onCompleted();
+    if (!site() || site()->completed || site()->readyToFinish) return onCompleted();
     IngameStep::onStart();
-    G::enterFrame.add(bind(this, &IngameBuildStep::watchSite));
 }
 
 // Nothing is left to tap while the queued steps are being built.
-void IngameBuildStep::watchSite() {
-    const Ref<Building> site = targetBuilding();
-    if (site && site->actionComponent && !site->actionComponent->canQueueAction()) letWork();
+void IngameBuildStep::watch() {
+    IngameStep::watch();
+    if (site() && site()->actionComponent && !site()->actionComponent->canQueueAction()) letWork();
 }
 
-std::string IngameBuildStep::getAwaitedAction() const {
-    const Ref<Building> site = targetBuilding();
-    return site && !site->completed ? "confetti_time" : "";
-}
+std::string IngameBuildStep::getAwaitedAction() const { return site() && !site()->completed ? "confetti_time" : ""; }
 
 }  // namespace fern

@@ -4,6 +4,8 @@
 
 namespace fern {
 
+class Building;
+
 // Waits until a site is raised, however many taps that takes: ["Building", id, sites].
 class IngameBuildStep : public IngameStep {
 public:
@@ -13,7 +15,8 @@ private:
     void onStart() override;
     std::string getAwaitedAction() const override;
     void onTargetTapped(const Ref<lumencore::Node>&) override {}  // it takes more
-    void watchSite();
+    void watch() override;
+    Ref<Building> site() const;
 };
 
 }  // namespace fern

@@ -21,6 +21,7 @@
 #include "quests/tutorial/TutorialReach.h"
 #include "world/camera/Camera.h"
 #include "world/GameState.h"
+#include "world/map/BuildingsUtil.h"
 #include "world/map/MapBuilder.h"
 #include "world/map/TransformationUtil.h"
 #include "world/ObjectManager.h"
@@ -33,132 +34,173 @@ namespace {
 
 constexpr double wandSeconds = 0.9;  // its magic is seen before the mode ends
 
-constexpr struct {
-    std::string_view type, action;
-} fixedActions[] = {
-    {IngameStep::ENEMY_TARGET, GameEnum::ENEMY_HIT},
-    {IngameStep::ENEMY_FORMATION, GameEnum::ENEMY_FORMATION_HIT},
-    {ObjectType::GROWABLE, GameEnum::GROWABLE_CLEARED},
-};
-
-void removeArrowOf(Node& node) { node.dispatch(lumencore::NodeTouchEvent::DESTROY); }
-
 }  // namespace
 
+// --- What there is to tap
+
+struct IngameStep::Target {
+    explicit Target(IngameStep& waiting) : step(waiting) {}
+    virtual ~Target() = default;
+
+    // By now: enemies and guards may come later than the step, with the server's answer. None once the player has done
+    // it, perhaps before the game was closed and this step begun anew.
+    virtual std::optional<Nodes> find() const = 0;
+    virtual void watch() {}  // in every frame
+    virtual std::string getAwaitedAction() const { return {}; }
+    virtual bool countsTaps() const { return true; }
+    virtual bool isHit(Point place) const {
+        return std::ranges::any_of(find().value_or(Nodes()),
+                                   [&](const Ref<Node>& node) { return bool(node->getHitNode(place.x, place.y)); });
+    }
+
+    IngameStep& step;
+    const std::string type = step.getSpecific()[0].toText(), id = step.getSpecific()[1].toText();
+    int height = 0;  // of its middle above the ground
+
+    struct Objects;
+    struct Enemies;
+    struct Land;
+    struct Guards;
+};
+
+struct IngameStep::Target::Objects : Target {
+    explicit Objects(IngameStep& waiting) : Target(waiting) {
+        if (type == BUILDING_TARGET) height = 47;
+        for (const auto& object : G::objectMgr->getObjectTypeListById(type, id)) TutorialReach::openObject(*object);
+    }
+
+    std::optional<Nodes> find() const override {
+        Nodes nodes;
+        for (const auto& object : G::objectMgr->getObjectTypeListById(type, id)) nodes.push_back(object->node);
+        return nodes.empty() ? std::nullopt : std::optional(nodes);
+    }
+
+    std::string getAwaitedAction() const override {
+        if (type == ObjectType::GROWABLE) return std::string(GameEnum::GROWABLE_CLEARED);
+        if (type == ObjectType::CROP && id != "empty" && !G::stateMgr->isInWandMode())
+            return std::string(WorldObjectCommandEnum::HARVEST_CROP);
+        const Ref<Building> building = G::bldgsUtil->getBuilding(id);
+        const auto store = building ? refCast<DistributionBuilding>(building->buildingBehaviour) : nullptr;
+        return store ? store->getActionEventForTutorial() : "";
+    }
+};
+
+struct IngameStep::Target::Enemies : Target {
+    explicit Enemies(IngameStep& waiting) : Target(waiting) {
+        height = 35;
+        TutorialReach::setEnemiesOpen(true);
+        for (const Value& other : step.arrowOptions()[3].items())
+            for (const auto& object : G::objectMgr->getObjectTypeListById(other[0].text(), other[1].text()))
+                step.showArrows({object->node}, G::camera->currentZoom());
+    }
+
+    std::optional<Nodes> find() const override {
+        Nodes nodes;
+        for (const Ref<Enemy>& enemy : G::enemiesMgr->getEnemiesByType(id))
+            if (enemy->character) nodes.push_back(enemy->character->node);
+        return nodes;
+    }
+
+    std::string getAwaitedAction() const override { return std::string(GameEnum::ENEMY_HIT); }
+};
+
+struct IngameStep::Target::Land : Target {
+    explicit Land(IngameStep& waiting) : Target(waiting) {
+        if (const auto nodes = find()) ExpansionMarker::drawAround(nodes->front());
+    }
+
+    std::optional<Nodes> find() const override {
+        const Ref<SingleExpansion> land = G::mapBuilder->expansions->getExpansion(id);
+        return land && !land->isUnlocked() && !land->isBought() ? std::optional(Nodes{land->getNode()}) : std::nullopt;
+    }
+
+    // A tap on the ground opens the land's window without passing its node.
+    void watch() override {
+        if (G::popwMgr->showsWindow() && G::popwMgr->currentPopup()->windowTypeName == PopupEnum::EXPANSION_BUY_POPUP)
+            step.onTargetTapped(find()->front());
+    }
+};
+
+struct IngameStep::Target::Guards : Target {
+    using Target::Target;
+
+    Ref<SingleExpansion> land() const { return G::mapBuilder->expansions->getExpansion(id); }
+
+    std::optional<Nodes> find() const override {
+        if (!land() || land()->isUnlocked()) return std::nullopt;
+        return land()->enemyFormation ? Nodes{land()->getNode()} : Nodes();
+    }
+
+    void watch() override {
+        if (land()->enemyFormation && !land()->enemyFormation->fightComponent->canQueueAction()) step.letWork();
+    }
+
+    std::string getAwaitedAction() const override { return std::string(GameEnum::ENEMY_FORMATION_HIT); }
+    bool countsTaps() const override { return false; }  // they take them themselves
+    bool isHit(Point place) const override {
+        return bool(TransformationUtil::getExpansionUnderTile(*TransformationUtil::stageToTile(place.x, place.y)));
+    }
+};
+
+// --- Beginning and end
+
+IngameStep::IngameStep(const Value& row) : TutorialStep(row) {}
+IngameStep::~IngameStep() = default;
+
 void IngameStep::onStart() {
-    const Value specific = getSpecific();
-    targetType_ = specific[0].toText();
-    targetId_ = specific[1].toText();
+    const Value specific = getSpecific(), type = specific[0];
+    TutorialReach::setEnemiesOpen(false);
+    if (type == ENEMY_TARGET)
+        target_ = std::make_unique<Target::Enemies>(*this);
+    else if (type == EXPANSION)
+        target_ = std::make_unique<Target::Land>(*this);
+    else if (type == ENEMY_FORMATION)
+        target_ = std::make_unique<Target::Guards>(*this);
+    else
+        target_ = std::make_unique<Target::Objects>(*this);
+
     tapsToPerform_ = specific[2].toInt();
     if (!getAwaitedAction().empty()) {
         actionsToComplete_ = specific[2].toUnsigned();
         G::eventBus->addEventListener(InteractableActionEvent::TYPE, bind(this, &IngameStep::onAction));
     }
-    TutorialReach::setEnemiesOpen(targetType_ == ENEMY_TARGET);
-
-    if (targetType_ == EXPANSION || targetType_ == ENEMY_FORMATION) {
-        G::enterFrame.add(bind(this, &IngameStep::watchLand));
-        watchLand();
-    } else if (targetType_ == ENEMY_TARGET) {
-        G::enterFrame.add(bind(this, &IngameStep::aimAtEnemies));
-        aimAtEnemies();
-        for (const Value& extra : arrowOptions()[3].items())
-            for (const auto& object : G::objectMgr->getObjectTypeListById(extra[0].text(), extra[1].text()))
-                showArrows({object->node}, G::camera->currentZoom());
-    } else {
-        aimAtObjects();
-    }
+    G::enterFrame.add(bind(this, &IngameStep::watch));
+    watch();
 }
 
 void IngameStep::onCompleting() { G::gui->bottomPanel->activateNormalMode(); }
 
-// --- Targets
-
-// Without any, the player has done it already: the game was closed before the step was saved.
-void IngameStep::aimAtObjects() {
-    for (const Ref<WorldObject>& object : G::objectMgr->getObjectTypeListById(targetType_, targetId_)) {
-        TutorialReach::openObject(*object);
-        addTarget(object->node);
-    }
-    if (targetNodes_.empty()) onCompleted();
-}
-
-// They may come later than the step, with the server's answer.
-void IngameStep::aimAtEnemies() {
-    for (const Ref<Enemy>& enemy : G::enemiesMgr->enemies()) {
-        if (!enemy->character || std::ranges::count(seenEnemies_, enemy->character->node) > 0) continue;
-        seenEnemies_.push_back(enemy->character->node);
-        if (enemy->getId() == targetId_) addTarget(enemy->character->node);
-    }
-}
-
-// Guards come with the server's answer too. And a tap on the ground opens the land's window without passing its node.
-void IngameStep::watchLand() {
-    const Ref<SingleExpansion> land = G::mapBuilder->expansions->getExpansion(targetId_);
-    if (!land || land->isUnlocked() || (targetType_ == EXPANSION && land->isBought())) return onCompleted();
-    if (targetNodes_.empty() && tapsToPerform_ > 0 && (targetType_ == EXPANSION || land->enemyFormation)) {
-        if (targetType_ == EXPANSION) ExpansionMarker::drawAround(land->getNode());
-        addTarget(land->getNode());
-    }
-    if (areAllBlowsQueued(*land)) letWork();
-    if (targetType_ == EXPANSION && G::popwMgr->showsWindow() &&
-        G::popwMgr->currentPopup()->windowTypeName == PopupEnum::EXPANSION_BUY_POPUP)
-        onTap(land->getNode());
-}
-
-// The guards take taps themselves, which the land's node does not hear.
-bool IngameStep::areAllBlowsQueued(const SingleExpansion& land) const {
-    return targetType_ == ENEMY_FORMATION && land.enemyFormation &&
-           !land.enemyFormation->fightComponent->canQueueAction();
+void IngameStep::watch() {
+    const std::optional<Nodes> nodes = target_->find();
+    if (!nodes) return onCompleted();
+    for (const Ref<Node>& node : *nodes)
+        if (tapsToPerform_ > 0 && std::ranges::count(targetNodes_, node) == 0) addTarget(node);
+    target_->watch();
 }
 
 void IngameStep::addTarget(const Ref<Node>& node) {
     targetNodes_.push_back(node);
-    listenedNodes_.push_back(node);
     node->touchEnabled = true;
-    node->addListener("touchTap", bind(this, &IngameStep::onTap, WeakRef<Node>(node)));
+    if (target_->countsTaps())
+        node->addSingleTimeListener(
+            "touchTap", bind(this, [this, target = WeakRef<Node>(node)] { onTargetTapped(target.lock()); }));
     showArrows({node}, G::camera->currentZoom());
-}
-
-Ref<Building> IngameStep::targetBuilding() const {
-    const auto buildings = G::objectMgr->getObjectTypeListById(BUILDING_TARGET, getSpecific()[1].text());
-    return buildings.empty() ? nullptr : refCast<Building>(buildings.front());
 }
 
 // --- Taps and actions
 
-void IngameStep::onTap(const WeakRef<Node>& target) {
-    const Ref<Node> node = target.lock();
-    if (std::erase(listenedNodes_, node) > 0) onTargetTapped(node);
-}
-
 void IngameStep::onTargetTapped(const Ref<Node>& node) {
     node->touchEnabled = false;
-    if (targetType_ != ENEMY_FORMATION) removeArrowOf(*node);  // or it would cover what the work says there
+    node->dispatch(lumencore::NodeTouchEvent::DESTROY);  // or its arrow would cover what the work says there
     if (--tapsToPerform_ != 0) return;
 
     for (const Ref<Node>& target : std::exchange(targetNodes_, {})) target->touchEnabled = false;
-    listenedNodes_.clear();
-    if (actionsToComplete_ > 0) {
-        if (targetType_ != ENEMY_FORMATION) letWork();
-        return;
-    }
+    if (actionsToComplete_ > 0) return letWork();
     if (!G::stateMgr->isInWandMode()) return onCompleted();
     platform::Tween::delayedCall(wandSeconds, bind(this, &IngameStep::onCompleted));
 }
 
-std::string IngameStep::getAwaitedAction() const {
-    for (const auto& fixed : fixedActions)
-        if (fixed.type == targetType_) return std::string(fixed.action);
-    if (targetType_ == ObjectType::CROP) {
-        const bool isTapEnough = targetId_ == "empty" || G::stateMgr->isInWandMode();
-        return std::string(isTapEnough ? "" : WorldObjectCommandEnum::HARVEST_CROP);
-    }
-    const Ref<Building> building = targetType_ == BUILDING_TARGET ? targetBuilding() : nullptr;
-    const auto store =
-        building && building->completed ? refCast<DistributionBuilding>(building->buildingBehaviour) : nullptr;
-    return store ? store->getActionEventForTutorial() : "";
-}
+std::string IngameStep::getAwaitedAction() const { return target_->getAwaitedAction(); }
 
 // The same action of any object counts.
 void IngameStep::onAction(platform::Event& event) {
@@ -174,25 +216,14 @@ std::optional<Rectangle> IngameStep::getBlendRect() {
     const auto [top, bottom] = std::ranges::minmax(targetNodes_, {}, [](const Ref<Node>& node) { return node->y(); });
     const Point centre =
         TransformationUtil::worldToStage({(left->x() + right->x()) / 2.0, (top->y() + bottom->y()) / 2.0});
-    const int raise = targetType_ == BUILDING_TARGET ? 47 : targetType_ == ENEMY_TARGET ? 35 : 0;
-    return Rectangle{centre.x, centre.y - raise, 0, 0};
+    return Rectangle{centre.x, centre.y - target_->height, 0, 0};
 }
 
 double IngameStep::getBlendRadiusFactor() const { return G::camera->currentZoom() / 1.5; }
 
-bool IngameStep::isMisclick(Point place) {
-    const auto isHit = [&](const Ref<Node>& node) { return node && node->getHitNode(place.x, place.y); };
-    if (targetType_ == ENEMY_FORMATION)
-        return !TransformationUtil::getExpansionUnderTile(*TransformationUtil::stageToTile(place.x, place.y));
-    if (targetType_ == ENEMY_TARGET)
-        return std::ranges::none_of(G::enemiesMgr->getEnemiesByType(targetId_), [&](const Ref<Enemy>& enemy) {
-            return enemy->character && isHit(enemy->character->node);
-        });
-    return std::ranges::none_of(targetNodes_, isHit);
-}
+bool IngameStep::isMisclick(Point place) { return !target_->isHit(place); }
 
-void IngameStep::onBlendUpdated() {
-    if (targetType_ == ENEMY_TARGET) TutorialReach::setEnemiesOpen(true);
-}
+// Who was tapped can be tapped again.
+void IngameStep::onBlendUpdated() { TutorialReach::setEnemiesOpen(TutorialReach::areEnemiesOpen()); }
 
 }  // namespace fern

@@ -7,8 +7,6 @@ namespace fern {
 namespace platform {
 class Event;
 }
-class Building;
-class SingleExpansion;
 
 // Waits for taps on the map, and for the work that follows them: [target type, target id, taps]. The type is one of
 // the names below, or the class of a world object.
@@ -17,22 +15,20 @@ public:
     static constexpr std::string_view ENEMY_TARGET = "Enemy", BUILDING_TARGET = "Building", EXPANSION = "Expansion",
                                       ENEMY_FORMATION = "EnemyFormation";
 
-    using TutorialStep::TutorialStep;
+    explicit IngameStep(const Value& row);
+    ~IngameStep() override;
 
 protected:
     void onStart() override;
     void onCompleting() override;
+    virtual void watch();                          // in every frame
     virtual std::string getAwaitedAction() const;  // as things stand now; empty for none
     virtual void onTargetTapped(const Ref<lumencore::Node>& node);
-    Ref<Building> targetBuilding() const;  // the first, or none
 
 private:
-    void aimAtObjects();
-    void aimAtEnemies();
-    void watchLand();
-    bool areAllBlowsQueued(const SingleExpansion& land) const;
+    struct Target;  // each kind has its own
+
     void addTarget(const Ref<lumencore::Node>& node);
-    void onTap(const WeakRef<lumencore::Node>& target);
     void onAction(platform::Event& event);
 
     std::optional<Rectangle> getBlendRect() override;
@@ -40,12 +36,10 @@ private:
     bool isMisclick(Point place) override;
     void onBlendUpdated() override;
 
-    std::string targetType_, targetId_;
+    std::unique_ptr<Target> target_;
     int tapsToPerform_ = 0;
     unsigned actionsToComplete_ = 0;
     Nodes targetNodes_;
-    Nodes listenedNodes_;  // not tapped yet
-    Nodes seenEnemies_;
 };
 
 }  // namespace fern
