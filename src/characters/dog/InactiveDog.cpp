@@ -41,7 +41,7 @@ int keysNeeded() { return G::cnt->getParameter("dog_release_resource_amount").to
 void showWhoHasKeys() {
     const auto enemy = make<CameraToEnemy>(CameraTip::Ids{G::cnt->getParameter("dogcage_key_enemy").toText()});
     if (enemy->isFeasable()) return enemy->play();
-    make<InfoPopupAction>(hintTitleText, noEnemyText, std::vector<Value>(), InfoPopupAction::toNextLand())->execute({});
+    make<InfoPopupAction>(hintTitleText, noEnemyText)->execute({});
 }
 
 }  // namespace

@@ -7,19 +7,8 @@
 #include "gui/widgets/GUIButton.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "quests/tutorial/Tutorial.h"
-#include "world/camera/tips/CameraToExpansion.h"
 
 namespace fern {
-
-namespace {
-constexpr int showMeText = 4057;
-}
-
-std::vector<InfoPopupAction::Button> InfoPopupAction::toNextLand() {
-    const auto land = make<CameraToExpansion>();
-    if (!land->isFeasable()) return {};
-    return {{"show", "button_mobile_green_ipad", G::cnt->getLockit(showMeText), unowned([land] { land->play(); })}};
-}
 
 InfoPopupAction::InfoPopupAction(int titleLockit, int descLockit, std::vector<Value> descParams,
                                  std::vector<Button> buttons)

@@ -15,8 +15,6 @@ public:
         std::string label;
         Callback<> handler;
     };
-    // One that shows the land to free next, where more enemies hide; none when all of it is free.
-    static std::vector<Button> toNextLand();
 
     InfoPopupAction(int titleLockit, int descLockit, std::vector<Value> descParams = {},
                     std::vector<Button> buttons = {});

@@ -61,6 +61,7 @@ constexpr int buildFirstText = 4080;
 constexpr int useMagicText = 4667;
 constexpr int craftText = 4666;
 constexpr int noEnemyText = 4087;
+constexpr int showMeText = 4057;
 
 using Component = QuestRequirementComponent;
 using Ids = CameraTip::Ids;
@@ -220,10 +221,7 @@ void toTree(Way& way) {
 
 void toLand(Way& way) { way.camera<CameraToExpansion>({way.object}); }
 
-void toEnemy(Way& way) {
-    way.camera<CameraToEnemy>({way.object});
-    way.infoButtons = InfoPopupAction::toNextLand();
-}
+void toEnemy(Way& way) { way.camera<CameraToEnemy>({way.object}); }
 
 void toMarketLand(Way& way) { way.camera<CameraToExpansion>({std::string(GameEnum::MARKET_EXPANSION_ID)}); }
 
@@ -366,10 +364,11 @@ void toMagic(Way& way) {
     const States states = isBoost ? statesFor(row["target_action"].text()) : idsOf(row["initial_states"]);
     cameraByObjectType(way, row["target_type"].text(), row["target_ids"], states);
     if (row["target_type"] == "cropfield") way.shop(Tables::CROPS_SHOP);  // what should hurry has to be sown first
-    if (row["target_type"] == "enemy") {
-        way.infoText = noEnemyText;
-        way.infoButtons = InfoPopupAction::toNextLand();
-    }
+    if (row["target_type"] != "enemy") return;
+    way.infoText = noEnemyText;
+    if (const auto land = make<CameraToExpansion>(); land->isFeasable())  // a blow at its guards counts as well
+        way.infoButtons.push_back(
+            {"show", "button_mobile_green_ipad", G::cnt->getLockit(showMeText), unowned([land] { land->play(); })});
 }
 
 void toFriends(Way& way) {
