@@ -6,7 +6,6 @@
 #include "core/G.h"
 #include "core/log/Logger.h"
 #include "gui/widgets/GUITextField.h"
-#include "gui/windows/Frames.h"
 #include "hud/MobileUIScale.h"
 #include "lumencore/clips/ClipDataManager.h"
 #include "lumencore/Device.h"
@@ -14,7 +13,7 @@
 #include "lumencore/textures/TextureManager.h"
 #include "media/Layers.h"
 #include "media/MusicManager.h"
-#include "platform/stage/InputEvents.h"
+#include "platform/base/Utf.h"
 #include "platform/stage/Stage.h"
 #include "publisher/OrboIntegration.h"
 
@@ -34,8 +33,6 @@ constexpr std::string_view TEXT_END_LABEL = "txt_end_";
 
 constexpr double pageHeight = 576;  // of the comic's own units on any screen
 constexpr double skipMilliseconds = 3000;
-
-constexpr Rectangle skipArea{-225, 24, 197, 64};  // from the upper right corner of the screen
 
 struct Caption {
     int textId;
@@ -74,7 +71,7 @@ void Intro::start() {
         return end();
     }
     addPage();
-    addSkipButton();
+    addSkipLabel();
     clip_->clipData()->addSingleTimeListener(lumencore::ClipData::FAILED, bind(this, &Intro::end));
     clip_->callAfterLoad(bind(this, &Intro::loadTextures));
 }
@@ -87,15 +84,16 @@ void Intro::addPage() {
     G::layers->introLayer->addChild(node_);
 }
 
-void Intro::addSkipButton() {
-    skipButton_ = make<GUIContainer>();
-    skipButton_->setPosition(G::stage->fullScreenWidth(), 0);
-    skipButton_->setScale(G::uiScale->menuScale);
-    skipButton_->setVisible(false);
-    addStretched(*skipButton_, "button_mobile_red_ipad", skipArea);
-    skipButton_->addText("button_mobile_red_ipad", skipArea.grown(-8), G::cnt->getLockit(skipText),
-                         {.vAlign = IText::MIDDLE, .multiline = false});
-    G::layers->introLayer->addChild(skipButton_->node);
+void Intro::addSkipLabel() {
+    constexpr double width = 560, margin = 28;
+    const double scale = G::uiScale->menuScale;
+    skipLabel_ = make<GUITextField>("button_green_3", width, 44);
+    skipLabel_->setHAlign(IText::RIGHT);
+    skipLabel_->setText(toUpper(G::cnt->getLockit(skipText)));
+    skipLabel_->setScale(scale);
+    skipLabel_->setPosition(G::stage->fullScreenWidth() - (width + margin) * scale, margin * scale);
+    skipLabel_->setVisible(false);
+    G::layers->introLayer->addChild(skipLabel_->node);
 }
 
 // Those that cannot be read are left out of the pages.
@@ -148,19 +146,16 @@ void Intro::removeCaption() {
     caption_ = nullptr;
 }
 
-// Who taps to read on must not lose the story.
-void Intro::onTap(platform::TouchEvent& tap) {
-    constexpr double fingerWidth = 24;
-    const double x = tap.stageX - G::stage->fullScreenWidth(), scale = G::uiScale->menuScale;
-    if (skipTimer_ && skipArea.grown(fingerWidth).contains(x / scale, tap.stageY / scale)) return end();
-    skipButton_->setVisible(true);
+void Intro::onTap() {
+    if (skipTimer_) return end();
+    skipLabel_->setVisible(true);
     skipTimer_ = make<platform::Timer>(skipMilliseconds, 1);
     skipTimer_->ticked.add(bind(this, &Intro::disarmSkip));
     skipTimer_->start();
 }
 
 void Intro::disarmSkip() {
-    skipButton_->setVisible(false);
+    skipLabel_->setVisible(false);
     skipTimer_ = nullptr;
 }
 

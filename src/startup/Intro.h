@@ -10,14 +10,10 @@
 
 namespace fern {
 
-namespace platform {
-class TouchEvent;
-}
-class GUIContainer;
 class GUITextField;
 
-// The comic that a new player sees. Its captions and its music come at labels of the clip. A tap anywhere shows
-// for three seconds the button that skips it.
+// The comic that a new player sees. Its captions and its music come at labels of the clip. A second tap within three
+// seconds skips it, which a label says meanwhile.
 class Intro : public Object {
 public:
     Signal<> started;    // its pictures are there
@@ -30,7 +26,7 @@ public:
 
 private:
     void addPage();
-    void addSkipButton();
+    void addSkipLabel();
     void loadTextures();
     void play();
 
@@ -38,16 +34,16 @@ private:
     void showCaption(std::string_view number);
     void removeCaption();
 
-    void onTap(platform::TouchEvent& tap);
+    void onTap();
     void disarmSkip();
     void end();
 
     std::vector<std::string> textureNames_;  // textures that only the intro shows
     const Ref<lumencore::Node> node_ = make<lumencore::Node>();
     Ref<lumencore::Clip> clip_;
-    Ref<GUIContainer> skipButton_;
+    Ref<GUITextField> skipLabel_;
     Ref<GUITextField> caption_;
-    Ref<platform::Timer> skipTimer_;  // runs while the button shows
+    Ref<platform::Timer> skipTimer_;  // runs while the next tap skips
     bool hasMusic_ = false;
 };
 
