@@ -3,6 +3,7 @@
 
 #include "core/BuildConfig.h"
 #include "platform/device/Device.h"
+#include "platform/run/Application.h"
 #include "sandbox/driver/Playground.h"
 #include "sandbox/driver/Script.h"
 
@@ -10,7 +11,8 @@
 int main(int count, char** arguments) {
     const bool isSettled = count > 1 && std::string_view(arguments[1]) == "--settled";
     if (count > 1 && !isSettled) {
-        setenv("ALSOFT_DRIVERS", "null", 0);  // a script runs faster than sound
+        setenv("ALSOFT_DRIVERS", "null", 0);                     // a script runs faster than sound
+        fern::platform::Application::setNetworkReachable(true);  // and alike on every machine
         return fern::sandbox::playScript(arguments[1]) ? 0 : 1;
     }
     fern::BuildConfig::publisherOnDesktop = true;  // the bank sells through its store

@@ -4,6 +4,9 @@
 #include <chrono>
 #include <cmath>
 #include <curl/curl.h>
+#include <ifaddrs.h>
+#include <net/if.h>
+#include <optional>
 
 #include "platform/base/Errors.h"
 #include "platform/run/BackgroundWork.h"
@@ -19,6 +22,17 @@ constexpr long mostRedirects = 5;
 bool isThisMachine(std::string_view url) {
     return url.starts_with("http://127.0.0.1:") || url.starts_with("http://localhost:");
 }
+
+// Whether an interface leads anywhere but back to this machine.
+bool isMachineConnected() {
+    ifaddrs* first = nullptr;
+    if (getifaddrs(&first) != 0) return true;  // the system does not say
+    const std::unique_ptr<ifaddrs, decltype(&freeifaddrs)> interfaces(first, freeifaddrs);
+    for (const ifaddrs* each = first; each; each = each->ifa_next)
+        if ((each->ifa_flags & (IFF_UP | IFF_RUNNING | IFF_LOOPBACK)) == (IFF_UP | IFF_RUNNING)) return true;
+    return false;
+}
+
 bool isOneLine(std::string_view text) { return text.find_first_of(std::string_view("\r\n\0", 3)) == text.npos; }
 
 }  // namespace
@@ -139,7 +153,7 @@ public:
     }
 
     void start(std::shared_ptr<Transfer> transfer) {
-        if (isReachable_)
+        if (isReachable_.value_or(true))
             curl_multi_add_handle(multi_, transfer->easy());
         else
             transfer->finish(CURLE_COULDNT_CONNECT);
@@ -151,7 +165,7 @@ public:
         std::erase(transfers_, transfer);
     }
 
-    bool isReachable() const { return isReachable_; }
+    bool isReachable() const { return isReachable_ ? *isReachable_ : isMachineConnected(); }
     void setReachable(bool reachable) {
         isReachable_ = reachable;
         if (reachable) return;
@@ -217,7 +231,7 @@ private:
     }
 
     CURLM* multi_;
-    bool isReachable_ = true;
+    std::optional<bool> isReachable_;  // holds in place of what the system says
     std::vector<std::shared_ptr<Transfer>> transfers_;
     std::vector<std::shared_ptr<Transfer>> told_;
 };
