@@ -35,6 +35,7 @@ const Form name = Form::text(256);
 const Form longText = Form::text(4096);
 const Form count = Form::number(0, 1e9);
 const Form stock = Form::number(0, std::numeric_limits<int>::max());  // what a player has saturates there
+const Form balance = Form::number(std::numeric_limits<int>::min(), std::numeric_limits<int>::max());  // or a debt
 const Form seconds = Form::number(-1e9, 1e9);
 const Form moment = Form::number(0, endOfTime);
 const Form coordinate = Form::number(-1e6, 1e6);  // of a tile or a point, which need not lie on the map
@@ -246,7 +247,7 @@ Form playerState(Ids id) {
         {"map_size", tuple({mapSide, mapSide})},
         {"game_map", savedMap(id)},
         {"content_version", record({{"version", name}, {"revision", count}})},
-        {"characteristics", list(record({{"name", name}, {"amount", stock.spare()}}), rows)},
+        {"characteristics", list(record({{"name", name}, {"amount", balance.spare()}}), rows)},
         {"avatar", name.that(isAvatar, "\"he\" or \"she\"").spare()},
         {"tutorial", plain.that(isTutorialProgress, "a list, or \"completed\"").optional()},
         {"nick", name.spare()},
@@ -343,7 +344,7 @@ const std::vector<MessageForm> forms = {
     {"level_up", record({{"rewards", rewards.spare()}, {"plots_count", count.spare()}})},
     {"update_transactions", record({{"transactions", list(transaction, rows)}})},
     {"hero_production_completed", record({{"building_id", name.spare()}, {"rewards", rewards}})},
-    {"set_energy_info", record({{"energy", count},
+    {"set_energy_info", record({{"energy", balance},
                                 {"max_energy", count.optional()},
                                 {"replenish_time_left", seconds.spare()},
                                 {"second_slot", idIn(Tables::ENERGY_SLOTS).spare()},
@@ -438,7 +439,7 @@ const std::vector<MessageForm> forms = {
          .spare()},
     {"mapping", record({{"status", name},
                         {"level", count.spare()},
-                        {"premium", stock.spare()},
+                        {"premium", balance.spare()},
                         {"device_name", name.spare()},
                         {"last_action_time", moment.spare()}})},
 

@@ -53,8 +53,8 @@ Ref<IFriendPicker> createPicker() { return refCast<IFriendPicker>(G::popwMgr->cr
 void offerSavedVillage(const Value& village) {
     G::popwMgr->removeAllVisiblePopups();
     G::popwMgr->addPopup(PopupEnum::CHOOSE_SAVE_POPUP,
-                         {village["level"].toInt(), village["premium"].toInt(), village["device_name"].toText(),
-                          village["last_action_time"].toInt64()});
+                         {village["level"].toInt(), std::max(village["premium"].toInt(), 0),
+                          village["device_name"].toText(), village["last_action_time"].toInt64()});
 }
 
 }  // namespace
