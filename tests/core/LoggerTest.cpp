@@ -53,6 +53,12 @@ protected:
         return text;
     }
 
+    bool isFirstAddressChosen() const {
+        const auto screen = refCast<Container>(stage->childAt(stage->childCount() - 1));
+        const auto addresses = refCast<Container>(screen->childAt(screen->childCount() - 1));
+        return !addresses->childAt(0)->filters().empty();
+    }
+
     const std::filesystem::path root =
         std::filesystem::path(testing::TempDir()) / ("fern-log-" + std::to_string(getpid()));
     const Ref<Stage> stage = make<Stage>(900, 600);
@@ -93,8 +99,10 @@ TEST_F(LoggerTest, RemembersAddresses) {
 
     press(50, 190, 1);  // the second one
     EXPECT_EQ(R"(["10.0.0.1","10.0.0.2","10.0.0.3"])", stored());
+    press(50, 140);
     press(50, 190, 2);
     EXPECT_EQ(R"(["10.0.0.1","10.0.0.3"])", stored());
+    EXPECT_TRUE(isFirstAddressChosen());
     press(50, 50);
     input.type("10.0.0.4");
     press(150, 50);

@@ -135,7 +135,9 @@ void MessageScreen::onAddressDown() {
 void MessageScreen::onAddressUp(MouseEvent& event) {
     if (longPress_->currentCount() == 0) return;
     longPress_->reset();
+    event.stopPropagation();
     const auto button = refCast<PushButton>(event.currentTarget);
+    button->removeEventListener("click", bind(this, &MessageScreen::onAddressTap));  // which follows the release
     std::vector<std::string> stored = storedAddresses();
     const int place = addresses_->indexOf(button.get());
     if (place >= 0 && place < int(stored.size())) stored.erase(stored.begin() + place);
