@@ -21,13 +21,12 @@ public:
     const Layer object = make<lumencore::Node>();          // everything that stands and walks, sorted by place
     const Layer expansionSigns = make<lumencore::Node>();  // fog and signs of land for sale, sorted by place
     const Layer balloon = make<lumencore::Node>();
-    // Rewards lie lowest, then the bars of work, signs, ribbons, and texts above all.
-    const Layer dropLayer = make<lumencore::Node>();       // never touched
+    const Layer indicator = make<lumencore::Node>();       // signs over things
+    const Layer move = make<lumencore::Node>();            // what is being placed, sorted by place
     const Layer ingameGuiLayer = make<lumencore::Node>();  // the bars of work; never touched
-    const Layer indicator = make<lumencore::Node>();
-    const Layer move = make<lumencore::Node>();  // what is being placed, sorted by place
-    const Layer ingameHudLayer = make<lumencore::Node>();
-    const Layer textLayer = make<lumencore::Node>();  // floating texts; never touched
+    const Layer ingameHudLayer = make<lumencore::Node>();  // ribbons
+    const Layer dropLayer = make<lumencore::Node>();       // rewards; never touched
+    const Layer textLayer = make<lumencore::Node>();       // floating texts; never touched
     const Layer debugLayer = make<lumencore::Node>();
 
     // --- The screen
@@ -40,9 +39,9 @@ public:
     const Layer blendLayer = make<lumencore::Node>();  // the tutorial's spotlight
     const Layer tutorialLayer = make<lumencore::Node>();
 
-    const std::vector<Layer> layers{background,     fxBackground, paths,          object,    expansionSigns,
-                                    balloon,        dropLayer,    ingameGuiLayer, indicator, move,
-                                    ingameHudLayer, textLayer,    debugLayer};
+    const std::vector<Layer> layers{background, fxBackground, paths,     object,         expansionSigns,
+                                    balloon,    indicator,    move,      ingameGuiLayer, ingameHudLayer,
+                                    dropLayer,  textLayer,    debugLayer};
     const std::vector<Layer> nonMovableLayers{fxLayer, guiLayer, popupLayer, topBarLayer, introLayer};
 
     // Draws a frame.
