@@ -25,7 +25,7 @@ MobileShowMeInfo::MobileShowMeInfo(std::string_view title, std::string_view desc
     if (buttons.empty())
         buttons.push_back(make<GUIButton>("ok", "button_mobile_green_ipad", G::cnt->getLockit(okText)));
 
-    addTutor(*this, TutorMood::happy);
+    addTutor(*this, TutorMood::sad);
     addText("ink", {-68, -50, 488, 200}, description, {.vAlign = IText::MIDDLE});
     for (const Ref<GUIButton>& button : buttons)
         button->addListener("touchTap", bind(this, [this] { answer(nullptr); }));
