@@ -411,8 +411,9 @@ void Main::restoreAfterContextLoss() {
     if (G::popwMgr) G::popwMgr->restoreAfterContextLoss();
     GUIContainer::reloadAllTextures();
     GUITextField::revalidateAll();
-    // Between two villages the end of a loading screen would announce one that is not there.
-    if (village_ != Village::none || !G::hasBeenInitialized) MobileLoader::createWaitingForTextures();
+    // Between two villages the end of a new loading screen would announce one that is not there.
+    if (village_ != Village::none || !G::hasBeenInitialized || MobileLoader::isShown())
+        MobileLoader::createWaitingForTextures();
 }
 
 // Nothing can be left before it stands. Later the village has its own use for the back key.
