@@ -28,8 +28,11 @@ namespace {
 void addStashTo(Value state) {
     for (const auto& [table, holdings] : G::stash->tables()) {
         Value listed = Value::list();
-        for (const Ref<StashedObject>& holding : holdings)
-            listed.push({{"id", holding->objectId}, {"count", holding->count}});
+        for (const Ref<StashedObject>& holding : holdings) {
+            Value record = holding->stashDataObject();
+            record.set("count", holding->count);
+            listed.push(record);
+        }
         if (listed.size() > 0) state.set(table, listed);
     }
 }
