@@ -108,10 +108,11 @@ Form savedObject(Ids id, Form ofOtherType) {
     return Form::by("type", std::move(kinds), std::move(ofOtherType));
 }
 
+// Without a type it is of the respawner's.
 Form respawned(Ids id) {
-    return savedObject(
-        id,
-        record({{"type", id(Tables::ENEMY)}, {"current_health", count.optional()}, {"max_health", count.optional()}}));
+    const Form ofEnemy =
+        record({{"type", id(Tables::ENEMY)}, {"current_health", count.optional()}, {"max_health", count.optional()}});
+    return Form::by("type", {{"", record({{"id", name.optional()}})}}, savedObject(id, ofEnemy));
 }
 
 Form savedTile(Ids id) {

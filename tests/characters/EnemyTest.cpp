@@ -168,10 +168,12 @@ TEST_F(Enemies, AndBushesComeBackWhereThereIsRoom) {
 }
 
 TEST_F(Enemies, AndTheDogsCageComeBackAtTheServersWord) {
-    G::dispatcher->dispatchEvent(
-        "respawning",
-        readJson(R"({"id": "cages", "uid": [2, 2], "state": {"type": "inactive_dog", "state": "cage"}})"));
-    EXPECT_EQ(R"([["cages",[2,2],true]])", results());
+    // The type may be left to the respawner.
+    for (const char* state : {R"({"state": "cage"})", R"({"type": "inactive_dog", "state": "cage"})"}) {
+        G::dispatcher->dispatchEvent("respawning",
+                                     {{"id", "cages"}, {"uid", Value::list({2, 2})}, {"state", readJson(state)}});
+        EXPECT_EQ(R"([["cages",[2,2],true]])", results());
+    }
 }
 
 TEST_F(Enemies, ComeBackOnceThoughBothAMessageAndThePlayerStateOrderIt) {

@@ -20,9 +20,12 @@ namespace fern {
 
 namespace {
 
+// A thing of the map may leave its type to the respawner.
 bool isOfItsKind(const Value& state, const Value& respawner) {
-    return respawner["type"] == "enemy" ? G::cnt->hasRow(Tables::ENEMY, state["type"])
-                                        : respawner["type"] == state["type"];
+    if (respawner["type"] == "enemy") return G::cnt->hasRow(Tables::ENEMY, state["type"]);
+    if (!state["type"].isMissing()) return respawner["type"] == state["type"];
+    const WorldObjectKind* kind = MapBuilder::getClass(respawner["type"].text());
+    return kind && (kind->table.empty() || G::cnt->hasRow(kind->table, state["id"]));
 }
 
 Value respawnEnemy(const Value& state) {
