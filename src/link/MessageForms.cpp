@@ -381,7 +381,7 @@ const std::vector<MessageForm> forms = {
     {"place_squirrel_box", squirrelBox(idIn(Tables::PARAMETERS))},
     {"pond_activation_confirmed", record({{"column", coordinate.spare()}, {"row", coordinate.spare()}})},
     {"pond_activation_denied", record({{"next_activation_in", seconds}})},
-    {"apply_effect", record({{"effect", Form::list(effect, few, 1)}})},
+    {"apply_effect", record({{"effect", tuple({effect})}})},
     {"handle_deco_behaviour", record({{"column", coordinate}, {"row", coordinate}, {"id", idIn(Tables::DECORATIONS)}})},
     {"growable_placed", record({{"column", coordinate}, {"row", coordinate}, {"id", name}})},
     {"sprite_info", sprite(idIn)},
