@@ -52,6 +52,22 @@ TEST(Notifier, ChangesDuringADispatch) {
     notifier->dispatch("tap");
     EXPECT_EQ("19l9l", log);
 
+    // Who leaves and comes back has heard the event already, and then stands behind all others.
+    for (const bool isAlone : {true, false}) {
+        log.clear();
+        notifier->cleanListeners();
+        const Listener returns = bind(first, [&] {
+            first->hear();
+            notifier->removeListener("tap", returns);
+            notifier->addListener("tap", returns);
+        });
+        notifier->addListener("tap", returns);
+        if (!isAlone) notifier->addListener("tap", bind(last, &Ear::hear));
+        notifier->dispatch("tap");
+        notifier->dispatch("tap");
+        EXPECT_EQ(isAlone ? "11" : "1991", log);
+    }
+
     // A list that is dropped whole is heard to its end, but nothing after it.
     log.clear();
     notifier->cleanListeners();

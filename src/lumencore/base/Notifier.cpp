@@ -1,5 +1,7 @@
 #include "lumencore/base/Notifier.h"
 
+#include <algorithm>
+
 namespace fern::lumencore {
 
 void Notifier::addListener(EventType type, const Listener& listener) { add(type, false, listener); }
@@ -59,10 +61,15 @@ Notifier::Registration* Notifier::Registry::find(EventType type, bool singleTime
 }
 
 void Notifier::Registry::call(EventType type, bool singleTime, const Parameter& parameter) {
+    std::vector<std::size_t> returned;  // the new places of those who left and came back while they heard it
     for (std::size_t i = 0; i < registrations.size(); ++i) {
         if (registrations[i].type != type || registrations[i].singleTime != singleTime) continue;
+        if (std::ranges::find(returned, i) != returned.end()) continue;
         const Listener listener = registrations[i].listener;
         listener(parameter);
+        if (registrations[i].type != EventType()) continue;
+        if (const Registration* again = find(type, singleTime, listener))
+            returned.push_back(std::size_t(again - registrations.data()));
     }
 }
 
