@@ -26,20 +26,11 @@ Quest::Quest(const Value& data, bool restore)
     startTriggers_ = QuestTriggerManager::createQuestTriggers(identifier, data["start_triggers"]);
     completeTriggers_ = QuestTriggerManager::createQuestTriggers(identifier, data["complete_triggers"]);
     if (restore) return;
-    openVillages();
     G::questMgr->activateTriggers(startTriggers_);
     report("quest_receive");
 }
 
 Quest::~Quest() = default;
-
-// Whoever was visited or helped today is no reason to wait for tomorrow.
-void Quest::openVillages() const {
-    for (const auto& requirement : completeComponent->completitionRequirements()) {
-        if (requirement->requirementObject == "visit_friend") G::visitMgr->renewVisits();
-        if (requirement->isForFriend()) G::visitMgr->renewHelp();
-    }
-}
 
 void Quest::clean() {
     questDone.removeAll();

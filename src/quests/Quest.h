@@ -46,7 +46,6 @@ public:
     void clean();
 
 private:
-    void openVillages() const;
     void addIcon();
     void removeIcon();
     void showProgress();

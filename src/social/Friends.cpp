@@ -250,15 +250,6 @@ void Friends::updateFriendEnergy(std::string_view visitedId) {
                                     G::cnt->getParameter("pez_regeneration_timeout").toInt64();
 }
 
-void Friends::refillEnergy() {
-    List hosts = store().neighbours_;
-    if (store().quorvelData_) hosts.push_back(store().quorvelData_);
-    for (const Ref<FriendData>& host : hosts) {
-        host->energy = G::cnt->getParameter("maximum_pez").toInt();
-        host->lastEnergyReplenishTime = G::timeMgr->getCurrentTime();
-    }
-}
-
 void Friends::friendHired(std::string_view friendId, std::string_view buildingId) {
     for (const auto& neighbour : store().neighbours_)
         if (neighbour->id == friendId) neighbour->hiredInBuildings.emplace_back(buildingId);

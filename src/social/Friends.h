@@ -35,7 +35,6 @@ public:
     static int getEmptySlotsCount();  // only the free ones
 
     static void updateFriendEnergy(std::string_view visitedId);  // does nothing at home, where the id is empty
-    static void refillEnergy();                                  // gives back the energy for helping neighbours
     static void friendHired(std::string_view friendId, std::string_view buildingId);
     static void freeEmployees(std::string_view buildingId);  // of a building that has been sold
     static void updateRequestTimestamp(std::string_view friendId);

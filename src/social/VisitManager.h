@@ -39,8 +39,6 @@ public:
     void changeVillage(std::string_view friendId);
     void returnHome();
     void completeFriendVillageLoading();  // called as the build of any village starts, the player's own included
-    void renewVisits();                   // whoever was visited today can be again
-    void renewHelp();                     // whoever was helped today can be helped again
 
     // --- In a friend's village
 

@@ -47,18 +47,4 @@ void sendHelpEnergy(Request& request, const Value& hostId) {
                                     {"replenish_time_left", secondsToRefill(request, entry)}});
 }
 
-void renewVisits(Request& request) {
-    constexpr std::int64_t day = 86400;
-    for (Value visit : request.player.list("visited_friends").items())
-        visit.setAt(1, std::min(visit[1].toInt64(), request.now - day - 1));
-}
-
-void renewHelp(Request& request) {
-    for (const Value& hosts : {request.player.list("neighbours_info"), request.player.notes("help_energy")})
-        for (Value host : hosts.items()) {
-            host.set("energy", request.content.parameter("maximum_pez"));
-            host.set(since, request.now);
-        }
-}
-
 }  // namespace fern::sandbox

@@ -12,8 +12,4 @@ Value helpEnergyFor(Request& request, const Value& hostId);
 void spendHelpEnergy(Request& request, const Value& hostId);  // a point of it
 void sendHelpEnergy(Request& request, const Value& hostId);
 
-// As a quest begins that asks for it, whoever was visited or helped today can be again.
-void renewVisits(Request& request);
-void renewHelp(Request& request);
-
 }  // namespace fern::sandbox

@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "sandbox/server/features/Visits.h"
 #include "sandbox/server/Request.h"
 #include "sandbox/server/Rows.h"
 
@@ -29,10 +28,6 @@ void startQuest(Request& request) {
     countTutorialActions(request.player, status);
     countFallingRewards(request.player, status);
     request.player.list("active_quests").push({{"id", id}, {"status", status}});
-    for (const Value& requirement : status.items()) {
-        if (requirement["object"] == "visit_friend") renewVisits(request);
-        if (requirement["for_friend"].isTrue()) renewHelp(request);
-    }
     addTriggers(request, quest["start_triggers"]);
     request.count("quests_started", id);
 }

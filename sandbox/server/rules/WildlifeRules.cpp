@@ -84,23 +84,9 @@ bool isAtFishingSpot(const Request& request) {
            });
 }
 
-// More than the ponds that are open already.
-bool asksForPond(Request& request) {
-    int missing = 0;
-    for (const Value& quest : request.player.list("active_quests").items())
-        for (const Value& requirement : quest["status"].items())
-            if (requirement["type"] == "catch_fish") missing += requirement["count"].toInt();
-    for (const Value& tile : request.player.state()["game_map"].items()) {
-        const Value object = tile["value"]["objects"][0];
-        if (object["type"] == "fishing_pond" && object["state"] == "activated") --missing;
-    }
-    return missing > 0;
-}
-
 void activatePond(Request& request) {
     const int interval = request.content.parameter("fishing_interval").toInt();
-    const std::int64_t due = request.player.state()["last_fishing_activation_time"].toInt64() + interval;
-    const std::int64_t wait = asksForPond(request) ? 0 : due - request.now;
+    const std::int64_t wait = request.player.state()["last_fishing_activation_time"].toInt64() + interval - request.now;
     if (wait > 0 || !isAtFishingSpot(request))
         return request.say("pond_activation_denied", {{"next_activation_in", wait > 0 ? wait : interval}});
 

@@ -1,7 +1,5 @@
 #include "economy/village/FishingManager.h"
 
-#include <algorithm>
-
 #include "buildings/special/FishingPond.h"
 #include "core/content/Content.h"
 #include "core/G.h"
@@ -9,9 +7,6 @@
 #include "economy/locks/UnlockManager.h"
 #include "link/ClientToServer.h"
 #include "platform/base/Chance.h"
-#include "quests/Quest.h"
-#include "quests/QuestManager.h"
-#include "quests/requirements/QuestRequirementDispatcher.h"
 #include "world/GameState.h"
 #include "world/map/MapBuilder.h"
 #include "world/map/Tile.h"
@@ -62,14 +57,11 @@ void FishingManager::onMapInited() {
             if (tile && !tile->collider && !pondAt(column, row)) FishingPond::createFromSaved(column, row);
         }
     waitForFishing();
-    G::questReqDispatcher->registerFunctionOnDispatch(QuestRequirementType::QUESTS_STARTED,
-                                                      bind(this, &FishingManager::openForQuests));
 }
 
 void FishingManager::waitForFishing() {
     if (isFishingLocked()) return G::unlockMgr->unlocksChanged.addOnce(bind(this, &FishingManager::waitForFishing));
     initChecking();
-    openForQuests();
 }
 
 // --- Activation
@@ -100,19 +92,6 @@ std::vector<Ref<FishingPond>> FishingManager::quietPonds() const {
     std::vector<Ref<FishingPond>> quiet = ponds_;
     std::erase_if(quiet, [](const auto& pond) { return pond->getAvailability(); });
     return quiet;
-}
-
-// There are as many as a quest asks for when it begins.
-void FishingManager::openForQuests() {
-    if (G::stateMgr->isInFriendMode() || isFishingLocked()) return;
-    const auto quiet = quietPonds();
-    std::int64_t missing = std::int64_t(quiet.size()) - std::int64_t(ponds_.size());
-    for (const Ref<Quest>& quest : G::questMgr->activeQuests())
-        for (const auto& requirement : quest->completeComponent->completitionRequirements())
-            if (requirement->type == QuestRequirementType::CATCH_FISH)
-                missing += requirement->targetCount - requirement->progress;
-    for (std::size_t i = 0; i < quiet.size() && std::int64_t(i) < missing; ++i)
-        G::c2s->activatePond(quiet[i]->getAnchor());
 }
 
 void FishingManager::pondActivationConfirmed(int column, int row) {

@@ -34,7 +34,6 @@ public:
 private:
     void onMapInited();
     void waitForFishing();
-    void openForQuests();
     std::vector<Ref<FishingPond>> quietPonds() const;
     Ref<FishingPond> pondAt(int column, int row) const;
     void activateRandomPond();

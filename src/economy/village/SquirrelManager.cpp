@@ -7,8 +7,6 @@
 #include "economy/GameUtil.h"
 #include "economy/Player.h"
 #include "link/ClientToServer.h"
-#include "quests/QuestManager.h"
-#include "quests/requirements/QuestRequirementType.h"
 #include "quests/tutorial/Tutorial.h"
 #include "world/GameState.h"
 #include "world/map/Tile.h"
@@ -61,17 +59,12 @@ bool SquirrelManager::hasRoom() const {
     return squirrelBoxes_.size() < G::cnt->getParameter("squirrel_boxes_limit").toUnsigned();
 }
 
-bool SquirrelManager::isBoxAwaited() const {
-    const auto wanted = G::questMgr->getWantedObjects(QuestRequirementType::SPECIAL_ACTION);
-    return squirrelBoxes_.empty() && std::ranges::count(wanted, "open_squirrel_box") > 0;
-}
-
-// The box stands at once; what is in it, the server says. A quest that asks for one does not wait.
+// The box stands at once; what is in it, the server says.
 void SquirrelManager::checkPlacement() {
     if (!G::stateMgr->isInNormalMode() || !hasRoom()) return;
     const int interval = G::cnt->getParameter("squirrel_time_interval").toInt();
     const std::int64_t due = G::playerState["squirrel_timestamp"].toInt64() + interval;
-    if (G::timeMgr->getCurrentTime() <= due && !isBoxAwaited()) return;
+    if (G::timeMgr->getCurrentTime() <= due) return;
     const Ref<Tile> tile = findPlace();
     if (!tile) return;
     increaseBoxCount(make<SquirrelBox>("squirrel_box_1", Value::list(), tile->coords.column, tile->coords.row));

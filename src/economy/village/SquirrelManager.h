@@ -27,7 +27,6 @@ public:
 
 private:
     bool hasRoom() const;
-    bool isBoxAwaited() const;
     void waitForTutorial();
     void checkPlacement();
 
