@@ -41,8 +41,7 @@ TEST_F(Drops, TextsOfThoseThatFallTogetherStandALineApart) {
     drop(R"([{"type": "gold", "amount": 1}, {"type": "gold", "amount": 2}, {"type": "gold", "amount": 3}])");
     drop(R"([{"type": "gold", "amount": 4}])");
     village.pass(0.8);
-    EXPECT_EQ(1, G::dropMgr->dropCount()) << "the second reward waits for the first";
-    village.pass(0.6);
+    EXPECT_EQ(0, G::dropMgr->dropCount()) << "no list waits for another";
     const lumencore::Node& texts = *G::layers->textLayer;
     ASSERT_EQ(4, texts.numChildren());
     for (int i = 0; i < 4; ++i)

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "characters/heroes/Hero.h"
 #include "core/G.h"
@@ -31,7 +32,7 @@ void DropManager::clean() {
     G::main->loadingBarCompleted.remove(bind(this, &DropManager::release));
     awaitingDrops_.clear();
     drops_.clear();
-    turns_.clear();
+    rows_.clear();
     dropCount_ = 0;
 }
 
@@ -76,28 +77,36 @@ void DropManager::release() {
 void DropManager::createDrops(const AwaitingDropObject& list) {
     const std::int64_t heldFor = list.heldSince ? platform::Clock::now() - *list.heldSince : 0;
     const int count = int(list.rewards.size());
-    const double wait = claimTurn(list.place, count);
+    const double middle = claimRow(list.place, count);
     int index = 0;
     for (const Value& reward : list.rewards.items())
         guarded([&] {
             const auto drop = MobileDrop::createDrop(
-                {reward, list.place, index++, count, list.source, list.addResources, wait, heldFor});
+                {reward, list.place, index++, count, list.source, list.addResources, middle, heldFor});
             drops_.push_back(drop);
             ++dropCount_;
             drop->addToLayer();
         });
 }
 
-// A list waits until those that fell near the same place have been picked up. Gives the seconds.
-double DropManager::claimTurn(Point place, int count) {
-    constexpr double nearby = 300;
+// Below the place, or beside what lies there already. Gives the middle of the row.
+double DropManager::claimRow(Point place, int count) {
     const std::int64_t now = platform::Clock::now();
-    std::erase_if(turns_, [&](const Turn& turn) { return turn.end <= now; });
-    std::int64_t begin = now;
-    for (const Turn& turn : turns_)
-        if (distance(turn.place, place) < nearby) begin = std::max(begin, turn.end);
-    turns_.push_back({place, begin + std::int64_t(1000 * MobileDrop::secondsToPickUp(count))});
-    return double(begin - now) / 1000;
+    std::erase_if(rows_, [&](const Row& row) { return row.end <= now; });
+    const double half = MobileDrop::width() * count / 2;
+    const auto isFree = [&](double middle) {
+        return std::ranges::none_of(rows_, [&](const Row& row) {
+            return std::abs(row.y - place.y) < MobileDrop::width() && row.left < middle + half - 1 &&
+                   row.right > middle - half + 1;
+        });
+    };
+    double nearest = isFree(place.x) ? place.x : std::numeric_limits<double>::infinity();
+    for (const Row& row : rows_)
+        for (const double middle : {row.right + half, row.left - half})
+            if (std::abs(middle - place.x) < std::abs(nearest - place.x) && isFree(middle)) nearest = middle;
+    rows_.push_back(
+        {nearest - half, nearest + half, place.y, now + std::int64_t(1000 * MobileDrop::secondsToPickUp(count))});
+    return nearest;
 }
 
 // All texts rise alike, so those that start a line apart stay apart. One that has had its time is out of the way.

@@ -57,20 +57,21 @@ private:
         std::int64_t since;  // milliseconds
     };
 
-    struct Turn {
-        Point place;
+    // Where the rewards of a list lie until they are picked up.
+    struct Row {
+        double left, right, y;
         std::int64_t end;  // milliseconds
     };
 
     void createDrops(const AwaitingDropObject& list);
-    double claimTurn(Point place, int count);
+    double claimRow(Point place, int count);
     void release();
     void clean();
 
     std::vector<AwaitingDropObject> awaitingDrops_;
     std::vector<Ref<MobileDrop>> drops_;  // until they arrive
-    std::vector<Turn> turns_;             // of lists that still fall
-    std::vector<RisingText> texts_;       // from top to bottom
+    std::vector<Row> rows_;
+    std::vector<RisingText> texts_;  // from top to bottom
     int dropCount_ = 0;
 };
 

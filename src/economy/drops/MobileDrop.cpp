@@ -78,7 +78,7 @@ MobileDrop::MobileDrop(const Origin& origin)
     : type_(origin.reward["type"]), amount_(std::max(origin.reward["amount"].toInt(), 0)), source_(origin.source),
       addResource_(origin.addResource), reward_(origin.reward), heldFor_(origin.heldFor),
       renderer_(make<GUIContainer>()), spot_(origin.place), inQueue_(origin.index), count_(origin.count),
-      wait_(origin.wait), zoom_(G::camera->currentZoom()) {
+      rowMiddle_(origin.rowMiddle), zoom_(G::camera->currentZoom()) {
     renderer_->setPosition(origin.place.x, origin.place.y);
     renderer_->setVisible(false);
     renderer_->setScale(getScale(1));
@@ -86,7 +86,7 @@ MobileDrop::MobileDrop(const Origin& origin)
 }
 
 void MobileDrop::created() {
-    autopickup_ = make<platform::Timer>(getAutoPickupTime() + wait_ * 1000, 1);
+    autopickup_ = make<platform::Timer>(getAutoPickupTime(), 1);
     autopickup_->completed.add(bind(this, &MobileDrop::pickUpDrop));
     autopickup_->start();
     guarded([this] { setIcon(); });  // the reward counts even when nothing shows it
@@ -102,6 +102,8 @@ MobileDrop::~MobileDrop() {
 
 // On the screen it has the same size at every zoom.
 double MobileDrop::getScale(double factor) { return factor / G::camera->currentZoom() * G::uiScale->bottomPanelScale; }
+
+double MobileDrop::width() { return getScale(62); }
 
 void MobileDrop::onZoomChanged() {
     const double zoom = G::camera->currentZoom();
@@ -119,13 +121,13 @@ void MobileDrop::addToLayer() { G::layers->dropLayer->addChild(renderer_->node);
 
 // Side by side below the spot, so that none covers another or their texts.
 void MobileDrop::dropOnMap() {
-    constexpr double apart = 62, peak = -90, low = 70;
-    const double dx = getScale(apart) * (inQueue_ - (count_ - 1) / 2.0);
+    constexpr double peak = -90, low = 70;
+    const double dx = rowMiddle_ - spot_.x + width() * (inQueue_ - (count_ - 1) / 2.0);
     const double dy = std::floor(Chance::between(0, 14));
     G::sndEffectMgr->playEffect("item_drop");
 
     const auto fall = platform::Timeline::create(
-        {.delay = wait_ + ANIMATION_INTERVAL * inQueue_, .onStart = bind(renderer_, &GUIContainer::setVisible, true)});
+        {.delay = ANIMATION_INTERVAL * inQueue_, .onStart = bind(renderer_, &GUIContainer::setVisible, true)});
     const std::vector<Point> arc = {{0.6 * dx, peak + dy}, {dx, low + dy}};
     fall->insert(Tween::along(renderer_, arcSeconds, arc, {.ease = Ease::sineInOut}, Tween::relative), 0);
     for (const Bounce& step : bounces)

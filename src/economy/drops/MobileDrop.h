@@ -25,10 +25,11 @@ public:
         int index, count;  // in its list
         std::string source;
         bool addResource;
-        double wait = 0;           // seconds until the list's turn
+        double rowMiddle;          // where the list comes to lie, in the world
         std::int64_t heldFor = 0;  // milliseconds behind a window
     };
 
+    static double width();  // that one takes up in its row, in the world
     static double secondsToPickUp(int count) { return AUTOPICKUP_TIME / 1000 + ANIMATION_INTERVAL * (count - 1); }
 
     static Ref<MobileDrop> createDrop(const Origin& origin);  // of the kind that the reward's type names
@@ -74,7 +75,7 @@ private:
 
     const Point spot_;
     const int inQueue_, count_;
-    const double wait_;
+    const double rowMiddle_;
     double zoom_;
     Ref<platform::Timer> autopickup_;
 };
