@@ -6,7 +6,6 @@
 #include "core/G.h"
 #include "core/ObjectUtil.h"
 #include "core/text/LockitUtil.h"
-#include "core/time/TimeManager.h"
 #include "economy/Player.h"
 #include "gui/widgets/GUIFloatingText.h"
 #include "link/ClientToServer.h"
@@ -35,21 +34,14 @@ Value findDefaultChange(WorldObject& object) {
     return {};
 }
 
-// No more than was still to wait.
-int savedSeconds(const DFA& dfa, int offset) {
-    const std::int64_t left = dfa.getTimeoutEnd() - G::timeMgr->getCurrentTime();
-    return int(std::min<std::int64_t>(left, offset));
-}
-
 void apply(const Value& change, WorldObject& object) {
     const Ref<DFA> dfa = object.dfa;
     const int offset = change["target_time_offset"].toInt();
     if (!change["target_state"].isMissing()) dfa->changeState(change["target_state"].text());
-    const int seconds = savedSeconds(*dfa, offset);
     dfa->advance(offset);
     const Point place = object.getPosition();
-    if (seconds > 0)
-        make<GUIFloatingText>("+" + LockitUtil::getFormattedTimeText(seconds), Value(), "floating_text", place);
+    if (offset > 0)
+        make<GUIFloatingText>("+" + LockitUtil::getFormattedTimeText(offset), Value(), "floating_text", place);
     guarded([&] { make<WandNova>(place.x, place.y); });  // the change is paid, and the server must hear of it
 }
 
