@@ -69,7 +69,8 @@ bool RewardUtil::hasReward(const Value& rewards, std::string_view id) {
 // --- How one looks
 
 bool RewardUtil::isKnown(const Value& reward) {
-    return G::cnt->hasRow(pictureOf(reward["type"]).table, idOf(reward["type"]));
+    const Value& type = reward["type"];
+    return type.isText() ? !type.text().empty() : G::cnt->hasRow(pictureOf(type).table, idOf(type));
 }
 
 Value RewardUtil::getRewardData(const Value& reward) {

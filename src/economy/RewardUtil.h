@@ -28,8 +28,9 @@ struct RewardUtil {
 
     // --- How one looks
 
-    static bool isKnown(const Value& reward);  // it has a content row
-    // A copy of its content row, with `img_folder`, `img_property` (the field that names the picture) and `img_size`.
+    static bool isKnown(const Value& reward);  // it is a resource, which counts without a content row, too, or has one
+    // A copy of its content row, or of a resource that has an `img` of its own; with `img_folder`, `img_property` (the
+    // field that names the picture) and `img_size`.
     static Value getRewardData(const Value& reward);
     static std::string getRewardName(const Value& reward);
     static std::string getRewardImageName(const Value& reward);  // with its folder

@@ -1,5 +1,6 @@
 #include "economy/drops/MobileResourceDrop.h"
 
+#include "core/content/Content.h"
 #include "core/G.h"
 #include "core/text/GameTextUtil.h"
 #include "economy/Player.h"
@@ -7,7 +8,11 @@
 
 namespace fern {
 
-std::string MobileResourceDrop::getFloatingText() const { return GameTextUtil::getAmountText(type_.text(), amount_); }
+std::string MobileResourceDrop::getFloatingText() const {
+    if (G::cnt->hasRow(Tables::RESOURCES, type_)) return GameTextUtil::getAmountText(type_.text(), amount_);
+    const std::string name = reward_.has("img") ? rewardText("name_text_id") : "";
+    return std::to_string(amount_) + (name.empty() ? "" : " " + name);
+}
 
 std::string_view MobileResourceDrop::getSfxId() const {
     if (type_ == GameEnum::GOLD) return "gold_up";
