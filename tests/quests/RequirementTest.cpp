@@ -110,6 +110,8 @@ TEST_F(Requirements, ResourcesToHandOverAreDoneOnlyWhenPaid) {
     G::player->setCharacteristic("wood", 90);
     const auto set = ask({row("spend_resource", "wood", 100)});
     const auto wood = set->getProgress()[0];
+    const auto achievement =
+        make<CompletitionComponent>(Value::list({row("spend_resource", "wood", 200)}), false, true);
     G::player->add("wood", 30);
     EXPECT_EQ("120/100", wood->getProgressText());
     EXPECT_TRUE(wood->isCompleted() && !wood->showTick());
@@ -117,6 +119,7 @@ TEST_F(Requirements, ResourcesToHandOverAreDoneOnlyWhenPaid) {
     G::player->add("wood", -121);  // a sum would land on the mark for paid
     EXPECT_FALSE(wood->isCompleted());
     EXPECT_EQ(0, completions);
+    EXPECT_EQ("121/200", achievement->completitionRequirements()[0]->getProgressText()) << "which counts what is spent";
 
     wood->skipRequirement();
     EXPECT_EQ("100/100", wood->getProgressText());

@@ -50,11 +50,13 @@ Value smallContent() {
          table("c_boost", {{{"id", "sword"}, {"target_action", "attack_enemy"}}}),
          table("c_group", {{{"name", "timber"}, {"members", Value::list({"wood"})}}}),
          table("c_achievement_group", {{{"id", "woods"}, {"achievements", Value::list({"few", "many"})}}}),
-         table("c_achievement",
-               {{{"id", "few"},
-                 {"lock", readJson(R"([{"type": "get_resource", "object": "wood", "amount": 2}])")},
-                 {"rewards", gold(7)}},
-                {{"id", "many"}, {"lock", readJson(R"([{"type": "get_resource", "object": "wood", "amount": 20}])")}}}),
+         table("c_achievement", {{{"id", "few"},
+                                  {"lock", readJson(R"([{"type": "get_resource", "object": "wood", "amount": 2},
+                                      {"type": "spend_resource", "object": "premium", "amount": 9}])")},
+                                  {"rewards", gold(7)}},
+                                 {{"id", "many"},
+                                  {"lock",
+                                   readJson(R"([{"type": "get_resource", "object": "wood", "amount": 20}])")}}}),
          table("c_resources", {{{"id", "wood"}}}),
          table("c_daily_rewards",
                {{{"order", 1},
@@ -314,6 +316,7 @@ TEST_F(GameServerTest, CountsQuestsAndAchievementsFromWhatItBooks) {
     ask("achievement", "register_new_achievement_group", {{"achievements_table", Value::list({"woods"})}});
     buy("logs", 3);
     EXPECT_EQ("logs 2 5 9 ", missing("active_quests"));
+    EXPECT_EQ("few 0 3 ", missing("active_achievements"));
     buy("skip", 1);
     ask("quest", "spend_quest_resources", {{"name", "gold"}, {"amount", 9}, {"questId", "logs"}});
     EXPECT_EQ("logs 2 0 -1 ", missing("active_quests"));

@@ -12,6 +12,7 @@ namespace {
 
 constexpr std::string_view tutorialActions = "tutorial_actions", fallingRewards = "falling_rewards";
 
+// For a quest. An achievement counts what is spent on anything.
 bool isHandedOver(const Value& requirement) {
     return requirement["type"] == "spend_resource" && requirement["object"] != "energy";
 }
@@ -28,10 +29,10 @@ bool asksFor(const Value& requirement, const Value& id) {
 }
 
 // An action is {type, id, amount, for_friend}; a hero's work has a second id.
-void countIn(const Value& status, const Value& action) {
+void countIn(const Value& status, const Value& action, bool isAchievement = false) {
     for (Value requirement : status.items()) {
-        if (requirement["type"] != action["type"] || isHandedOver(requirement) || isSeenInVillage(requirement))
-            continue;
+        if (requirement["type"] != action["type"] || isSeenInVillage(requirement)) continue;
+        if (isHandedOver(requirement) && !isAchievement) continue;
         if (requirement["for_friend"].isTrue() && !action["for_friend"].isTrue()) continue;
         if (asksFor(requirement, action["id"]) || (action.has("other_id") && asksFor(requirement, action["other_id"])))
             requirement.set("count", std::max(0, requirement["count"].toInt() - action["amount"].toInt()));
@@ -46,8 +47,9 @@ Value stillFalling(Player& player) {
 }
 
 void countEverywhere(Player& player, const Value& action) {
-    for (const char* list : {"active_quests", "active_achievements"})
-        for (const Value& goal : player.state()[list].items()) countIn(goal["status"], action);
+    for (const Value& quest : player.state()["active_quests"].items()) countIn(quest["status"], action);
+    for (const Value& achievement : player.state()["active_achievements"].items())
+        countIn(achievement["status"], action, true);
 }
 
 }  // namespace
@@ -78,7 +80,7 @@ void countAction(Player& player, std::string_view type, const Value& id, int amo
 
 void countResourceChange(Player& player, std::string_view name, std::int64_t change) {
     if (change > 0) countAction(player, "get_resource", name, Value(change).toInt());
-    if (change < 0 && name == "energy") countAction(player, "spend_resource", name, Value(-change).toInt());
+    if (change < 0) countAction(player, "spend_resource", name, Value(-change).toInt());
 }
 
 void countHeroWork(Player& player, const Value& heroId, const Value& productionId) {

@@ -58,7 +58,7 @@ CompletitionRequirement::CompletitionRequirement(std::string_view reqType, const
     : type(reqType), requirementObject(data["object"].toText()), parameter(data["parameter"].toText()),
       text(data["lockit"].isMissing() ? "" : G::cnt->getLockit(data["lockit"])), thumbnail(data["image"].toText()),
       skipCostPacketName(data["skip_cost"].toText()), targetCount(data["amount"].toInt64()),
-      counting_(chooseCounting()), isAchievment_(isAchievment), begunAt_(restore ? 0 : platform::Clock::now()) {
+      isAchievment_(isAchievment), counting_(chooseCounting()), begunAt_(restore ? 0 : platform::Clock::now()) {
     if (isAchievment || Tutorial::isCompleted()) listen(restore);
 }
 
@@ -66,7 +66,7 @@ CompletitionRequirement::~CompletitionRequirement() = default;
 
 CompletitionRequirement::Counting CompletitionRequirement::chooseCounting() const {
     if (type == Type::TIME_PASSED) return CLOCK;
-    if (type == Type::SPEND_RESOURCE && requirementObject != "energy") return HELD;
+    if (type == Type::SPEND_RESOURCE && requirementObject != "energy" && !isAchievment_) return HELD;
     if (isForFriend()) return REPORTS;
     if (requirementObject == openedCage) return VILLAGE;
     // Of any, or of a group, only what comes after the quest has begun.
@@ -105,11 +105,14 @@ void CompletitionRequirement::checkProgress(const std::string& objectId, int val
     if (counting_ == VILLAGE)
         return G::enterFrame.addOnce(bind(this, &CompletitionRequirement::updateProgressWhenNeeded));
     if (type == Type::GET_RESOURCE && (value < 0 || G::questReqDispatcher->timeOfReport() < begunAt_)) return;
+    if (type == Type::SPEND_RESOURCE && value > 0) return;
+    gain(type == Type::SPEND_RESOURCE ? -std::int64_t(value) : value);
+}
 
+void CompletitionRequirement::gain(std::int64_t count) {
     const Ref<CompletitionRequirement> alive = this;
-    const std::int64_t gain = value;
-    if (advanceAndCheckIfCompleted(type == Type::SPEND_RESOURCE ? std::abs(gain) : gain)) finishByCount();
-    if (value != 0) progressSignal.dispatch();
+    if (advanceAndCheckIfCompleted(count)) finishByCount();
+    if (count != 0) progressSignal.dispatch();
 }
 
 bool CompletitionRequirement::matches(const std::string& objectId) const {
@@ -159,7 +162,7 @@ void CompletitionRequirement::actualiseProgress(const Value& count) {
         progress = G::timeMgr->getCurrentTime();
         targetCount = count[0].toInt64() + count[1].toInt64();
     } else if (counting_ == REPORTS) {
-        checkProgress(requirementObject, Value(std::max<std::int64_t>(0, targetCount - count.toInt())).toInt());
+        gain(std::max<std::int64_t>(0, targetCount - count.toInt()));
     } else if (count.toInt() <= 0) {
         skipRequirement();  // it was paid, or bought off
     }

@@ -42,7 +42,6 @@ public:
     bool showTick() const;
     bool canSkip4Hearts() const;
     bool isTimeQuest() const { return counting_ == CLOCK; }
-    bool isForFriend() const { return parameter.ends_with("_friend"); }  // it is done in a friend's village
     std::string getProgressText() const;
     const Ref<Packet>& skipPacket();
 
@@ -51,10 +50,11 @@ private:
     enum Counting {
         REPORTS,  // the sum of the actions that are reported
         VILLAGE,  // what stands there; a report is only the moment to look again
-        HELD,     // what the player has of a resource, until that is handed over
+        HELD,     // what the player has of a resource, until that is handed over for a quest
         CLOCK,    // the server's time
     };
 
+    bool isForFriend() const { return parameter.ends_with("_friend"); }  // it is done in a friend's village
     Counting chooseCounting() const;
     int countInVillage() const;
     void listen(bool restore);
@@ -62,12 +62,13 @@ private:
     void onHeroWorked(const std::string& heroId, const std::string& productionId);
     void onSecond();
     void setProgress(std::int64_t count);
+    void gain(std::int64_t count);
     bool matches(const std::string& objectId) const;
     void signalDone();
     void finishByCount();
 
-    const Counting counting_;
     const bool isAchievment_;
+    const Counting counting_;
     const std::int64_t begunAt_;  // by the clock
     bool done_ = false;
     bool isPaid_ = false;  // the resource has been handed over
