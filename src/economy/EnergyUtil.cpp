@@ -77,7 +77,7 @@ void EnergyUtil::onRefreshDue() {
 }
 
 void EnergyUtil::packBought(std::string_view id) {
-    ownMaxEnergy_ += G::cnt->getData(Tables::ENERGY, id)["max_energy_bonus"].toInt();
+    capacityGrew(G::cnt->getData(Tables::ENERGY, id)["max_energy_bonus"].toInt());
 }
 
 bool EnergyUtil::isSpecialPackageActive(std::string_view id) {

@@ -26,6 +26,7 @@ public:
     void setEnergyInfo(const Value& data);
     static bool isSpecialPackageActive(std::string_view id);  // so that buying it again would change nothing
     void packBought(std::string_view id);                     // its lasting bonus holds at once
+    void capacityGrew(int amount) { ownMaxEnergy_ += amount; }
 
 private:
     void requestEnergyInfo();

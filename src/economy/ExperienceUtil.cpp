@@ -4,6 +4,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "economy/EnergyUtil.h"
 #include "economy/Player.h"
 #include "gui/PopupEnum.h"
 #include "gui/windows/MobilePopupManager.h"
@@ -56,6 +57,7 @@ void ExperienceUtil::reachLevel(int level) {
     player.setCharacteristic(GameEnum::CURRENT_LEVEL_XP_NEEDED, ofLevel(level - 1, "xp_needed"));
     player.setCharacteristic(GameEnum::XP_FOR_NEXT_LEVEL, ofLevel(std::min(level + 1, topLevel()), "xp_needed"));
     player.add(GameEnum::LEVEL, 1);
+    G::energyUtil->capacityGrew(ofLevel(level, "max_energy") - ofLevel(level - 1, "max_energy"));
     if (!G::stateMgr->isInFriendMode()) {
         player.setCharacteristic(GameEnum::MAX_ENERGY, ofLevel(level, "max_energy") + boughtCapacity);
         player.add(GameEnum::ENERGY, energyBonus, "level_up", "earned_levelup");

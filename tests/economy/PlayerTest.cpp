@@ -43,6 +43,7 @@ TEST_F(Purse, LevelsComeOneByOneUpToTheLast) {
     EXPECT_EQ(2, levels);
     EXPECT_EQ(R"({"level":4}{"level":5})", asked("request_level_up"));
     EXPECT_EQ(46, held("max_energy"));  // with the 5 that were bought
+    EXPECT_TRUE(EnergyUtil::isSpecialPackageActive("feast"));
     EXPECT_EQ(15, held("energy"));
     EXPECT_EQ(450, held("current_level_xp_needed"));
     EXPECT_EQ(450, held("xp_for_next_level"));

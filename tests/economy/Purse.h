@@ -43,6 +43,7 @@ struct Purse : testing::Test {
             {"id": "1"}, {"id": "2"}, {"id": "3", "xp_needed": 300, "max_energy": 30},
             {"id": "4", "xp_needed": 400, "max_energy": 40, "energy_bonus": 2},
             {"id": "5", "xp_needed": 450, "max_energy": 41, "energy_bonus": 3}],
+        "c_energy": [{"id": "feast", "max_energy_bonus": 5}],
         "c_buildings": [{"id": "mill", "building_type": "c_crafting_building", "img": "sails"}],
         "c_decorations": [{"id": "bench"}],
         "c_fishing": [{"id": "carp", "rewards": [{"type": "food", "amount": 2}, {"type": "gold", "amount": 1}]}],
