@@ -7,6 +7,7 @@
 #include "platform/io/Formats.h"
 #include "platform/run/Clock.h"
 #include "sandbox/server/features/Enemies.h"
+#include "sandbox/server/features/Goods.h"
 #include "sandbox/server/features/People.h"
 #include "sandbox/server/Rows.h"
 
@@ -35,6 +36,22 @@ void bookFreeGift(Player& player, const Value& gift) {
         player.stash(Tables::STASH_ENERGY, Tables::ENERGY, what);
 }
 
+// What can be placed on the map goes into the stash. Gives its type among the rewards; nothing for the rest.
+Value bookPiece(Player& player, std::string_view table, const Value& id, const ContentFiles& content) {
+    constexpr std::string_view placeable[] = {Tables::BUILDINGS, Tables::DECORATIONS, Tables::CROPS,
+                                              Tables::FRUIT_TREE};
+    if (std::ranges::find(placeable, table) == std::end(placeable) || content.row(table, id).isNothing()) return {};
+    const Value goods = goodsOf(table, id, 1, content);
+    player.give(goods, content);
+    return goods[0]["type"];
+}
+
+// The game keeps a record of such a gift beside the piece itself.
+void bookGift(Player& player, std::string_view table, const Value& id, const ContentFiles& content) {
+    const Value piece = bookPiece(player, table, id, content);
+    player.stash(Tables::STASH_GIFTS, piece[table == Tables::BUILDINGS ? 2 : 1].text(), id);
+}
+
 // Gifts and purchases from outside the game.
 void bookTransaction(Player& player, const Value& transaction, const ContentFiles& content) {
     const Value type = transaction["type"];
@@ -50,8 +67,10 @@ void bookTransaction(Player& player, const Value& transaction, const ContentFile
     else if (type == "item" && table == Tables::SHARE_REWARDS)
         player.give(content.row(Tables::SHARE_REWARDS, id)["rewards"], content);
     else if (type == "item")
-        player.stash(Tables::STASH_GIFTS, table, id);
-    else if (type == "buy" && transaction["packet"].isNothing())
+        bookGift(player, table, id, content);
+    else if (type == "buy" && transaction["packet"].isTrue())
+        bookPiece(player, transaction["packet"]["item_table"].text(), transaction["packet"]["item_id"], content);
+    else if (type == "buy")
         player.add("premium", transaction["amount"].toInt());
 }
 
