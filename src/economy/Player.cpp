@@ -52,7 +52,7 @@ void Player::add(std::string_view what, int value, std::string_view actionName, 
     // In a friend's village the energy is that for helping, which nothing refills.
     if (value == 0 || (isEnergy && value > 0 && G::stateMgr->isInFriendMode())) return;
 
-    if (value > 0) value = limited(id, value);
+    value = limited(id, value);
     status.set(id, Value(status[id].toInt64() + value).toInt());
 
     G::questReqDispatcher->update(QuestRequirementType::GET_RESOURCE, id, value);
@@ -66,6 +66,7 @@ void Player::add(std::string_view what, int value, std::string_view actionName, 
 }
 
 int Player::limited(std::string_view what, int gain) const {
+    if (gain <= 0) return gain;
     const int limit = G::cnt->getData(Tables::RESOURCES, what)["limit"].toInt();
     return limit > 0 ? int(std::clamp<std::int64_t>(limit - status[what].toInt64(), 0, gain)) : gain;
 }

@@ -34,6 +34,7 @@ public:
     bool hasAny(std::string_view id) const { return getCharacteristic(id) > 0; }
     bool hasEnough(std::string_view id, int required) const { return getCharacteristic(id) >= required; }
     bool hasEnoughResources(const Value& costList) const;
+    int limited(std::string_view what, int gain) const;  // a gain, as far as there is room for it
 
     // --- Changing it. The last three arguments are for analytics: the game's name of the action (none: no record), and
     //     the publisher's code and item.
@@ -61,9 +62,6 @@ public:
     std::string getPlayerNick() const;
     void changePlayerNick(std::string_view nick);
     std::string getPlayerCode() const;  // by which others invite the player
-
-private:
-    int limited(std::string_view what, int gain) const;
 };
 
 }  // namespace fern

@@ -74,7 +74,8 @@ void BuildingManager::addHappiness(int change) {
     if (shouldCheckLevelUp_)
         G::player->add(happinessName, change, "");
     else  // what the village has as it is built is not gained
-        G::player->setCharacteristic(happinessName, G::player->getCharacteristic(happinessName) + change);
+        G::player->setCharacteristic(happinessName, G::player->getCharacteristic(happinessName) +
+                                                        G::player->limited(happinessName, change));
     refresh();
 }
 
