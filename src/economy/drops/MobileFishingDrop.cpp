@@ -18,7 +18,6 @@ MobileFishingDrop::MobileFishingDrop(const Origin& origin)
 }
 
 std::string MobileFishingDrop::getFloatingText() const {
-    if (catch_["surprise_text_id"].isSet()) return G::cnt->getLockit(catch_["surprise_text_id"]);
     std::string text;
     for (const Value& reward : rewardsOfOne_.items())
         text += (text.empty() ? "" : ", ") + GameTextUtil::getAmountText(reward["type"].text(), times(reward, amount_));
