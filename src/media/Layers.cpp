@@ -61,9 +61,15 @@ void Layers::enableWorldTouching() { object->touchEnabled = paths->touchEnabled 
 
 void Layers::setTouchEnabled(bool enabled) { root_->touchEnabled = enabled; }
 
-void Layers::disableWorldLayers() { root_->removeChild(worldLayers_); }
+void Layers::disableWorldLayers() {
+    root_->removeChild(worldLayers_);
+    guiLayer->setVisible(false);
+}
 
-void Layers::enableWorldLayers() { root_->addChildAt(worldLayers_, 0); }
+void Layers::enableWorldLayers() {
+    root_->addChildAt(worldLayers_, 0);
+    guiLayer->setVisible(true);
+}
 
 void Layers::disableAllGameLayers() {
     disableWorldLayers();
