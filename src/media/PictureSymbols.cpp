@@ -8,6 +8,7 @@
 #include "platform/io/Formats.h"
 #include "platform/io/ImageDecoder.h"
 #include "platform/io/ImageQueue.h"
+#include "platform/run/Loop.h"
 #include "platform/stage/Picture.h"
 #include "platform/stage/Symbols.h"
 #include "platform/stage/TimelineClip.h"
@@ -60,20 +61,36 @@ void registerPictures() {
     }
 }
 
-Ref<Object> preparePictures(const std::vector<std::string>& names) {
+Ref<Object> preparePictures(const std::vector<std::string>& names, const Callback<>& ready) {
     struct Pictures : Object {
-        std::vector<Ref<platform::ImageLoader>> loaders;
+        void onLoaded() {
+            if (--awaited == 0) ready();
+        }
+        Callback<> ready;
+        std::vector<Ref<platform::Bitmap>> known;
+        std::map<std::string, Ref<platform::ImageLoader>> loaders;  // by file
+        std::size_t awaited = 0;
     };
     const auto pictures = make<Pictures>();
+    pictures->ready = ready;
     for (const std::string& name : names)
-        for (const Value& part : symbols[name][0].items()) {
-            const std::string file = part["picture"].toText();
-            const auto loader = make<platform::ImageLoader>(file);
-            loader->completed.add(
-                bind(pictures, [file](const Ref<platform::Bitmap>& bitmap) { knownBitmap(file) = bitmap; }));
-            loader->load();
-            pictures->loaders.push_back(loader);
-        }
+        for (const Value& frame : symbols[name].items())
+            for (const Value& part : frame.items()) {
+                const std::string file = part["picture"].toText();
+                if (const auto bitmap = knownBitmap(file).lock())
+                    pictures->known.push_back(bitmap);
+                else
+                    pictures->loaders[file] = make<platform::ImageLoader>(file);
+            }
+    pictures->awaited = pictures->loaders.size();
+    for (const auto& [file, loader] : pictures->loaders) {
+        loader->completed.add(
+            bind(pictures, [file = file](const Ref<platform::Bitmap>& bitmap) { knownBitmap(file) = bitmap; }));
+        loader->completed.add(bind(pictures, &Pictures::onLoaded));
+        loader->failed.add(bind(pictures, &Pictures::onLoaded));
+        loader->load();
+    }
+    if (pictures->loaders.empty()) platform::Loop::deliver(bind(pictures, [ready] { ready(); }));
     return pictures;
 }
 

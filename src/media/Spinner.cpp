@@ -52,7 +52,7 @@ void update() {
         if (clip) clip->removeFromParent();
         return showText("", 0);
     }
-    if (!clip) clip = G::assetMgr->getAsset("anim_trogger");
+    if (!clip) clip = G::assetMgr->getAsset(Spinner::PICTURE);
     clip->setPosition(G::stage->fullScreenWidth() / 2, G::stage->fullScreenHeight() / 2);
     G::stage->addChild(clip);
     shownClip = clip;

@@ -10,6 +10,8 @@ struct Spinner {
     static constexpr int CONTENT_CATEGORY = 2;
     static constexpr int ASSETS_CATEGORY = 4;
 
+    static constexpr const char* PICTURE = "anim_trogger";
+
     static void showCategory(int category);
     static void hide(int category = ANY_CATEGORY);  // the latest one unless it is named
 };

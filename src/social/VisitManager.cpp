@@ -158,18 +158,21 @@ void VisitManager::arriveAtHome() {
 // --- The panel between two villages
 
 void VisitManager::addFriendVillageLoaderPopup(bool goesHome) {
-    if (friendLoaderPopup_) return;
-    friendLoaderPopup_ = make<MobileFriendVillageLoaderPopup>(visiteeId, goesHome);
+    if (panelPictures_) return;
     G::popwMgr->addBlockerToStage();
-    G::stage->addChild(friendLoaderPopup_);
+    panelPictures_ = MobileFriendVillageLoaderPopup::preparePictures(bind(this, [this, friendId = visiteeId, goesHome] {
+        friendLoaderPopup_ = make<MobileFriendVillageLoaderPopup>(friendId, goesHome);
+        G::stage->addChild(friendLoaderPopup_);
+    }));
 }
 
 void VisitManager::removeFriendVillageLoaderPopup() {
+    if (!std::exchange(panelPictures_, nullptr)) return;
+    G::popwMgr->removeBlockerFromStage();
     const auto panel = std::exchange(friendLoaderPopup_, nullptr);
     if (!panel) return;
     panel->remove();  // with its sound
     panel->destroy();
-    G::popwMgr->removeBlockerFromStage();
 }
 
 void VisitManager::oncePanelStands(const Callback<>& leave) {

@@ -380,7 +380,16 @@ void Main::reload() {
     destroyVillage();
     isLoadingBarCompleted = false;
     loadFontAtlases();
-    G::c2s->resetAndReconnect(unowned(&MobileLoader::createWaitingForVillageInit));
+    G::enterFrame.remove(draw_);  // the last picture stays until the next ones are decoded
+    loadingPictures_ = MobileLoader::preparePictures(bind(this, &Main::openNextSession));
+}
+
+void Main::openNextSession() {
+    drawFrames(draw_);
+    G::c2s->resetAndReconnect(bind(this, [this] {
+        MobileLoader::createWaitingForVillageInit();
+        loadingPictures_ = nullptr;
+    }));
 }
 
 void Main::reloadNextFrame() {

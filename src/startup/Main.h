@@ -68,6 +68,7 @@ private:
 
     void startSocialLayer();
     void restoreAfterContextLoss();
+    void openNextSession();
     void drawFrames(const Callback<>& draw);
     void clearScreen();
     void onFrame();

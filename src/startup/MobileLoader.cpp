@@ -10,6 +10,7 @@
 #include "lumencore/textures/TextureManager.h"
 #include "media/AssetManager.h"
 #include "media/PictureSymbols.h"
+#include "media/Spinner.h"
 #include "platform/base/Chance.h"
 #include "platform/stage/Stage.h"
 #include "startup/Main.h"
@@ -49,9 +50,10 @@ Value MobileLoader::getLoaderConfig() {
     return layout;
 }
 
-Ref<Object> MobileLoader::preparePictures() {
+Ref<Object> MobileLoader::preparePictures(const Callback<>& ready) {
     const Value layout = getLoaderConfig();
-    return fern::preparePictures({layout["background"].toText(), layout["logo"].toText(), progressBar});
+    return fern::preparePictures(
+        {layout["background"].toText(), layout["logo"].toText(), progressBar, Spinner::PICTURE}, ready);
 }
 
 // --- Waiting

@@ -18,8 +18,9 @@ public:
     static void createWaitingForTextures();
     static bool isShown() { return instance_.alive(); }
 
-    static Value getLoaderConfig();        // the places of its pictures
-    static Ref<Object> preparePictures();  // decodes them; for as long as the answer is kept, the screen comes at once
+    static Value getLoaderConfig();  // the places of its pictures
+    // Decodes them, and those of the busy indicator. For as long as the answer is kept, the screen comes at once.
+    static Ref<Object> preparePictures(const Callback<>& ready = {});
 
     void destroy() override;
 
