@@ -168,12 +168,11 @@ TEST_F(Enemies, AndBushesComeBackWhereThereIsRoom) {
 }
 
 TEST_F(Enemies, AndTheDogsCageComeBackAtTheServersWord) {
-    // The type may be left to the respawner.
-    for (const char* state : {R"({"state": "cage"})", R"({"type": "inactive_dog", "state": "cage"})"}) {
-        G::dispatcher->dispatchEvent("respawning",
-                                     {{"id", "cages"}, {"uid", Value::list({2, 2})}, {"state", readJson(state)}});
-        EXPECT_EQ(R"([["cages",[2,2],true]])", results());
-    }
+    const auto order = [](const char* data) { G::dispatcher->dispatchEvent("respawning", readJson(data)); };
+    order(R"({"id": "cages", "uid": [2, 2], "state": {"type": "inactive_dog", "state": "cage"}})");
+    EXPECT_EQ(R"([["cages",[2,2],true]])", results());
+    order(R"({"id": "cages", "uid": [2, 1], "state": {"state": "cage"}})");  // the respawner knows the type
+    EXPECT_EQ(R"([["cages",[2,1],true]])", results());
 }
 
 TEST_F(Enemies, ComeBackOnceThoughBothAMessageAndThePlayerStateOrderIt) {
