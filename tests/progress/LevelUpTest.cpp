@@ -21,10 +21,7 @@ TEST(LevelUp, ShowsSixCardsAtMostAndAlwaysTheEnergy) {
                         {"locks", Value::list(std::vector<Value>(c.locks, "land"))}};
         std::string kinds;
         for (const auto& card : MobileLevelUpPopup::cardsOf(row, c.energy))
-            kinds += card.isUnlock                            ? 'u'
-                     : card.label[0] == '+'                   ? 'e'
-                     : card.picture == "thumbnails/cropfield" ? 'f'
-                                                              : 'r';
+            kinds += card.isUnlock ? 'u' : card.label[0] == '+' ? 'e' : card.picture == "thumbnails/empty" ? 'f' : 'r';
         EXPECT_EQ(c.cards, kinds);
     }
 }
