@@ -68,7 +68,8 @@ private:
 
     void startSocialLayer();
     void restoreAfterContextLoss();
-    void openNextSession();
+    void waitForNextVillage();
+    void drawAgain();
     void drawFrames(const Callback<>& draw);
     void clearScreen();
     void onFrame();

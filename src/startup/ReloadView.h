@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/base/Callback.h"
+#include "platform/base/Signal.h"
 
 namespace fern {
 
@@ -13,7 +13,9 @@ public:
     ReloadView();
     ~ReloadView() override;
 
-    void showWaitingScreen();  // the picture, and the busy indicator
+    Signal<> covered;  // the picture is there
+
+    void showWaitingScreen();  // the picture and the busy indicator, as soon as they are decoded
     void hideWaitingScreen();
 
     // Without native dialogs the answer is yes, half a second later.
@@ -24,6 +26,9 @@ public:
     void showDamageDialog(const Callback<>& chosen);
 
 private:
+    void cover();
+
+    Ref<Object> pictures_;          // while they are needed
     Ref<RefreshBackground> image_;  // made once
 };
 
