@@ -66,18 +66,18 @@ bool GameState::begin(Mode mode, const Value& extraStateInfo) {
     return state_ == mode;
 }
 
-// The present mode goes on as it is, but the window that led here closes.
+// The present mode goes on, but the window that led here closes, and the crop chosen last is sown.
 void GameState::enter(Mode mode, const Value& extraStateInfo) {
     const Setting& setting = settingOf(mode);
     if (setting.has(windowsWait))
         G::popwMgr->removePopupAndLockLayer();
     else if (G::popwMgr->getLocked())
         G::popwMgr->setLocked(false);
+    extraStateInfo_ = extraStateInfo;
     if (mode == state_) return;
 
     if (isInPlantMode()) G::objectMgr->unhighlightEmptyFields();
     previousState_ = std::exchange(state_, mode);
-    extraStateInfo_ = extraStateInfo;
     G::gameMgr->setGridVisibility(setting.has(showsGrid));
     setting.has(villageRests) ? G::layers->disableWorldTouching() : G::layers->enableWorldTouching();
     G::layers->indicator->setVisible(!setting.has(villageRests));
@@ -107,7 +107,9 @@ bool GameState::activateMoveMode() {
 }
 
 bool GameState::activatePlantMode(std::string_view cropId, bool fromStash) {
-    return begin(fromStash ? PLANT_FROM_STASH_MODE : PLANT_MODE, {{"cropId", cropId}});
+    if (!begin(fromStash ? PLANT_FROM_STASH_MODE : PLANT_MODE, {{"cropId", cropId}})) return false;
+    G::gui->bottomPanel->activatePlantMode();  // with the crop, which may be another than before
+    return true;
 }
 
 // A visit leaves the hero as he is, and he hides while something is being placed.

@@ -48,23 +48,26 @@ public:
 
     int panelMode() const;  // what the bottom panel shows with it: a `MobileMode::Id`
 
-    // --- Changing it. Those that give an answer say whether the game is in that mode now.
+    // --- Beginning one. Those that give an answer say whether the game is in that mode now.
 
     // Does nothing at all for the present mode. From planting it leads to the normal one, whichever is asked for.
     bool changeState(Mode mode, const Value& extraStateInfo = {});
-    void switchToNormalMode() { changeState(NORMAL_MODE); }
 
     // Begin the mode first, and make the placement after: any change of mode ends it.
     bool activateBuildMode() { return begin(BUILD_MODE); }
-    void deactivateBuildMode() { switchToNormalMode(); }
     bool activatePlaceFromStashMode() { return begin(PLACE_FROM_STASH_MODE); }
     bool activateMoveMode();  // not during the tutorial, nor while it is locked
 
-    bool activatePlantMode(std::string_view cropId, bool fromStash);  // goes on with the crop that is being sown
+    bool activatePlantMode(std::string_view cropId, bool fromStash);  // again for another crop
     bool activateVisitMarkersMode() { return changeState(FRIEND_VISIT_MARKERS); }
-    void deactivateVisitMarkersMode() { switchToNormalMode(); }
     void activateFriendVisitMode();  // again for the next friend
-    void leaveVillage();             // for the way home and for a reload: ends any mode, even that of a visit
+
+    // --- Ending it
+
+    void switchToNormalMode() { changeState(NORMAL_MODE); }
+    void deactivateBuildMode() { switchToNormalMode(); }
+    void deactivateVisitMarkersMode() { switchToNormalMode(); }
+    void leaveVillage();  // for the way home and for a reload: ends any mode, even that of a visit
 
 private:
     bool begin(Mode mode, const Value& extraStateInfo = {});

@@ -79,10 +79,10 @@ TEST_F(ModesTest, TheWandLightsAndChangesWhatItCan) {
     EXPECT_FALSE(barn->fxNode->parent());
 }
 
-TEST_F(ModesTest, PlantingKeepsTheCropChosenFirstAndEndsInTheNormalMode) {
+TEST_F(ModesTest, PlantingTakesTheCropChosenLastAndEndsInTheNormalMode) {
     G::stateMgr->activatePlantMode("wheat", false);
     G::stateMgr->activatePlantMode("corn", false);
-    EXPECT_EQ("wheat", G::stateMgr->extraStateInfo()["cropId"].text());
+    EXPECT_EQ("corn", G::stateMgr->extraStateInfo()["cropId"].text());
     G::stateMgr->changeState(GameState::WAND_MODE);
     EXPECT_TRUE(G::stateMgr->isInNormalMode());
     EXPECT_FALSE(G::popwMgr->getLocked());
