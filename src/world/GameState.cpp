@@ -25,6 +25,7 @@ enum Effect : unsigned {
     showsGrid = 1,
     windowsWait = 2,
     villageRests = 4,  // it takes no touches, and shows no signs
+    noFights = 8,      // enemies and guards take no taps
 };
 
 struct Setting {
@@ -37,12 +38,12 @@ struct Setting {
 
 constexpr Setting settings[] = {
     {GameState::NORMAL_MODE, MobileMode::NORMAL_MODE},
-    {GameState::BUILD_MODE, MobileMode::EDIT_MODE, showsGrid | windowsWait},
+    {GameState::BUILD_MODE, MobileMode::EDIT_MODE, showsGrid | windowsWait | noFights},
     {GameState::PLACE_FROM_STASH_MODE, MobileMode::EDIT_MODE, showsGrid | windowsWait},
-    {GameState::MOVE_MODE, MobileMode::EDIT_MODE, showsGrid},
+    {GameState::MOVE_MODE, MobileMode::EDIT_MODE, showsGrid | noFights},
     {GameState::PLANT_MODE, MobileMode::PLANT_MODE, windowsWait},
     {GameState::PLANT_FROM_STASH_MODE, MobileMode::PLANT_MODE, windowsWait},
-    {GameState::WAND_MODE, MobileMode::WAND_MODE},
+    {GameState::WAND_MODE, MobileMode::WAND_MODE, noFights},
     {GameState::FRIEND_VISIT_MODE, MobileMode::FRIEND_VISIT},
     {GameState::FRIEND_VISIT_MARKERS, MobileMode::FRIEND_MARKERS, villageRests},
 };
@@ -57,6 +58,8 @@ const Setting& settingOf(GameState::Mode mode) {
 bool GameState::isInTutorial() const { return !Tutorial::isCompleted(); }
 
 int GameState::panelMode() const { return settingOf(state_).panelMode; }
+
+bool GameState::allowsFights() const { return !settingOf(state_).has(noFights); }
 
 // --- Beginning and ending
 

@@ -46,7 +46,8 @@ public:
     bool isInPlantFromStashMode() const { return state_ == PLANT_FROM_STASH_MODE; }
     bool isInTutorial() const;
 
-    int panelMode() const;  // what the bottom panel shows with it: a `MobileMode::Id`
+    int panelMode() const;      // what the bottom panel shows with it: a `MobileMode::Id`
+    bool allowsFights() const;  // enemies and guards take taps
 
     // --- Beginning one. Those that give an answer say whether the game is in that mode now.
 

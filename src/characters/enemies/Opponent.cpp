@@ -13,11 +13,7 @@ const Ref<WorldHudIndicator3d>& Opponent::getIndicator() const {
     return none;
 }
 
-bool Opponent::takesTapsNow() {
-    const GameState& mode = *G::stateMgr;
-    return !(mode.isInBuildMode() || mode.isInMoveMode() || mode.isInSellMode() || mode.isInStashMode() ||
-             mode.isInWandMode() || G::inputMgr->deleteClick);
-}
+bool Opponent::takesTapsNow() { return G::stateMgr->allowsFights() && !G::inputMgr->deleteClick; }
 
 bool Opponent::isUnderPointer(const Ref<lumencore::Node>& node) {
     return node->getHitNode(G::stage->mouseX(), G::stage->mouseY());
