@@ -19,8 +19,8 @@
 #include "social/Friends.h"
 #include "social/VisitManager.h"
 #include "world/GameState.h"
-#include "world/input/TouchUtil.h"
 #include "world/map/TransformationUtil.h"
+#include "world/placement/AbstractPlacementBehaviour.h"
 #include "world/WorldObject.h"
 
 namespace fern::sandbox {
@@ -108,7 +108,7 @@ void Monkey::actInWindow() {
 
 void Monkey::actOnMap() {
     stepsInWindows_ = 0;
-    if (TouchUtil::movedObject && below(4) > 0)
+    if (AbstractPlacementBehaviour::inHand() && below(4) > 0)
         return followOneOf(
             {{&Monkey::carry, 3}, {&Monkey::accept, 3}, {&Monkey::tapRibbon, 2}, {&Monkey::tapAnywhere, 1}});
     if (HudRibbon::getCurrentRibbon() && below(2) == 0) return tapRibbon();
@@ -321,7 +321,7 @@ void Monkey::liftMapObject() {
     const Point place = placeOfSomeObject();
     tell("holds it");
     playground_.application().touchDown(finger, place.x, place.y);
-    playground_.playUntil([] { return bool(TouchUtil::movedObject); }, 2);
+    playground_.playUntil([] { return bool(AbstractPlacementBehaviour::inHand()); }, 2);
     playground_.application().touchUp(finger, place.x, place.y);
 }
 
@@ -347,9 +347,9 @@ void Monkey::travel() {
 }
 
 void Monkey::carry() {
-    const Point foot = TransformationUtil::worldToStage(TouchUtil::movedObject->getPosition());
+    const Point foot = TransformationUtil::worldToStage(AbstractPlacementBehaviour::inHand()->getPosition());
     if (!isOnScreen({foot.x, foot.y - 10})) return tapAnywhere();
-    tell("carries " + TouchUtil::movedObject->getId());
+    tell("carries " + AbstractPlacementBehaviour::inHand()->getId());
     playground_.drag({foot.x, foot.y - 10}, anywhere(), 0.2);
 }
 

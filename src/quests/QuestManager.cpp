@@ -17,6 +17,7 @@
 #include "quests/requirements/QuestRequirementDispatcher.h"
 #include "world/GameState.h"
 #include "world/placement/AbstractPlacementBehaviour.h"
+#include "world/WorldObject.h"
 
 namespace fern {
 
@@ -128,7 +129,7 @@ void QuestManager::questDone(const std::string& questId) {
     G::c2s->finishQuest(questId);
     G::questReqDispatcher->update(QuestRequirementType::QUESTS_FINISHED, questId);
     // What is in hand may still be placed: the good news waits for that.
-    if (inited && !AbstractPlacementBehaviour::isUnderWay() &&
+    if (inited && !AbstractPlacementBehaviour::inHand() &&
         (G::stateMgr->isInBuildMode() || G::stateMgr->isInPlaceFromStashMode()))
         G::gui->bottomPanel->cancelBuild();
 }

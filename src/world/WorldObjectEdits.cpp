@@ -15,7 +15,6 @@
 #include "platform/stage/Stage.h"
 #include "publisher/store/IInAppPurchase.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
-#include "world/input/TouchUtil.h"
 #include "world/map/TransformationUtil.h"
 #include "world/placement/BuyPlacement.h"
 #include "world/placement/MovePlacement.h"
@@ -40,12 +39,10 @@ void WorldObject::startMove(const Ref<AbstractPlacementBehaviour>& placement) {
     playTapAnimation();
     HudRibbon::createEditRibbon(this, bind(placement, &AbstractPlacementBehaviour::onClick));
     placement->setPlaceable(this);
-    TouchUtil::movedObject = this;
-    TouchUtil::registerIn(node);
 }
 
 void WorldObject::startMovePlaced() {
-    if (TouchUtil::movedObject) return;
+    if (AbstractPlacementBehaviour::inHand()) return;
     clearTiles(getAnchor());
     startMove(make<MovePlacement>(getAnchor()));
 }

@@ -1,6 +1,5 @@
 #include "buildings/decorations/SequentialDecoration.h"
 #include "tests/buildings/Garden.h"
-#include "world/input/TouchUtil.h"
 #include "world/map/BuildingsUtil.h"
 #include "world/map/TransformationUtil.h"
 #include "world/placement/BuyPlacement.h"
@@ -69,7 +68,7 @@ TEST_F(DecorationTest, BuyingGoesOnWhileTheGoldLasts) {
     auto placement = make<BuyPlacement>(BuyPlacementTypes::DECORATION);
     holdOver(*Decoration::createNew("bench", placement), 3, 3);
     placement->onClick();
-    ASSERT_TRUE(TouchUtil::movedObject);
+    ASSERT_TRUE(AbstractPlacementBehaviour::inHand());
     G::stateMgr->switchToNormalMode();
     EXPECT_EQ(1, G::bldgsUtil->getBuildingCount("bench")) << "the second was not bought";
 
@@ -89,7 +88,7 @@ TEST_F(DecorationTest, AGiftBoxWaitsForItsLidAndForTheServer) {
         box->getBehaviour()->handleData({{"id", "no_such_thing"}});
         G::stateMgr->changeState(GameState::MOVE_MODE);
         box->onClick();
-        EXPECT_FALSE(TouchUtil::movedObject) << "the server's answer would miss it";
+        EXPECT_FALSE(AbstractPlacementBehaviour::inHand()) << "the server's answer would miss it";
         G::stateMgr->switchToNormalMode();
 
         const auto answer = [&] { box->getBehaviour()->handleData({{"id", "bench"}}); };

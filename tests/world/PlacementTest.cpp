@@ -11,7 +11,6 @@
 #include "platform/io/Formats.h"
 #include "tests/world/TestObject.h"
 #include "world/GameState.h"
-#include "world/input/TouchUtil.h"
 #include "world/map/TransformationUtil.h"
 #include "world/placement/BuyPlacement.h"
 
@@ -68,7 +67,7 @@ TEST_F(PlacementTest, LandsOnlyWhereAllOfItFits) {
     carryTo(12, 9);
     tap("accept");
     EXPECT_EQ("", sent());
-    EXPECT_EQ(barn, TouchUtil::movedObject);
+    EXPECT_EQ(barn, AbstractPlacementBehaviour::inHand());
     EXPECT_LT(barn->node->alpha(), 1) << "what is in the way shows through it";
 
     G::getTile(11, 7)->collides = false;
@@ -77,7 +76,7 @@ TEST_F(PlacementTest, LandsOnlyWhereAllOfItFits) {
               sent());
     EXPECT_EQ(barn, G::getTile(11, 7)->collider);
     EXPECT_FALSE(G::getTile(7, 5)->collides);
-    EXPECT_FALSE(TouchUtil::movedObject);
+    EXPECT_FALSE(AbstractPlacementBehaviour::inHand());
     EXPECT_EQ(1, barn->node->alpha());
     EXPECT_TRUE(G::layers->object->touchEnabled);
 }
@@ -161,6 +160,6 @@ TEST_F(PlacementTest, AReloadTakesWhatIsInTheHand) {
     buy(50);
     G::c2s->gameWillReload.dispatch();
     EXPECT_TRUE(barn->destroyed());
-    EXPECT_FALSE(TouchUtil::movedObject);
+    EXPECT_FALSE(AbstractPlacementBehaviour::inHand());
     EXPECT_EQ(0, G::layers->fxBackground->numChildren());
 }

@@ -12,10 +12,10 @@
 #include "startup/Main.h"
 #include "tests/support/TestVillage.h"
 #include "world/camera/Camera.h"
-#include "world/input/TouchUtil.h"
 #include "world/input/UserInputManager.h"
 #include "world/map/Tile.h"
 #include "world/map/TransformationUtil.h"
+#include "world/placement/AbstractPlacementBehaviour.h"
 
 using namespace fern;
 
@@ -162,8 +162,8 @@ TEST_F(TouchTest, ATapBesideAnObjectReachesIt) {
 
 TEST_F(TouchTest, TheViewScrollsAtTheEdgesWhileAnObjectIsDragged) {
     const auto stone = make<Stone>();
-    TouchUtil::movedObject = stone;
-    TouchUtil::registerIn(stone->node);
+    stone->addToMap(12, 14);
+    stone->startMovePlaced();
     for (const auto& [x, speed] : {std::pair{1024, 30}, {0, -28}, {512, 0}}) {
         drag(600, 500, 384, 1);
         stone->node->dispatch("touchBegin");
@@ -193,7 +193,7 @@ TEST_F(TouchTest, ALongPressThatIsRefusedMovesNothing) {
     WorldObject::editModeSwitcher->setWaitTime(1);
     WorldObject::editModeSwitcher->startWait(stone);
     village.pass(2);
-    EXPECT_FALSE(TouchUtil::movedObject);
+    EXPECT_FALSE(AbstractPlacementBehaviour::inHand());
 }
 
 TEST_F(TouchTest, TheBackKeyClosesWhatListensOrAsks) {

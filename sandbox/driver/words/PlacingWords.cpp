@@ -4,8 +4,8 @@
 #include "sandbox/driver/Words.h"
 #include "world/camera/Camera.h"
 #include "world/GameState.h"
-#include "world/input/TouchUtil.h"
 #include "world/map/TransformationUtil.h"
+#include "world/placement/AbstractPlacementBehaviour.h"
 #include "world/WorldObject.h"
 
 namespace fern::sandbox {
@@ -38,14 +38,15 @@ void hold(Playground& playground, Line& line) {
 
     const Point grip = gripOf(*object->node);
     playground.application().touchDown(finger, grip.x, grip.y);
-    if (!playground.playUntil([&] { return TouchUtil::movedObject == object; }, 5)) throw Error("It is not lifted.");
+    if (!playground.playUntil([&] { return AbstractPlacementBehaviour::inHand() == object; }, 5))
+        throw Error("It is not lifted.");
     playground.application().touchUp(finger, grip.x, grip.y);
     playground.play(0.5);
 }
 
 WorldObject& lifted() {
-    if (!TouchUtil::movedObject) throw Error("Nothing is being placed.");
-    return *TouchUtil::movedObject;
+    if (!AbstractPlacementBehaviour::inHand()) throw Error("Nothing is being placed.");
+    return *AbstractPlacementBehaviour::inHand();
 }
 
 void carryTo(Playground& playground, const Tile& tile) {

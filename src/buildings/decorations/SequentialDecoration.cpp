@@ -5,9 +5,9 @@
 #include "core/G.h"
 #include "media/Layers.h"
 #include "world/GameState.h"
-#include "world/input/TouchUtil.h"
 #include "world/map/MapBuilder.h"
 #include "world/map/TransformationUtil.h"
+#include "world/placement/AbstractPlacementBehaviour.h"
 
 namespace fern {
 
@@ -46,7 +46,7 @@ Ref<lumencore::Node> SequentialDecoration::getLayer() const {
 
 // The one in the player's hand comes before what stands below it.
 SequentialDecoration* SequentialDecoration::at(const TileCoords& tile) {
-    auto* held = dynamic_cast<SequentialDecoration*>(TouchUtil::movedObject.get());
+    auto* held = dynamic_cast<SequentialDecoration*>(AbstractPlacementBehaviour::inHand().get());
     if (held && held->tile_ == tile) return held;
     const Ref<Tile> ground = G::getTileByCoords(tile);
     return ground ? dynamic_cast<SequentialDecoration*>(ground->collider.get()) : nullptr;

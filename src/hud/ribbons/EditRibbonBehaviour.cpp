@@ -5,7 +5,6 @@
 #include "hud/bottom/MobileBottomPanel.h"
 #include "hud/MobileGUI.h"
 #include "world/GameState.h"
-#include "world/input/TouchUtil.h"
 
 namespace fern {
 
@@ -41,10 +40,5 @@ std::vector<Ref<GUIContainer>> EditRibbonBehaviour::getButtons() {
 }
 
 void EditRibbonBehaviour::showWhetherItFits(bool fits) { tick_->setAlpha(fits ? 1 : 0.4); }
-
-void EditRibbonBehaviour::destroy() {
-    TouchUtil::unregisterIn(std::exchange(object_, nullptr)->node);
-    TouchUtil::movedObject = nullptr;
-}
 
 }  // namespace fern

@@ -15,10 +15,9 @@ public:
     void showWhetherItFits(bool fits);  // where it is now; otherwise the tick is pale
 
     std::vector<Ref<GUIContainer>> getButtons() override;
-    void destroy() override;
 
 private:
-    Ref<WorldObject> object_;
+    const Ref<WorldObject> object_;
     const Callback<> accept_;
     Ref<GUIImage> tick_;
 };

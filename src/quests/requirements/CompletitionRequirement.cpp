@@ -191,7 +191,7 @@ void CompletitionRequirement::signalDone() {
 void CompletitionRequirement::finishByCount() {
     signalDone();
     if (isAchievment_) return;
-    if (G::stateMgr->isInBuildMode() && !AbstractPlacementBehaviour::isUnderWay()) G::gui->bottomPanel->cancelBuild();
+    if (G::stateMgr->isInBuildMode() && !AbstractPlacementBehaviour::inHand()) G::gui->bottomPanel->cancelBuild();
     if (type == Type::USE_STATE_CHANGE && G::stateMgr->isInWandMode()) G::stateMgr->switchToNormalMode();
 }
 

@@ -12,6 +12,7 @@
 #include "world/GameState.h"
 #include "world/input/TouchUtil.h"
 #include "world/map/TransformationUtil.h"
+#include "world/placement/AbstractPlacementBehaviour.h"
 
 namespace fern {
 
@@ -73,7 +74,7 @@ void EditModeTimeSwitcher::switchToEditMode() {
     platform::Device::instance().vibrate(1000);
     if (!G::stateMgr->activateMoveMode()) return;
     object->performAction();  // lifts it, if it can be moved
-    if (TouchUtil::movedObject == object) TouchUtil::touchStarted();
+    if (AbstractPlacementBehaviour::inHand() == object) TouchUtil::touchStarted();
 }
 
 }  // namespace fern

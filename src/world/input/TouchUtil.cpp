@@ -3,6 +3,7 @@
 #include "core/G.h"
 #include "world/input/UserInputManager.h"
 #include "world/placement/AbstractPlacementBehaviour.h"
+#include "world/WorldObject.h"
 
 namespace fern {
 
@@ -15,14 +16,16 @@ void TouchUtil::unregisterIn(const Ref<lumencore::Node>& node) {
 }
 
 void TouchUtil::touchStarted() {
-    if (!movedObject) return;
-    offset = movedObject->getMouseOffset();
+    const Ref<WorldObject> held = AbstractPlacementBehaviour::inHand();
+    if (!held) return;
+    offset = held->getMouseOffset();
     movingObject = true;
 }
 
 bool TouchUtil::swipeObject() {
-    if (!movingObject || !movedObject || AbstractPlacementBehaviour::locked) return false;
-    movedObject->duringMovement(offset);
+    const Ref<WorldObject> held = AbstractPlacementBehaviour::inHand();
+    if (!movingObject || !held || AbstractPlacementBehaviour::locked) return false;
+    held->duringMovement(offset);
     if (G::inputMgr->doEdgeScroll()) G::inputMgr->edgeScroll();
     return true;
 }

@@ -3,15 +3,13 @@
 #include <optional>
 
 #include "core/PerGame.h"
-#include "world/WorldObject.h"
+#include "lumencore/scene/Node.h"
 
 namespace fern {
 
-// Drags the object that is being moved or placed.
+// Drags what is in the player's hand.
 class TouchUtil {
 public:
-    inline static Ref<WorldObject>& movedObject =
-        perGame<Ref<WorldObject>>();  // from the start of the move to its end, dragged or not
     inline static std::optional<Point>& offset =
         perGame<std::optional<Point>>();                // how far the finger is from the object's node, in the world
     inline static bool& movingObject = perGame(false);  // a finger drags it

@@ -54,8 +54,6 @@ double scrollSpeed(int depth, double band) { return std::trunc(depth / band * (M
 
 }  // namespace
 
-UserInputManager::~UserInputManager() { TouchUtil::movedObject = nullptr; }
-
 void UserInputManager::clearTouchPoints() {
     if (G::inputMgr) G::inputMgr->resetTouchPoints();
 }

@@ -17,8 +17,6 @@ class Tile;
 // hero there.
 class UserInputManager : public Object {
 public:
-    ~UserInputManager() override;
-
     void init();  // the village is shown: from now on it hears of touches
 
     // --- For listeners

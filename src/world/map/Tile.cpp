@@ -5,9 +5,9 @@
 #include "core/Config.h"
 #include "core/G.h"
 #include "world/effects/TapDust.h"
-#include "world/input/TouchUtil.h"
 #include "world/map/TransformationUtil.h"
 #include "world/path/PathFinder.h"
+#include "world/placement/AbstractPlacementBehaviour.h"
 
 namespace fern {
 
@@ -30,7 +30,7 @@ Tile::Tile(int row, int column)
       transformedCenter(TransformationUtil::tileToWorld(center)) {}
 
 bool Tile::isKept() const {
-    const Ref<WorldObject>& held = TouchUtil::movedObject;
+    const Ref<WorldObject> held = AbstractPlacementBehaviour::inHand();
     return held && held->isPlaced && held->getBaseTileRect().contains(center.x, center.y);
 }
 

@@ -59,11 +59,14 @@ void AbstractPlacementBehaviour::setPlaceable(const Ref<WorldObject>& placeable)
     placeable->getDestroyedSignal().addOnce(bind(this, &Self::cleanup));
     markers_->setup(placeable->getBaseTilePosition());
     markers_->attachAtNode(placeable->getNode(), placeable->getClip());
+    TouchUtil::registerIn(placeable->getNode());
     G::inputMgr->registerForInputAction(bind(this, &Self::onStageTap));
     G::c2s->gameWillReload.addOnce(bind(placeable, &WorldObject::destroy));
 }
 
-bool AbstractPlacementBehaviour::isUnderWay() { return current_ && current_->placeable_ && !current_->isLanding_; }
+Ref<WorldObject> AbstractPlacementBehaviour::inHand() {
+    return current_ && !current_->isLanding_ ? current_->placeable_ : nullptr;
+}
 
 // --- On its way
 
@@ -128,6 +131,7 @@ void AbstractPlacementBehaviour::cleanup() {
     const Ref<WorldObject> placeable = std::exchange(placeable_, nullptr);
     if (!placeable) return;
     HudRibbon::destroyIfAtObject(placeable);
+    TouchUtil::unregisterIn(placeable->getNode());
     placeable->getDestroyedSignal().remove(bind(this, &Self::cleanup));
     G::c2s->gameWillReload.remove(bind(placeable, &WorldObject::destroy));
     if (!isLanding_ && !placeable->destroyed()) undo(*placeable);

@@ -27,7 +27,7 @@ public:
         perGame<std::vector<Ref<lumencore::Node>>>();  // not touched while something is being placed
     inline static bool& locked = perGame(false);       // the object stays where it is
     static void lock();                                // until the next placement begins
-    static bool isUnderWay();                          // something is in hand that has not found its place
+    static Ref<WorldObject> inHand();                  // what has not found its place yet, dragged or not
 
     virtual void setPlaceable(const Ref<WorldObject>& placeable);
     void onClick();                                    // the player accepts: it lands where it is, if it fits there

@@ -8,7 +8,6 @@
 #include "media/Clips.h"
 #include "media/Layers.h"
 #include "world/camera/Camera.h"
-#include "world/input/TouchUtil.h"
 #include "world/input/UserInputManager.h"
 #include "world/map/TransformationUtil.h"
 #include "world/placement/AbstractPlacementBehaviour.h"
@@ -35,7 +34,8 @@ void TileStep::onStart() {
 
     showRibbon(false);  // its tick would do nothing yet, and hide the plot
     G::inputMgr->registerForInputAction(bind(this, &TileStep::onTap), afterThePlacement);
-    if (const Ref<WorldObject> moved = TouchUtil::movedObject) moveToPlot(*moved, moved->getCurrentPosition());
+    if (const Ref<WorldObject> moved = AbstractPlacementBehaviour::inHand())
+        moveToPlot(*moved, moved->getCurrentPosition());
 }
 
 Value TileStep::maskOf(const Value& objectId) {
@@ -54,7 +54,7 @@ void TileStep::showMarker() {
 
 // The object itself may lie over the plot. Then it has stayed where it was, and the tap was meant for the plot.
 void TileStep::onTap(platform::TouchEvent& tap) {
-    const Ref<WorldObject> moved = TouchUtil::movedObject;
+    const Ref<WorldObject> moved = AbstractPlacementBehaviour::inHand();
     if (!moved) return;
     if (moveToPlot(*moved, moved->getCurrentPosition())) return;
     if (moveToPlot(*moved, TransformationUtil::stageToWorld({tap.stageX, tap.stageY}))) return;
