@@ -50,7 +50,7 @@ void MobileExpansionBuyPopup::addPrice() {
         packet_->getCost(false).size() > 0 ? card.width - premiumWidth - 3 * margin : card.width - 2 * margin;
     const double buttonWidth = std::min(width, widestButton);
     price_ = addGroup();
-    price_->addText("ink_small", {card.x + margin, card.y + 12, width, 44}, G::cnt->getLockit(priceText),
+    price_->addText("ink_small", {card.x + margin, card.y + 4, width, 56}, G::cnt->getLockit(priceText),
                     {.vAlign = IText::MIDDLE});
     buyButton_ = price_->addButton(
         "buy", "button_mobile_green_ipad",
@@ -61,7 +61,7 @@ void MobileExpansionBuyPopup::addPrice() {
 
 void MobileExpansionBuyPopup::addPremiumPrice() {
     const double left = card.right() - margin - premiumWidth;
-    addText("ink_small", {left, card.y + 12, premiumWidth, 44}, G::cnt->getLockit(premiumText),
+    addText("ink_small", {left, card.y + 4, premiumWidth, 56}, G::cnt->getLockit(premiumText),
             {.vAlign = IText::MIDDLE})
         ->containerId = "buy_premium_tip";
     premiumButton_ =

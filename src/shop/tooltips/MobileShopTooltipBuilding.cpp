@@ -25,6 +25,7 @@ constexpr int chancesText = 6240;
 constexpr int completionText = 6241;
 constexpr int rewardsText = 6242;
 constexpr int nothingNeededText = 6697;
+constexpr int housePlaceText = 7294;
 
 constexpr double boardTop = -308, boardHeight = 640;
 constexpr double edge = 32;  // from the board's rim to what lies on it
@@ -36,7 +37,8 @@ constexpr double amountGap = 8;  // from a picture to its amount
 
 MobileShopTooltipBuilding::MobileShopTooltipBuilding(const Value& arguments)
     : objectData_(G::cnt->getData(Tables::BUILDINGS, arguments[0])), buyCallback_(callbackOf<>(arguments[1])),
-      unlockCallback_(callbackOf<>(arguments[2])) {}
+      unlockCallback_(callbackOf<>(arguments[2])),
+      price_(G::pcktUtil->getPacket(objectData_["id"].toText(), objectData_["cost"].toText())) {}
 
 MobileShopTooltipBuilding::~MobileShopTooltipBuilding() = default;
 
@@ -82,9 +84,9 @@ void MobileShopTooltipBuilding::addName(const Rectangle& area) {
     addText("heading_large", {area.x, area.y - 4, area.width, 56}, G::cnt->getLockit(objectData_["name_text_id"]),
             {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
     const Value sentence = introduction_ ? Value(introduction_) : objectData_["description_text_id"];
-    if (!sentence.isMissing())
-        addText("ink_small", {area.x, area.y + 52, area.width, area.height - 52}, G::cnt->getLockit(sentence),
-                {.hAlign = IText::LEFT});
+    std::string words = sentence.isMissing() ? "" : G::cnt->getLockit(sentence);
+    if (!MobileBuildingShopSlot::houseSlotLabel(*price_).empty()) words += "\n" + G::cnt->getLockit(housePlaceText);
+    addText("ink_small", {area.x, area.y + 52, area.width, area.height - 52}, words, {.hAlign = IText::LEFT});
 }
 
 // --- What it brings
@@ -194,10 +196,9 @@ void MobileShopTooltipBuilding::addCompletion(const Rectangle& area) {
 
 void MobileShopTooltipBuilding::addBuyArea(Point place, double width) {
     const std::string id = objectData_["id"].toText();
-    const Ref<Packet> price = G::pcktUtil->getPacket(id, objectData_["cost"].toText());
     BuyArea::Terms terms{.productId = id,
-                         .price = price,
-                         .priceSuffix = MobileBuildingShopSlot::houseSlotLabel(*price),
+                         .price = price_,
+                         .priceSuffix = MobileBuildingShopSlot::houseSlotLabel(*price_),
                          .limitReached = MobileBuildingShopSlot::isAtLimit(objectData_),
                          .buy = bind(this, &MobileShopTooltipBuilding::onBuy),
                          .unlock = bind(this, &MobileShopTooltipBuilding::onPremiumUnlock),

@@ -7,6 +7,7 @@
 namespace fern {
 
 class BuyArea;
+class Packet;
 
 // What a building's card tells on request: the building in the valley above the card's own button, what it brings, and
 // what finishing it costs. The kinds in `ShopTooltips.h` say what it brings. With nothing to say there, the picture
@@ -63,6 +64,7 @@ private:
     void refreshLock();
 
     const Callback<> buyCallback_, unlockCallback_;
+    const Ref<Packet> price_;
     int introduction_ = 0;
     std::vector<Fact> facts_;
     Ref<BuyArea> buyArea_;
