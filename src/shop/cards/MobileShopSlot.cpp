@@ -112,8 +112,9 @@ void MobileShopSlot::addPicture() {
 void MobileShopSlot::setupTexts() {
     if (!textsContainer_) textsContainer_ = addGroup();
     textsContainer_->removeAllChildren(true);
-    SlotTextsCreator::createSlotTexts(*textsContainer_, productTable_, productData_,
-                                      {.width = width_, .inset = isPrecious() ? "inset_violet" : "inset"});
+    SlotTextsCreator::createSlotTexts(
+        *textsContainer_, productTable_, productData_,
+        {.width = width_, .inset = isPrecious() ? "inset_violet" : "inset", .isOwned = isOwned()});
 }
 
 Ref<GUITextField> MobileShopSlot::addName(std::string_view name, std::string_view count, bool isAtLimit) {

@@ -46,6 +46,7 @@ protected:
 
     // --- What differs by kind
 
+    virtual bool isOwned() const { return false; }
     virtual bool limitCheck() const;
     virtual bool isPlacedOnMap() const { return true; }
     virtual std::string getPriceSuffix() const { return {}; }

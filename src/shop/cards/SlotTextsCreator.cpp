@@ -148,7 +148,8 @@ CardFacts ofDecoration(const Value& decoration) {
     if (const int experience = amountOf("xp", decoration))
         facts.push_back({.label = text(experienceText) + ":",
                          .value = std::to_string(experience),
-                         .picture = GUIAssets::getIcon("upper_bar_xp")});
+                         .picture = GUIAssets::getIcon("upper_bar_xp"),
+                         .isForBuyers = true});
     facts.push_back({.label = text(happinessText),
                      .value = decoration["happiness_reward"].toText(),
                      .picture = GUIAssets::getIcon("hud_icon_happiness")});
@@ -193,7 +194,9 @@ CardFacts factsOf(std::string_view productTable, const Value& product) {
 
 void SlotTextsCreator::createSlotTexts(GUIContainer& slot, std::string_view productTable, const Value& productData,
                                        const CardLook& look) {
-    if (const CardFacts facts = factsOf(productTable, productData); !facts.empty()) addFacts(slot, facts, look);
+    CardFacts facts = factsOf(productTable, productData);
+    if (look.isOwned) std::erase_if(facts, [](const CardFact& fact) { return fact.isForBuyers; });
+    if (!facts.empty()) addFacts(slot, facts, look);
 }
 
 // --- Buildings

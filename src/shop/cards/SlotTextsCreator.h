@@ -14,12 +14,14 @@ struct CardFact {
     std::string value = {};
     std::string_view style = "hint_2";  // of the value
     Ref<GUIImage> picture = {};         // before the value
+    bool isForBuyers = false;           // only the purchase brings it
 };
 using CardFacts = std::vector<CardFact>;
 
 struct CardLook {
     double width = 318;  // a wide card puts its facts side by side
     std::string_view inset = "inset";
+    bool isOwned = false;
 };
 
 // What a card tells beneath its picture: how long a product takes, and what it gives.

@@ -29,6 +29,7 @@ protected:
 
 private:
     void setupGraphics() override;
+    bool isOwned() const override { return true; }
     void updateCountLabel();
     void showSellPopup();
     void sellPopupClosed();
