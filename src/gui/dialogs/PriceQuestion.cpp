@@ -7,11 +7,13 @@
 #include "gui/widgets/TextMarkup.h"
 #include "gui/windows/CallbackValue.h"
 #include "gui/windows/MobilePopupManager.h"
+#include "platform/base/Utf.h"
 
 namespace fern {
 
 void askWithPrice(const Value& cost, const Callback<>& pay, PriceQuestion question) {
-    const std::string text = TextMarkup::fillParameters(G::cnt->getLockit(question.text), {priceLabel(cost)});
+    const std::string price = replaceAll(priceLabel(cost), "} ", "}\u00a0");  // no line begins with the bare amount
+    const std::string text = TextMarkup::fillParameters(G::cnt->getLockit(question.text), {price});
     G::popwMgr->addPopupOnTop(PopupEnum::CONFIRM_POPUP,
                               {G::cnt->getLockit(question.titleText), text, callbackValue<>(pay)});
 }
