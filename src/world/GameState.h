@@ -40,7 +40,7 @@ public:
     bool isInSellMode() const { return state_ == SELL_MODE; }
     bool isInStashMode() const { return state_ == STASH_MODE; }
     bool isInPlaceFromStashMode() const { return state_ == PLACE_FROM_STASH_MODE; }
-    bool isInFriendMode() const { return state_ == FRIEND_VISIT_MODE; }
+    bool isInFriendMode() const { return state_ == FRIEND_VISIT_MODE; }  // see also `VisitManager::isAway`
     bool isInWandMode() const { return state_ == WAND_MODE; }
     bool isInPlantMode() const { return state_ == PLANT_MODE || isInPlantFromStashMode(); }
     bool isInPlantFromStashMode() const { return state_ == PLANT_FROM_STASH_MODE; }

@@ -27,10 +27,12 @@ namespace fern {
 
 namespace {
 
-// A list of its own, since what an effect sets off may change the register.
+// A list of its own, since what an effect sets off may change the register. Away from home nothing in sight is the
+// player's: the map of the way back shows what the effect has done.
 template<class Kind>
 std::vector<Ref<Kind>> all(std::string_view className) {
     std::vector<Ref<Kind>> found;
+    if (G::visitMgr->isAway()) return found;
     if (const ObjectManager::Objects* objects = G::objectMgr->getObjectTypeList(className))
         for (const Ref<WorldObject>& object : *objects) found.push_back(refCast<Kind>(object));
     return found;

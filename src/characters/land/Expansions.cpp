@@ -9,7 +9,6 @@
 #include "social/VisitManager.h"
 #include "world/camera/Camera.h"
 #include "world/GameManager.h"
-#include "world/GameState.h"
 #include "world/map/MapBuilder.h"
 #include "world/map/Tile.h"
 #include "world/path/PathFinder.h"
@@ -58,19 +57,19 @@ void Expansions::destroyAllExpansions() {
 
 // --- What the server says
 
-// During a visit the land on screen is the friend's; the player's own comes with the map of the way home.
+// Away from home the land on screen is not the player's, which comes with the map of the way back.
 void Expansions::expansionBought(std::string_view id, const Value& data) {
     const int health = data["expansion_hp"].toInt();
     ObjectUtil::listIn(G::playerState, "bought_expansions").push(Value::list({id, health, health, 0}));
-    if (const auto land = getExpansion(id); land && !G::stateMgr->isInFriendMode()) land->onBought(data);
+    if (const auto land = getExpansion(id); land && !G::visitMgr->isAway()) land->onBought(data);
 }
 
 void Expansions::updateExpansionState(std::string_view id, const Value& data) {
-    if (const auto land = getExpansion(id)) land->updateState(data);
+    if (const auto land = getExpansion(id); land && !G::visitMgr->isAway()) land->updateState(data);
 }
 
 void Expansions::unlockExpansion(std::string_view id, const Value& tiles) {
-    if (G::stateMgr->isInFriendMode()) return;
+    if (G::visitMgr->isAway()) return;
     if (Value entry = entryOf(G::playerState["bought_expansions"], id); entry.size() > MAX_HP) {
         entry.setAt(HP, 0);
         entry.setAt(MAX_HP, 0);

@@ -14,7 +14,6 @@
 #include "economy/village/SquirrelManager.h"
 #include "platform/io/Formats.h"
 #include "social/VisitManager.h"
-#include "world/GameState.h"
 #include "world/map/BuildingsUtil.h"
 #include "world/map/Tile.h"
 #include "world/path/PathFinder.h"
@@ -54,7 +53,7 @@ void MapBuilder::initVillage(const Value& villageMapData, const Value& boughtExp
 
     villageInited.dispatch();
     G::bldgMgr->setCheckForLevelUp();
-    if (!G::stateMgr->isInFriendMode()) G::squirrels->initBoxCheck();
+    G::squirrels->initBoxCheck();
 }
 
 int MapBuilder::initTile(const Value& tileData) {
