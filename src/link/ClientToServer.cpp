@@ -65,7 +65,8 @@ void ClientToServer::resetAndReconnect(const Callback<>& callback) {
     if (phase_ != Phase::connected) phase_ = Phase::retrying;
     reloadView_->showWaitingScreen();
     mediator_->onSuccess.addOnce(callback);
-    mediator_->resetAndReconnect(sessionMessage());
+    mediator_->disableSending();
+    mediator_->reconnect(sessionMessage());
 }
 
 std::string ClientToServer::sessionMessage() const {

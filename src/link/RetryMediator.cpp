@@ -16,12 +16,6 @@ void RetryMediator::reconnect(std::string message) {
     sendMessage(createRequest(std::move(message)));
 }
 
-void RetryMediator::resetAndReconnect(std::string message) {
-    disableSending();
-    forgetRequests();
-    reconnect(std::move(message));
-}
-
 void RetryMediator::sendMessage(platform::HttpCall request) {
     ++exchange_;
     BaseMediator::sendMessage(std::move(request));

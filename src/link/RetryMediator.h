@@ -13,7 +13,6 @@ public:
 
     // Turns sending on and sends the message at once, before all that wait. Only while nothing is under way.
     void reconnect(std::string message);
-    void resetAndReconnect(std::string message);  // gives up what waits or is under way
     void forgetRequests() { msgQueue_.clear(); }
 
     // Opens the long-poll when the line is free. The first call arms it for good.

@@ -380,17 +380,18 @@ void Main::reload() {
     destroyVillage();
     isLoadingBarCompleted = false;
     loadFontAtlases();
-    G::enterFrame.remove(draw_);  // the last picture stays until something covers the empty map
-    G::c2s->reloadView()->covered.addOnce(bind(this, &Main::drawAgain));
-    G::c2s->resetAndReconnect(bind(this, &Main::waitForNextVillage));
+    G::c2s->forgetRequests();     // of the old village; later ones belong to the new session
+    G::enterFrame.remove(draw_);  // the last picture stays until the next ones are decoded
+    loadingPictures_ = MobileLoader::preparePictures(bind(this, &Main::openNextSession));
 }
 
-void Main::waitForNextVillage() {
-    MobileLoader::createWaitingForVillageInit();
-    drawAgain();
+void Main::openNextSession() {
+    drawFrames(draw_);
+    G::c2s->resetAndReconnect(bind(this, [this] {
+        MobileLoader::createWaitingForVillageInit();
+        loadingPictures_ = nullptr;
+    }));
 }
-
-void Main::drawAgain() { drawFrames(draw_); }
 
 void Main::reloadNextFrame() {
     G::c2s->disableSending();

@@ -68,8 +68,7 @@ private:
 
     void startSocialLayer();
     void restoreAfterContextLoss();
-    void waitForNextVillage();
-    void drawAgain();
+    void openNextSession();
     void drawFrames(const Callback<>& draw);
     void clearScreen();
     void onFrame();

@@ -8,11 +8,9 @@
 #include "platform/base/Utf.h"
 #include "platform/device/Device.h"
 #include "platform/run/Application.h"
-#include "platform/run/Loop.h"
 #include "platform/run/Tween.h"
 #include "platform/stage/Stage.h"
 #include "startup/MenuWindow.h"
-#include "startup/MobileLoader.h"
 
 namespace fern {
 
@@ -61,20 +59,12 @@ ReloadView::ReloadView() = default;
 ReloadView::~ReloadView() = default;
 
 void ReloadView::showWaitingScreen() {
-    if (!pictures_) pictures_ = MobileLoader::preparePictures(bind(this, &ReloadView::cover));
-}
-
-void ReloadView::cover() {
-    if (!pictures_) return;  // it is not needed any more
     if (!image_) image_ = make<RefreshBackground>();
     G::stage->addChild(image_);
     Spinner::showCategory(Spinner::EMPTY_CATEGORY);
-    covered.dispatch();
 }
 
 void ReloadView::hideWaitingScreen() {
-    // The loading screen, which may come next, shows the same ones.
-    if (pictures_) platform::Loop::deliver(bind(this, [kept = std::exchange(pictures_, nullptr)] {}));
     if (image_) image_->removeFromParent();
     Spinner::hide(Spinner::EMPTY_CATEGORY);
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/base/Signal.h"
+#include "platform/base/Callback.h"
 
 namespace fern {
 
@@ -13,9 +13,7 @@ public:
     ReloadView();
     ~ReloadView() override;
 
-    Signal<> covered;  // the picture is there
-
-    void showWaitingScreen();  // the picture and the busy indicator, as soon as they are decoded
+    void showWaitingScreen();  // the picture, and the busy indicator
     void hideWaitingScreen();
 
     // Without native dialogs the answer is yes, half a second later.
@@ -26,9 +24,6 @@ public:
     void showDamageDialog(const Callback<>& chosen);
 
 private:
-    void cover();
-
-    Ref<Object> pictures_;          // while they are needed
     Ref<RefreshBackground> image_;  // made once
 };
 

@@ -78,6 +78,7 @@ TEST_F(ProtocolTest, RequestsWaitWhileTheLineIsClosed) {
     c2s->disableSending();
     c2s->getMap();
     EXPECT_EQ(1u, envelopes().size());
+    c2s->forgetRequests();
     c2s->resetAndReconnect({});
     EXPECT_EQ(2u, envelopes().size());  // a game that is rebuilt has nothing to say of the old one
 }
