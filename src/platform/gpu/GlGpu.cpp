@@ -20,7 +20,11 @@ void writeRegisters(std::array<float, Size>& registers, int first, std::span<con
 
 }  // namespace
 
-GlGpu::GlGpu(Window& window, Stage& stage) : window_(window), displayLayer_(stage) { enterContext(); }
+GlGpu::GlGpu(Window& window, Stage& stage) : window_(window), displayLayer_(stage) {
+    constexpr std::size_t manyCalls = 256;  // so that a frame takes no new memory
+    for (Picture* picture : {&picture_, &last_}) picture->calls.reserve(manyCalls);
+    enterContext();
+}
 
 void GlGpu::enterContext() {
     context_ = make<GlContext>();

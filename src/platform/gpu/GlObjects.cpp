@@ -83,7 +83,7 @@ void beginAnew(GLenum target, std::size_t bytes, const void* contents = nullptr)
 
 template<class T>
 bool isSame(std::span<const T> items, const std::vector<T>& others) {
-    return std::equal(items.begin(), items.end(), others.begin(), others.end());
+    return items.size() == others.size() && std::ranges::mismatch(items, others).in1 == items.end();
 }
 
 void checkRange(std::size_t first, std::size_t count, std::size_t capacity) {
@@ -198,6 +198,7 @@ void GlVertexBuffer::upload(std::span<const std::uint32_t> words, int firstVerte
 void GlVertexBuffer::refill(std::span<const std::uint32_t> words) {
     checkRange(0, words.size(), sizeBytes() / 4);
     if (!name() || isSame(words, lastFilling_)) return;
+    lastFilling_.reserve(sizeBytes() / 4);
     lastFilling_.assign(words.begin(), words.end());
     context_->change(words.size_bytes());
     context_->bindVertices(name_);
@@ -227,6 +228,7 @@ void GlIndexBuffer::upload(std::span<const std::uint16_t> indices, int first) {
 void GlIndexBuffer::refill(std::span<const std::uint16_t> indices) {
     checkRange(0, indices.size(), std::size_t(indices_));
     if (!name() || isSame(indices, lastFilling_)) return;
+    lastFilling_.reserve(std::size_t(indices_));
     lastFilling_.assign(indices.begin(), indices.end());
     context_->change(indices.size_bytes());
     context_->bindIndices(name_);
