@@ -114,19 +114,26 @@ private:
     }
 
     // The game fills a letter from `rim` on, and its outline from `outlineRim` on. Both get full over `softness`
-    // divided by the size at which the text is drawn.
+    // divided by the size at which the text is drawn. Between the two edges the field is flat, so that a thick outline
+    // is as sharp as a thin one.
     static constexpr double rim = 0.45;
     static constexpr double outlineRim = 0.25;
+    static constexpr double steepness = 2.9;  // across an edge, for a way as long as the letter's size
     double softness() const { return recipe_["softness"].toReal(); }
-    double steepness() const { return (rim - outlineRim) / recipe_["outline"].toReal(); }
+    double outline() const { return recipe_["outline"].toReal(); }
 
     // For a distance as a share of the letter's size, in a level that shows letters of `size` texels: half full at the
     // edge.
-    double value(double distance, double size) const { return rim + softness() / size / 2 + distance * steepness(); }
+    double value(double distance, double size) const {
+        const double half = softness() / size / 2;
+        const double ofLetter = rim + half + distance * steepness;
+        const double ofOutline = outlineRim + half + (distance + outline()) * steepness;
+        return std::max(ofLetter, std::min(ofOutline, rim));
+    }
 
     // Where the outline ends in the smallest level, and what lies between that and the letter's border.
     int margin(double bolder) const {
-        const double outside = (rim - outlineRim + softness() * grid / size_ / 2) / steepness() + bolder;
+        const double outside = outline() + softness() * grid / size_ / 2 / steepness + bolder;
         return int(std::ceil(outside * size_)) + grid / 2;
     }
 
