@@ -11,9 +11,11 @@
 #include "core/G.h"
 #include "core/PerGame.h"
 #include "gui/widgets/GUITextField.h"
+#include "hud/MobileUIScale.h"
 #include "lumencore/scene/NodeTouchEvent.h"
 #include "media/Layers.h"
 #include "platform/base/Utf.h"
+#include "world/camera/Camera.h"
 #include "world/GameState.h"
 #include "world/map/MapBuilder.h"
 #include "world/map/Tile.h"
@@ -35,6 +37,8 @@ constexpr struct {
     {"exp_29", "expansion_fog_aqueduct_start", {573, 2632.7}},
     {"exp_3", "expansion_fog_aqueduct_end", {4581.9, 555.15}},
 };
+
+constexpr int nameWidth = 304, nameHeight = 39;
 
 constexpr Point seaFogStep{3 * Config::TRANSFORMED_TILE_WIDTH, 3 * Config::TRANSFORMED_TILE_HEIGHT};
 constexpr Point endOfTheSea{6421, 3798};
@@ -123,16 +127,28 @@ void ExpansionView::hideFog() {
 
 void ExpansionView::showName(bool isLocked) {
     if (!sign_) {
-        sign_ = make<GUITextField>("expansion_mist", 304, 39, toUpper(G::cnt->getLockit(row_["name_text_id"])));
+        sign_ = make<GUITextField>("expansion_mist", nameWidth, nameHeight,
+                                   toUpper(G::cnt->getLockit(row_["name_text_id"])));
         sign_->setMouseEnabled(false);
         G::layers->expansionSigns->addChild(sign_->node);
+        G::camera->zoomChanged.add(bind(this, &ExpansionView::fitName));
     }
-    sign_->setPosition(node->x() - 140, node->y() - (isLocked ? 19 : 100));
+    signPlace_ = {node->x() - 140.0, node->y() - (isLocked ? 19.0 : 100.0)};
+    fitName();
     sign_->setVisible(!G::stateMgr->isInFriendMode());
+}
+
+// From afar it does not shrink with the land, as far as that has room for it.
+void ExpansionView::fitName() {
+    constexpr double largest = 1.6;
+    const double size = std::clamp(G::uiScale->bottomPanelScale / G::camera->currentZoom(), 1.0, largest);
+    sign_->setScale(size);
+    sign_->setPosition(signPlace_.x - (size - 1) * nameWidth / 2, signPlace_.y - (size - 1) * nameHeight / 2);
 }
 
 void ExpansionView::hideName() {
     if (!sign_) return;
+    G::camera->zoomChanged.remove(bind(this, &ExpansionView::fitName));
     sign_->node->detachFromParent();
     std::exchange(sign_, nullptr)->dispose();
 }

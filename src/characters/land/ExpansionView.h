@@ -38,12 +38,14 @@ private:
     void addSeaFog(double x, double y, bool isOverWater, double scale = 1);
     void addPreview(const Tile& tile);
     void addMist(const Tile& tile);
+    void fitName();
 
     const Value row_;
     const LandArea area_;
     const Callback<> tapped_;
     std::vector<Ref<lumencore::Node>> seaFog_;
     Ref<GUITextField> sign_;
+    Point signPlace_;  // at its usual size
     std::vector<Ref<lumencore::Node>> previews_, mist_;
     bool hasPreviews_ = false;  // bare land has none to show
 };
