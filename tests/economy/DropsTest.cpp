@@ -37,15 +37,27 @@ TEST_F(Drops, ArriveOneAfterAnotherAndLeaveNothingBehind) {
     EXPECT_EQ(0, G::layers->fxLayer->numChildren());
 }
 
-TEST_F(Drops, TextsOfThoseThatFallTogetherStandALineApart) {
-    drop(R"([{"type": "gold", "amount": 1}, {"type": "gold", "amount": 2}, {"type": "gold", "amount": 3}])");
+TEST_F(Drops, TheNamesOfAListWaitUntilTheOneBeforeHasBeenRead) {
+    drop(R"([{"type": "gold", "amount": 1}, {"type": "gold", "amount": 2}])");
     drop(R"([{"type": "gold", "amount": 4}])");
+    const auto visibleLists = [] {
+        const lumencore::Node& texts = *G::layers->textLayer;
+        int visible = 0;
+        for (int i = 0; i < texts.numChildren(); ++i)
+            visible += texts.getChild(i)->isVisible() && texts.getChild(i)->getChild(0)->alpha() > 0;
+        return visible;
+    };
     village.pass(0.8);
-    EXPECT_EQ(0, G::dropMgr->dropCount()) << "no list waits for another";
-    const lumencore::Node& texts = *G::layers->textLayer;
-    ASSERT_EQ(4, texts.numChildren());
-    for (int i = 0; i < 4; ++i)
-        for (int j = 0; j < i; ++j) EXPECT_GE(std::abs(texts.getChild(i)->y() - texts.getChild(j)->y()), 24);
+    EXPECT_EQ(0, G::dropMgr->dropCount()) << "the rewards themselves do not wait";
+    village.pass(0.6);
+    EXPECT_EQ(2, G::layers->textLayer->numChildren());
+    EXPECT_EQ(1, visibleLists());
+    EXPECT_EQ(2, G::layers->textLayer->getChild(0)->getChild(0)->numChildren());
+    village.pass(1.2);
+    EXPECT_EQ(1, visibleLists());
+    EXPECT_TRUE(G::layers->textLayer->getChild(1)->isVisible());
+    village.pass(4);
+    EXPECT_EQ(0, G::layers->textLayer->numChildren());
 }
 
 TEST_F(Drops, EachKindAppliesItsReward) {

@@ -7,6 +7,7 @@
 #include "characters/heroes/Hero.h"
 #include "core/G.h"
 #include "economy/drops/MobileDrop.h"
+#include "economy/drops/RisingTexts.h"
 #include "economy/Player.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
@@ -78,11 +79,12 @@ void DropManager::createDrops(const AwaitingDropObject& list) {
     const std::int64_t heldFor = list.heldSince ? platform::Clock::now() - *list.heldSince : 0;
     const int count = int(list.rewards.size());
     const double middle = claimRow(list.place, count);
+    const auto texts = make<RisingTexts>(list.place, count);
     int index = 0;
     for (const Value& reward : list.rewards.items())
         guarded([&] {
             const auto drop = MobileDrop::createDrop(
-                {reward, list.place, index++, count, list.source, list.addResources, middle, heldFor});
+                {reward, list.place, index++, count, list.source, list.addResources, middle, texts, heldFor});
             drops_.push_back(drop);
             ++dropCount_;
             drop->addToLayer();
@@ -107,21 +109,6 @@ double DropManager::claimRow(Point place, int count) {
     rows_.push_back(
         {nearest - half, nearest + half, place.y, now + std::int64_t(1000 * MobileDrop::secondsToPickUp(count))});
     return nearest;
-}
-
-// All texts rise alike, so those that start a line apart stay apart. One that has had its time is out of the way.
-Point DropManager::claimPlaceForText(Point wanted) {
-    constexpr double lineHeight = 28, lineWidth = 240, headStart = 1000;
-    const std::int64_t now = platform::Clock::now();
-    std::erase_if(texts_, [&](const RisingText& text) { return double(now - text.since) > headStart; });
-    for (const RisingText& text : texts_) {
-        const double below = wanted.y - text.start.y;
-        if (std::abs(wanted.x - text.start.x) < lineWidth && below > -2 * lineHeight && below < lineHeight)
-            wanted.y = text.start.y + lineHeight;
-    }
-    const auto lower = std::ranges::find_if(texts_, [&](const RisingText& text) { return text.start.y > wanted.y; });
-    texts_.insert(lower, {wanted, now});
-    return wanted;
 }
 
 void DropManager::dropRemoved() {

@@ -39,7 +39,6 @@ public:
     bool isIdle() const { return awaitingDrops_.empty() && drops_.empty(); }  // every reward has arrived
 
     // --- For the drops
-    Point claimPlaceForText(Point wanted);  // there, or below the texts that have just begun to rise
     void dropRemoved();
     void dropArrived(const MobileDrop& drop);
 
@@ -50,11 +49,6 @@ private:
         std::string source;
         bool addResources;
         std::optional<std::int64_t> heldSince = {};  // milliseconds
-    };
-
-    struct RisingText {
-        Point start;
-        std::int64_t since;  // milliseconds
     };
 
     // Where the rewards of a list lie until they are picked up.
@@ -71,7 +65,6 @@ private:
     std::vector<AwaitingDropObject> awaitingDrops_;
     std::vector<Ref<MobileDrop>> drops_;  // until they arrive
     std::vector<Row> rows_;
-    std::vector<RisingText> texts_;  // from top to bottom
     int dropCount_ = 0;
 };
 

@@ -12,10 +12,10 @@
 #include "economy/drops/MobilePotionDrop.h"
 #include "economy/drops/MobileResourceDrop.h"
 #include "economy/drops/MobileStashDrop.h"
+#include "economy/drops/RisingTexts.h"
 #include "economy/Player.h"
 #include "economy/RewardUtil.h"
 #include "gui/pictures/GUIAssets.h"
-#include "gui/widgets/GUIFloatingText.h"
 #include "gui/widgets/GUIImage.h"
 #include "hud/MobileUIScale.h"
 #include "link/ClientToServer.h"
@@ -77,8 +77,8 @@ Ref<MobileDrop> MobileDrop::createDrop(const Origin& origin) {
 MobileDrop::MobileDrop(const Origin& origin)
     : type_(origin.reward["type"]), amount_(std::max(origin.reward["amount"].toInt(), 0)), source_(origin.source),
       addResource_(origin.addResource), reward_(origin.reward), heldFor_(origin.heldFor),
-      renderer_(make<GUIContainer>()), spot_(origin.place), inQueue_(origin.index), count_(origin.count),
-      rowMiddle_(origin.rowMiddle), zoom_(G::camera->currentZoom()) {
+      renderer_(make<GUIContainer>()), texts_(origin.texts), spot_(origin.place), inQueue_(origin.index),
+      count_(origin.count), rowMiddle_(origin.rowMiddle), zoom_(G::camera->currentZoom()) {
     renderer_->setPosition(origin.place.x, origin.place.y);
     renderer_->setVisible(false);
     renderer_->setScale(getScale(1));
@@ -154,14 +154,9 @@ void MobileDrop::pickUpDrop() {
                                   getScale, bind(this, &MobileDrop::dropPickupCompleted));
 }
 
-// Above the spot, a line for each reward of the list.
 void MobileDrop::showText() const {
-    constexpr int line = 28, overTheSpot = 50;
     const std::string text = getFloatingText();
-    if (text.empty()) return;
-    const Point place{spot_.x, spot_.y - overTheSpot - line * (count_ - inQueue_)};
-    make<GUIFloatingText>(text, Value(), "floating_text", G::dropMgr->claimPlaceForText(place))
-        ->addPicture(RewardUtil::getRewardImageName(reward_));
+    if (!text.empty()) texts_->addLine(text, RewardUtil::getRewardImageName(reward_));
 }
 
 // The layer of effects zooms with the world, but does not move with it.

@@ -11,6 +11,7 @@
 namespace fern {
 
 class GUIContainer;
+class RisingTexts;
 
 // One reward on its way to the player: it pops out of the world, is picked up half a second later, flies to its
 // counter, and is applied there. `DropManager` holds it until then; one that it lets go of vanishes without effect.
@@ -26,6 +27,7 @@ public:
         std::string source;
         bool addResource;
         double rowMiddle;          // where the list comes to lie, in the world
+        Ref<RisingTexts> texts;    // of the list
         std::int64_t heldFor = 0;  // milliseconds behind a window
     };
 
@@ -63,6 +65,7 @@ protected:
     const Value reward_;
     const std::int64_t heldFor_;  // milliseconds behind a window
     const Ref<GUIContainer> renderer_;
+    const Ref<RisingTexts> texts_;
 
 private:
     static double getScale(double factor);

@@ -18,22 +18,14 @@ GUIFloatingText::GUIFloatingText(std::string_view text, const Value& parameters,
     setPosition(position.x - boxWidth / 2.0, position.y);
     const auto field = addText(style.empty() ? TextUtil::DEFAULT_STYLE : style, {0, 0, boxWidth, boxHeight}, text,
                                {.parameters = {parameters.items().begin(), parameters.items().end()}});
-    textWidth_ = field->getProperTextWidth();
     if (!icon.empty()) {
-        const double endOfText = (boxWidth + textWidth_) / 2;
+        const double endOfText = (boxWidth + field->getProperTextWidth()) / 2;
         add(GUIAssets::getImage(icon), {endOfText + 5, -5})->setMaxSize(boxHeight, boxHeight);
     }
     (parent ? parent : G::layers->textLayer)->addChild(node);
 
     Tween::to(this, 0.5, {{"alpha", 0}}, {.delay = 2.4});
     Tween::to(this, 3, {{"y", -72, Tween::relative}}, {.onComplete = bind(this, &GUIFloatingText::dispose)});
-}
-
-void GUIFloatingText::addPicture(const std::string& name) {
-    constexpr int side = 27;
-    const auto picture = add(make<GUIImage>(), {(getTextWidth() - textWidth_) / 2 - 0.7 * side, 14});
-    picture->setMaxSize(side, side);
-    GUIAssets::drawImage(*picture, name, true);
 }
 
 void GUIFloatingText::dispose() {

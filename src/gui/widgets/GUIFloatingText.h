@@ -12,13 +12,8 @@ public:
     GUIFloatingText(std::string_view text, const Value& parameters, std::string_view style, Point position,
                     std::string_view icon = {}, const Ref<lumencore::Node>& parent = {});
 
-    void addPicture(const std::string& name);  // a small one, before the text
-
     static constexpr int getTextWidth() { return 300; }
     void dispose() override;
-
-private:
-    double textWidth_ = 0;
 };
 
 }  // namespace fern

@@ -1,0 +1,92 @@
+#include "economy/drops/RisingTexts.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/G.h"
+#include "gui/pictures/GUIAssets.h"
+#include "gui/widgets/GUIImage.h"
+#include "gui/widgets/GUITextField.h"
+#include "hud/MobileUIScale.h"
+#include "media/Layers.h"
+#include "platform/run/Clock.h"
+#include "platform/run/Tween.h"
+#include "world/camera/Camera.h"
+#include "world/map/TransformationUtil.h"
+
+namespace fern {
+
+using platform::Tween;
+
+namespace {
+constexpr int lineHeight = 28, way = 72;
+}
+
+RisingTexts::RisingTexts(Point spot, int lines) : spot_(spot), lineCount_(lines) { setMouseEnabled(false); }
+
+void RisingTexts::addLine(const std::string& text, const std::string& picture) {
+    constexpr int side = 27, longest = 500;
+    if (lines_->numChildren() == 0) rise();
+    for (const Ref<GUIContainer>& line : lines_->children()) line->setY(line->y() - lineHeight);
+    const Ref<GUIContainer> line = lines_->addGroup();
+    line->addText("floating_text", {side + 6, 0, longest, lineHeight}, text,
+                  {.hAlign = IText::LEFT, .multiline = false});
+    if (picture.empty()) return;
+    const auto image = line->add(make<GUIImage>(), {side / 2, lineHeight / 2});
+    image->setMaxSize(side, side);
+    GUIAssets::drawImage(*image, picture, true);
+}
+
+// Clear of the bars of work that show there, and below the top bar all the way up.
+void RisingTexts::takePlace() {
+    constexpr double toTheLeft = 80, aboveAHead = 140, reach = 130, aboveABar = 74, besideABar = 76, largest = 1.6;
+    const double size = std::clamp(G::uiScale->bottomPanelScale / G::camera->currentZoom(), 1.0, largest);
+    const double top = TransformationUtil::stageToWorld({0, G::uiScale->getTopPanelHeight()}).y;
+    const double highest = spot_.y > top ? top + way + size * lineHeight * (lineCount_ - 1) : spot_.y - aboveAHead;
+    Point place{spot_.x - toTheLeft, std::max(spot_.y - aboveAHead, highest)};
+
+    const lumencore::Node& bars = *G::layers->ingameGuiLayer;
+    for (int i = 0; i < bars.numChildren(); ++i) {
+        const Point bar{double(bars.getChild(i)->x()), double(bars.getChild(i)->y())};
+        if (std::abs(bar.x - spot_.x) > reach || std::abs(bar.y - place.y) > reach) continue;
+        if (bar.y - aboveABar >= highest)
+            place.y = std::min(place.y, bar.y - aboveABar);
+        else
+            place.x = std::max(place.x, bar.x + besideABar);
+    }
+    setPosition(place.x, place.y);
+    setScale(size);
+}
+
+void RisingTexts::rise() {
+    constexpr double nearby = 300;
+    double wait = 0;
+    std::erase_if(shown_, [](const WeakRef<RisingTexts>& other) { return !other.alive(); });
+    for (const WeakRef<RisingTexts>& other : shown_)
+        if (distance(other.peek()->spot_, spot_) < nearby) wait = std::max(wait, other.peek()->makeWay());
+    shown_.push_back(this);
+    begin_ = platform::Clock::now() + std::int64_t(1000 * wait);
+
+    takePlace();
+    setVisible(wait == 0);
+    G::layers->textLayer->addChild(node);
+    Tween::to(lines_, 0.5, {{"alpha", 0}}, {.delay = wait + 2.4});
+    Tween::to(this, 3, {{"y", -way, Tween::relative}},
+              {.delay = wait,
+               .onStart = bind(this, &RisingTexts::setVisible, true),
+               .onComplete = bind(this, &RisingTexts::dispose)});
+}
+
+double RisingTexts::makeWay() {
+    constexpr double toRead = 1.4, fading = 0.3;
+    const double left = double(begin_ - platform::Clock::now()) / 1000 + toRead;
+    if (!std::exchange(isMakingWay_, true)) Tween::to(lines_, fading, {{"alpha", 0}}, {.delay = std::max(left, 0.0)});
+    return std::max(left + fading, 0.0);
+}
+
+void RisingTexts::dispose() {
+    node->detachFromParent();
+    GUIContainer::dispose();
+}
+
+}  // namespace fern
