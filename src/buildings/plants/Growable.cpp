@@ -4,6 +4,7 @@
 
 #include "buildings/Look.h"
 #include "buildings/plants/Aqueduct.h"
+#include "buildings/plants/WildPlace.h"
 #include "characters/enemies/EnemiesManager.h"
 #include "characters/heroes/Hero.h"
 #include "characters/heroes/HeroState.h"
@@ -12,13 +13,14 @@
 #include "core/events/IngameEvents.h"
 #include "core/G.h"
 #include "core/GameEnum.h"
+#include "economy/drops/RisingTexts.h"
 #include "economy/GroupsUtil.h"
 #include "gui/IndicatorIcon.h"
-#include "gui/widgets/GUIFloatingText.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
 #include "world/effects/AnimationFx.h"
 #include "world/GameState.h"
+#include "world/map/Tile.h"
 #include "world/tasks/WorldObjectActionComponent.h"
 
 namespace fern {
@@ -68,6 +70,7 @@ void Growable::created() {
 Ref<WorldObject> Growable::createFromSaved(int column, int row, const Value& saved) {
     const Ref<Growable> growable = makeGrowable(saved["id"].toText(), saved["state"]);
     growable->addToMap(column, row);
+    growable->takeWildPlace();
     return growable;
 }
 
@@ -103,6 +106,14 @@ void Growable::setCurrentState(int stepsDone) {
              {"maximumSteps", maxSteps_}});
     }
     actionComponent->multistepComponent->setCurrentStep(isSprout() ? 0 : chopped_);
+}
+
+// A sprout stands where the player has planted it, in the middle of its tile.
+void Growable::takeWildPlace() {
+    if (isSprout()) return;
+    const WildPlace wild = WildPlace::on(getAnchor());
+    updatePosition(node->x() + wild.aside.x, node->y() + wild.aside.y);
+    node->setScale(wild.size);
 }
 
 void Growable::updateClip() {
@@ -148,7 +159,7 @@ void Growable::performAction(const Value& boostData) {
 }
 
 Value Growable::getExtraCommandParameters() const {
-    Value fields = G::enemiesMgr->calculatePositionData(*node, actionComponent->assignedHero);
+    Value fields = G::enemiesMgr->calculatePositionData(getTile()->transformedCenter, actionComponent->assignedHero);
     if (!fields.isObject()) fields = Value::object();
     const Value groups = GroupsUtil::getAllGroupsForGrowable(id);
     // Of a visitor's steps only one counts as clearing it.
@@ -170,6 +181,7 @@ void Growable::onStepCompleted() { isSprout() ? updateAfterWater() : updateAfter
 
 void Growable::updateAfterWater() {
     setCurrentState(0);
+    takeWildPlace();
     updateClip();
     updateIndicator();
     G::questReqDispatcher->update(QuestRequirementType::WATER_GROWABLE, id);
@@ -185,8 +197,7 @@ void Growable::updateAfterChop() {
 
     if (chopped_ < maxSteps_) {
         if (chopped_ == maxSteps_ - 1 && data["stump_text_id"].isSet())  // the player may look elsewhere by now
-            make<GUIFloatingText>(G::cnt->getLockit(data["stump_text_id"]), Value(), "floating_text",
-                                  getCurrentPosition());
+            make<RisingTexts>(getCurrentPosition())->addLine(G::cnt->getLockit(data["stump_text_id"]));
         return updateTreeDisplay();
     }
     destroy();

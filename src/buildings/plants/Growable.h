@@ -43,6 +43,7 @@ private:
 
     bool isSprout() const { return currentState == SPROUT; }
     void setCurrentState(int stepsDone);
+    void takeWildPlace();
     void updateClip();
     void updateTreeDisplay();
     void updateIndicator();

@@ -104,12 +104,12 @@ bool EnemiesManager::isOccupied(const Tile& tile) const {
            std::ranges::any_of(oldEnemies_, standsThere);
 }
 
-Value EnemiesManager::calculatePositionData(const lumencore::Node& targetNode, const Ref<Hero>& assignedHero) const {
+Value EnemiesManager::calculatePositionData(Point target, const Ref<Hero>& assignedHero) const {
     if (!assignedHero) return {};
     constexpr double offset = Config::TRANSFORMED_TILE_WIDTH / 2 - 10, sway = Config::TRANSFORMED_TILE_HEIGHT - 10;
     constexpr double tooNear = 10;
-    const int orientation = targetNode.x() > assignedHero->node->x() ? 1 : -1;
-    double x = targetNode.x() + orientation * offset, y = targetNode.y() + 1;
+    const int orientation = target.x > assignedHero->node->x() ? 1 : -1;
+    double x = target.x + orientation * offset, y = target.y + 1;
 
     for (const Ref<Enemy>& enemy : enemies_) {
         const Point taken = enemy->getPosition();

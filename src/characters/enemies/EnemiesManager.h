@@ -38,7 +38,7 @@ public:
     Value getSpawnEnemyPositions(int amount);
     bool isOccupied(const Tile& tile) const;
     // Beyond the target, as the worker sees it; nothing without a worker.
-    Value calculatePositionData(const lumencore::Node& targetNode, const Ref<Hero>& assignedHero) const;
+    Value calculatePositionData(Point target, const Ref<Hero>& assignedHero) const;
 
     // --- Visits and reloads
 

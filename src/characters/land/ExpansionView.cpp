@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "buildings/Look.h"
+#include "buildings/plants/WildPlace.h"
 #include "core/Config.h"
 #include "core/content/Content.h"
 #include "core/content/Tables.h"
@@ -174,7 +175,9 @@ void ExpansionView::addPreview(const Tile& tile) {
     // What stands along the two upper sides reaches over the land behind it, and is not to take its taps.
     preview->touchEnabled = tile.coords.column != area_.left && tile.coords.row != area_.top;
     preview->addListener("touchTap", bind(this, [this] { tapped_(); }));
-    preview->setPosition(tile.transformedCenter.x, tile.transformedCenter.y);
+    const WildPlace wild = kind->table == Tables::GROWABLE ? WildPlace::on(tile.coords) : WildPlace();
+    preview->setPosition(tile.transformedCenter.x + wild.aside.x, tile.transformedCenter.y + wild.aside.y);
+    preview->setScale(wild.size);
     G::layers->object->addChild(preview);
     previews_.push_back(preview);
 }
@@ -182,6 +185,7 @@ void ExpansionView::addPreview(const Tile& tile) {
 // It lies at the feet of what grows in this row, and behind the next. Towards the border it thins out.
 void ExpansionView::addMist(const Tile& tile) {
     constexpr double thinning = 1.4;  // tiles
+    constexpr int atTheFeet = 22;
     const auto [row, column] = tile.coords;
     const double depth =
         0.5 + std::min({column - area_.left, area_.right() - 1 - column, row - area_.top, area_.bottom() - 1 - row});
@@ -190,7 +194,7 @@ void ExpansionView::addMist(const Tile& tile) {
     // In the previews' material, so that all are one draw call.
     mist->addRenderable(Look{"fog_mask", column % 3 == 0 ? "2" : "1"}.foggyClip());
     mist->setAlpha(std::min(1.0, depth / thinning));
-    mist->setPosition(tile.transformedCenter.x, tile.transformedCenter.y + 1);
+    mist->setPosition(tile.transformedCenter.x, tile.transformedCenter.y + atTheFeet);
     G::layers->object->addChild(mist);
 }
 
