@@ -7,7 +7,9 @@
 #include "media/Layers.h"
 #include "platform/device/Device.h"
 #include "platform/run/Application.h"
+#include "platform/run/WheelPinch.h"
 #include "platform/stage/Input.h"
+#include "platform/stage/WheelEvent.h"
 #include "quests/tutorial/Tutorial.h"
 #include "startup/Main.h"
 #include "tests/support/TestVillage.h"
@@ -145,6 +147,26 @@ TEST_F(TouchTest, TwoFingersZoom) {
     input.touchDown(1, 500, 400);
     input.touchUp(1, 500, 400);
     EXPECT_EQ(1, taps);
+}
+
+TEST_F(TouchTest, TheWheelZoomsOnlyAsFarAsTheMapRests) {
+    for (const double notches : {-9.0, 9.0}) {
+        platform::WheelPinch wheel;
+        const auto turn = [&] { return G::stage->dispatchEvent(*make<platform::WheelEvent>(notches)); };
+        ASSERT_TRUE(turn());
+        wheel.turn(input, notches, 500, 400);
+        for (int i = 0; i < 30; ++i) {
+            wheel.advance(input);
+            village.frame();
+        }
+        EXPECT_NEAR(G::camera->restingZoom(notches), G::camera->currentZoom(), 0.006);
+        EXPECT_FALSE(turn());
+    }
+
+    input.touchDown(1, 450, 400);
+    input.touchDown(2, 550, 400);
+    input.touchMove(2, 455, 400);
+    EXPECT_LT(G::camera->currentZoom(), G::camera->restingZoom(0) - 0.05);  // fingers go on
 }
 
 TEST_F(TouchTest, ATapBesideAnObjectReachesIt) {

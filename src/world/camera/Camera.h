@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "platform/base/Signal.h"
 #include "platform/stage/Stage.h"
 #include "world/camera/CameraAnimator.h"
@@ -32,6 +34,7 @@ public:
 
     double currentZoom() const { return zoom_; }  // in hundredths
     void setCurrentZoom(double zoom);
+    double restingZoom(double zoom) const { return std::clamp(zoom, minZoom_, maxZoom_); }  // the nearest that stays
 
     // --- Moving by itself. While it does, fingers do not move it.
 

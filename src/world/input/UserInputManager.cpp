@@ -16,6 +16,7 @@
 #include "lumencore/scene/NodeTouchEvent.h"
 #include "media/Layers.h"
 #include "platform/run/Application.h"
+#include "platform/stage/WheelEvent.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
 #include "quests/tutorial/Tutorial.h"
 #include "startup/Main.h"
@@ -77,6 +78,7 @@ void UserInputManager::addListeners() {
     G::stage->addEventListener("touchMove", bind(this, &UserInputManager::onTouchMove));
     G::stage->addEventListener("touchBegin", bind(this, &UserInputManager::onTouchBegin));
     G::stage->addEventListener("touchEnd", bind(this, &UserInputManager::onTouchEnd));
+    G::stage->addEventListener("mouseWheel", bind(this, &UserInputManager::onWheel));
     if (G::cfg->ext["editor"].isTrue())
         G::stage->addEventListener("keyDown", bind(this, &UserInputManager::onDeveloperKey));
 }
@@ -86,6 +88,7 @@ void UserInputManager::removeListeners() {
     G::stage->removeEventListener("touchMove", bind(this, &UserInputManager::onTouchMove));
     G::stage->removeEventListener("touchBegin", bind(this, &UserInputManager::onTouchBegin));
     G::stage->removeEventListener("touchEnd", bind(this, &UserInputManager::onTouchEnd));
+    G::stage->removeEventListener("mouseWheel", bind(this, &UserInputManager::onWheel));
     resetTouchPoints();
 }
 
@@ -123,7 +126,10 @@ void UserInputManager::addTouchPoint(const TouchEvent& event) {
 
 // A finger that was lifted over something else, or left with the application, has no tap to end it.
 void UserInputManager::forgetLiftedFingers() {
-    if (std::erase_if(touchPoints_, [](const TouchPoint& touch) { return touch.isLifted; }) > 0) startPinch();
+    if (std::erase_if(touchPoints_, [](const TouchPoint& touch) { return touch.isLifted; }) > 0) {
+        isWheel_ &= !touchPoints_.empty();
+        startPinch();
+    }
     if (touchPoints_.empty()) startedZooming_ = false;
 }
 
@@ -142,8 +148,20 @@ void UserInputManager::onTouchMove(TouchEvent& event) {
         if (touch.id == event.touchPointId) touch.point = {event.stageX, event.stageY};
     if (touchPoints_.size() != 2 || !Tutorial::isCompleted() || G::popwMgr->showsWindow()) return;
     mouseMoved_ = true;
-    if (zoomTouchStartDistance_ > 0)
-        G::camera->setCurrentZoom(zoomStartValue_ * touchDistance() / zoomTouchStartDistance_);
+    if (zoomTouchStartDistance_ <= 0) return;
+    const double zoom = zoomStartValue_ * touchDistance() / zoomTouchStartDistance_;
+    G::camera->setCurrentZoom(isWheel_ ? G::camera->restingZoom(zoom) : zoom);
+}
+
+// Fingers can hold the zoom beyond its limits. The wheel cannot, so there it turns in vain.
+void UserInputManager::onWheel(platform::WheelEvent& event) {
+    constexpr double step = 0.01;  // the least that shows
+    const double zoom = G::camera->currentZoom();
+    const double next = G::camera->restingZoom(event.notches > 0 ? zoom + step : zoom - step);
+    if (std::abs(next - zoom) < step / 2)
+        event.preventDefault();
+    else if (touchPoints_.empty())
+        isWheel_ = !G::popwMgr->showsWindow();
 }
 
 void UserInputManager::onTouchEnd(TouchEvent& event) {

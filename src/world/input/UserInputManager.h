@@ -6,6 +6,10 @@
 #include "platform/stage/InputEvents.h"
 #include "platform/stage/Stage.h"
 
+namespace fern::platform {
+class WheelEvent;
+}
+
 namespace fern {
 
 class Tile;
@@ -67,6 +71,7 @@ private:
     void endTouch();
     void addTouchPoint(const platform::TouchEvent& event);
     void forgetLiftedFingers();
+    void onWheel(platform::WheelEvent& event);
     void startPinch();             // when there are two fingers
     double touchDistance() const;  // between them
 
@@ -85,6 +90,7 @@ private:
     bool mouseMoved_ = false;
     bool hasReportedMove_ = false;
     bool startedZooming_ = false;
+    bool isWheel_ = false;  // the fingers are those of the mouse wheel
     double zoomStartValue_ = 1;
     double zoomTouchStartDistance_ = 0;
     int clicksOnStage_ = 0;
