@@ -13,7 +13,8 @@ namespace fern {
 
 namespace {
 
-constexpr int usualPause = 8;  // seconds
+constexpr int usualPause = 8;                      // seconds
+constexpr double signWidth = 84, signHeight = 96;  // in units of the world
 
 bool isInSight(const Ref<BaseHudIndicator>& indicator) {
     const Point middle = G::camera->getCenterPosition();
@@ -46,13 +47,16 @@ void IndicatorManager::removeAllIndicators() {
     }
 }
 
-void IndicatorManager::giveWayTo(Point ribbon) {
-    constexpr double aside = 12, highest = 330, beside = 330;  // units of the world
+void IndicatorManager::giveWayTo(Point ribbon, const Rectangle& held) {
+    constexpr double aside = 12, highest = 330, beside = 330, around = 40;
+    const Rectangle cleared{held.x - signWidth / 2 - around, held.y - around, held.width + signWidth + 2 * around,
+                            held.height + signHeight + 2 * around};
     isRibbonOpen_ = true;
     for (const Ref<BaseHudIndicator>& indicator : indicators_) {
         const Point sign{double(indicator->node->x()), double(indicator->node->y())};
         const bool isAbove = std::abs(sign.x - ribbon.x) < aside && sign.y < ribbon.y && sign.y > ribbon.y - highest;
-        indicator->setRoom(isAbove ? 0.01 : distance(sign, ribbon) < beside ? 0.5 : 1);
+        const bool isInTheWay = isAbove || (!held.isEmpty() && cleared.contains(sign.x, sign.y));
+        indicator->setRoom(isInTheWay ? 0.01 : distance(sign, ribbon) < beside ? 0.5 : 1);
     }
 }
 
@@ -69,10 +73,9 @@ void IndicatorManager::makeRoom() {
 }
 
 bool IndicatorManager::isCrowded(const BaseHudIndicator& indicator) const {
-    constexpr double width = 84, height = 96;  // of a sign, in units of the world
     return std::ranges::any_of(visible_, [&](const BaseHudIndicator* other) {
-        return other != &indicator && std::abs(other->node->x() - indicator.node->x()) < width &&
-               std::abs(other->node->y() - indicator.node->y()) < height;
+        return other != &indicator && std::abs(other->node->x() - indicator.node->x()) < signWidth &&
+               std::abs(other->node->y() - indicator.node->y()) < signHeight;
     });
 }
 

@@ -16,8 +16,9 @@ public:
     void remove(const Ref<BaseHudIndicator>& indicator) { std::erase(indicators_, indicator); }
     void removeAllIndicators();  // destroys them
 
-    // While a ribbon is open here, the sign of its object vanishes and those beside it are half as large.
-    void giveWayTo(Point ribbon);
+    // While a ribbon is open here, the sign of its object vanishes and those beside it are half as large. What is in
+    // the player's hand has no signs around it.
+    void giveWayTo(Point ribbon, const Rectangle& held = {});
     void takePlaceAgain();
 
 private:

@@ -213,6 +213,11 @@ TEST_F(Hud, ARibbonIsClearOfThePanelsAndOfItsThing) {
             const Rectangle place{strip.x + way.x, strip.y + way.y, strip.width, strip.height};
             EXPECT_FALSE(place.intersects(thing)) << x << ", " << y;
             EXPECT_EQ(clear, clear.united(onScreen(place))) << x << ", " << y;
+
+            const Rectangle workBar{foot.x - 60, foot.y - 180, 140, 56};
+            const Point wayWithBar = RibbonRoom(thing, workBar).wayBeside(strip);
+            EXPECT_FALSE(workBar.intersects({strip.x + wayWithBar.x, strip.y + wayWithBar.y, 160, 70}))
+                << x << ", " << y;
         }
 
     // What has left the screen is not called back by its buttons.

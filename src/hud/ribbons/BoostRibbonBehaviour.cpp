@@ -18,11 +18,11 @@ std::vector<Ref<GUIContainer>> BoostRibbonBehaviour::getButtons() {
 
 int BoostRibbonBehaviour::getCaption() const { return boostText; }
 
+int BoostRibbonBehaviour::getHint() const { return tapAgainText; }
+
 void BoostRibbonBehaviour::onPaperTapped() {
     if (boosts_.size() == 1) use(boosts_[0]);
 }
-
-void BoostRibbonBehaviour::setupAdditionalGraphics(HudRibbon& ribbon) { ribbon.addHint(tapAgainText, 194); }
 
 void BoostRibbonBehaviour::use(const Value& boost) {
     target_.lock()->performAction(boost);

@@ -12,8 +12,8 @@ public:
 
     std::vector<Ref<GUIContainer>> getButtons() override;
     int getCaption() const override;
+    int getHint() const override;
     void onPaperTapped() override;
-    void setupAdditionalGraphics(HudRibbon& ribbon) override;
 
 private:
     void use(const Value& boost);

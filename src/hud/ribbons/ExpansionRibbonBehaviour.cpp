@@ -20,7 +20,7 @@ constexpr int recoveryText = 7202;
 constexpr int tapText = 7276;
 constexpr int guardsText = 7278;
 
-constexpr Rectangle boostTab{-137, -82, 104, 60};  // looks out above the board
+constexpr int firstRow = -45;
 }  // namespace
 
 ExpansionRibbonBehaviour::ExpansionRibbonBehaviour(const Ref<EnemiesFormation>& formation, const Value& boosts)
@@ -32,38 +32,42 @@ ExpansionRibbonBehaviour::ExpansionRibbonBehaviour(const Ref<EnemiesFormation>& 
 }
 
 void ExpansionRibbonBehaviour::setupAdditionalGraphics(HudRibbon& ribbon) {
+    constexpr int width = 250;
+    const auto line = [&](const char* style, int y, int text) {
+        return panel_->addText(style, {-width / 2, y, width, 26}, text ? G::cnt->getLockit(text) : "",
+                               {.vAlign = IText::MIDDLE, .multiline = false});
+    };
     panel_ = ribbon.addGroup({0, -200});
-    addStretched(*panel_, "card", boostTab)->setMouseEnabled(false);
-    panel_->addText("thick_info", {boostTab.x + 6, boostTab.y + 3, boostTab.width - 12, 22},
-                    G::cnt->getLockit(boostText), {.vAlign = IText::MIDDLE, .multiline = false});
     panel_->addImage("paper_expansion", {0, 0, 0.55})->setMouseEnabled(false);
-    health_ =
-        panel_->add(make<GUIProgressBar>(ProgressbarStyle::EXPANSION_FIGHT, 220, 24, 0, 0, damage_->maxSteps), {0, 10});
-    refill_ = panel_->addText("thick_info", {-80, -31, 160, 26}, G::cnt->getLockit(fullHealthText));
-    ribbon.addHint(tapText, -164);
     addBoosts();
+    health_ =
+        panel_->add(make<GUIProgressBar>(ProgressbarStyle::EXPANSION_FIGHT, 220, 24, 0, 0, damage_->maxSteps), {0, -5});
+    guards_ = line("spd_up_wand", -18, 0);
+    refill_ = line("thick_info", 10, fullHealthText);
+    line("thick_info", 35, tapText);
     showHealth();
 }
 
 Ref<GUIContainer> ExpansionRibbonBehaviour::addCircle(int x) {
-    const Ref<GUIContainer> circle = panel_->addGroup({x, -23});
-    circle->addImage("expansion_circle_ipad")->setMouseEnabled(false);
+    const Ref<GUIContainer> circle = panel_->addGroup({x, firstRow});
+    circle->addImage("expansion_circle_ipad", {0, 0, 0.8})->setMouseEnabled(false);
     return circle;
 }
 
-// Each further boost has a circle of its own, to the left.
+// From the right, so that the number beside each takes its taps.
 void ExpansionRibbonBehaviour::addBoosts() {
-    constexpr int first = -105, pitch = -66;
-    Ref<GUIContainer> circle = addCircle(first);
-    for (int place = 0; place < int(boosts_.size()); ++place) {
-        if (place > 0) circle = addCircle(first + place * pitch);
-        circle->add(make<ExpansionRibbonButton>(boosts_[place], bind(this, &Self::use)));
-    }
+    constexpr int left = -116, pitch = 74, gap = 14;
+    const auto label = panel_->addText("thick_info", {left, firstRow - 13, 110, 26}, G::cnt->getLockit(boostText),
+                                       {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
+    const int first = left + int(label->getProperTextWidth()) + gap + 20;
+    for (int place = int(boosts_.size()) - 1; place >= 0; --place)
+        addCircle(first + place * pitch)->add(make<ExpansionRibbonButton>(boosts_[place], bind(this, &Self::use)));
 }
 
 void ExpansionRibbonBehaviour::showHealth() {
     const int left = damage_->maxSteps - damage_->currentStep;
-    health_->setValue(left, G::cnt->getLockit(guardsText), {left, damage_->maxSteps});
+    health_->setValue(left);
+    guards_->setText(G::cnt->getLockit(guardsText), {left, damage_->maxSteps});
 }
 
 void ExpansionRibbonBehaviour::showRefillTime(double seconds) {

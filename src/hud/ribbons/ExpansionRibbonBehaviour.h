@@ -34,7 +34,7 @@ private:
 
     Ref<GUIContainer> panel_;
     Ref<GUIProgressBar> health_;
-    Ref<GUITextField> refill_;
+    Ref<GUITextField> guards_, refill_;
     Ref<GUIContainer> fightCircle_;  // there only while a blow is struck or waits
     Ref<GUICircleProgressBar> fightProgress_;
 };

@@ -8,8 +8,8 @@ using platform::Tween;
 
 ExpansionRibbonButton::ExpansionRibbonButton(const Value& row, const Listener& tapped)
     : PricedRibbonButton(row, tapped, 0.3) {
-    icon_->extendHitmask(80);  // the whole circle, and the counter
-    counter_ = addText("spd_up_wand", {0, 2, 40, 28}, {}, {.vAlign = IText::MIDDLE});
+    icon_->extendHitmask(150);  // the whole circle, and the counter
+    counter_ = addText("thick_info", {27, -14, 34, 28}, {}, {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
 
     const auto pulse = platform::Timeline::create({.repeats = -1});
     pulse->append(Tween::to(icon_, 0.5, {{"scale", 0.4}}), 5);

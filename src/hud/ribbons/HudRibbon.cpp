@@ -11,6 +11,7 @@
 #include "hud/ribbons/StateChangeRibbonBehaviour.h"
 #include "hud/top/MobileTopPanel.h"
 #include "media/Layers.h"
+#include "world/IActionObject.h"
 #include "world/IndicatorManager.h"
 #include "world/input/UserInputManager.h"
 
@@ -18,7 +19,14 @@ namespace fern {
 
 namespace {
 constexpr int beforeTheMap = 100;  // which forgets that a tap has ended a drag
-constexpr int buttonPitch = 70, pitchWithAmounts = 92, leastWithCaption = 76;
+constexpr int buttonPitch = 70, pitchWithAmounts = 92;
+
+// What the strip is made of, and half its least width.
+constexpr struct Paper {
+    const char *roll, *sheet;
+    int least;
+} bare{"paper_edit_fill_2", "paper_edit_fill_1", 0}, withCaption{"paper_caption_fill_2", "paper_caption_fill_1", 76},
+    withHint{"paper_hint_fill_2", "paper_hint_fill_1", 124};
 
 constexpr int aboveObject = 50;   // where a ribbon hangs
 constexpr int heightOfName = 42;  // above a sign
@@ -40,6 +48,12 @@ Rectangle pictureOf(const IInteractable& thing) {
     for (const Ref<lumencore::Node>& figure : thing.figures()) picture = picture.united(pictureOf(*figure));
     const lumencore::Node& place = *thing.getNode();
     return picture.isEmpty() ? Rectangle{double(place.x()), double(place.y())} : picture;  // nothing is loaded yet
+}
+
+// With the name of the work and the count of its steps.
+Rectangle workBarOf(const IInteractable& thing) {
+    const auto target = dynamic_cast<const IActionObject*>(&thing);
+    return target ? Rectangle{target->getGuiX() - 60.0, target->getGuiY() - 80.0, 140, 56} : Rectangle();
 }
 
 }  // namespace
@@ -117,27 +131,28 @@ void HudRibbon::init() {
     if (isDestroyed_) return;
     updatePosition();
     G::layers->ingameHudLayer->addChild(node);
-    const Ref<lumencore::Node> target = targetObject_.lock()->getNode();
-    G::newIndicatorMgr->giveWayTo({double(target->x()), double(target->y() - aboveObject)});
 }
 
 // Where there is a caption the paper is longer, and wide enough for it.
 void HudRibbon::addStrip() {
     const std::vector<Ref<GUIContainer>> buttons = ribbonBehaviour_->getButtons();
     if (buttons.empty()) return;
-    const int caption = ribbonBehaviour_->getCaption();
-    const int least = caption ? leastWithCaption : 0, pitch = caption ? pitchWithAmounts : buttonPitch;
-    const int half = pitch * int(buttons.size()) / 2, end = std::max(half, least), inner = end - 20;
+    const int caption = ribbonBehaviour_->getCaption(), hint = ribbonBehaviour_->getHint();
+    const Paper& paper = hint ? withHint : caption ? withCaption : bare;
+    const int pitch = caption ? pitchWithAmounts : buttonPitch;
+    const int half = pitch * int(buttons.size()) / 2, end = std::max(half, paper.least), inner = end - 20;
 
     const Ref<GUIContainer> strip = addGroup({1, 127, 0.85});
-    const char *roll = caption ? "paper_caption_fill_2" : "paper_edit_fill_2",
-               *sheet = caption ? "paper_caption_fill_1" : "paper_edit_fill_1";
-    strip->addImage(roll, {end, -4});
-    strip->addImage(roll, {-end, -4, -1, 1});
+    strip->addImage(paper.roll, {end, -4});
+    strip->addImage(paper.roll, {-end, -4, -1, 1});
     for (int x = 15 - inner; x < inner; x += 15)
-        strip->addImage(sheet, {x, 1})
+        strip->addImage(paper.sheet, {x, 1})
             ->addListener("touchTap", bind(ribbonBehaviour_, &IRibbonBehaviour::onPaperTapped));
-    if (caption) strip->addText("thick_info", {-inner - 4, 36, 2 * inner + 8, 30}, G::cnt->getLockit(caption));
+    int line = 36;
+    for (const int text : {caption, hint}) {
+        if (text) strip->addText("thick_info", {-inner - 4, line, 2 * inner + 8, 30}, G::cnt->getLockit(text));
+        line += 27;
+    }
     // From the right, so that the wide reach of "accept" lies beneath its neighbour and takes no taps from it.
     for (int place = int(buttons.size()) - 1; place >= 0; --place) {
         const Ref<GUIContainer>& button = buttons[std::size_t(place)];
@@ -150,19 +165,15 @@ Ref<GUIContainer> HudRibbon::addSign(Point place) {
     return sign_ = addGroup(place);
 }
 
-void HudRibbon::addHint(int text, int y) {
-    constexpr int width = 400, height = 30;
-    const double used =
-        addText("floating_text", {-width / 2, y, width, height}, G::cnt->getLockit(text))->getProperTextWidth();
-    hintBox_ = {-used / 2, double(y), used, height};
-}
-
 // Its pictures may still be loading, and the view moves as well as the object.
 void HudRibbon::updatePosition() {
     const Ref<IInteractable> object = targetObject_.lock();
     if (!object || !object->getNode()) return;
     const Point home{double(object->getNode()->x()), double(object->getNode()->y() - aboveObject)};
-    RibbonRoom room(pictureOf(*object));
+    const Rectangle picture = pictureOf(*object);
+    // Each further tap queues a step there.
+    RibbonRoom room(picture, ribbonBehaviour_->getHint() ? workBarOf(*object) : Rectangle());
+    G::newIndicatorMgr->giveWayTo(home, hideOnClick_ ? Rectangle() : picture);
 
     Point signWay;
     if (sign_) {
@@ -171,7 +182,7 @@ void HudRibbon::updatePosition() {
         sign.height += heightOfName;
         signWay = room.wayOver(moved(sign, home));
     }
-    Rectangle scroll = hintBox_;
+    Rectangle scroll;
     for (const Ref<GUIContainer>& part : children())
         if (const auto box = part == sign_ ? std::nullopt : part->localBounds())
             scroll = scroll.united(moved(*box, {double(part->x()), double(part->y())}));

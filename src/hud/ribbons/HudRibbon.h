@@ -38,7 +38,6 @@ public:
     // --- For its behaviour
 
     Ref<GUIContainer> addSign(Point place);  // lies over the object, while the rest of the ribbon stays beside it
-    void addHint(int text, int y);
 
     HudRibbon(const Ref<IInteractable>& object, const Ref<IRibbonBehaviour>& behaviour, bool hideOnClick);
     ~HudRibbon() override;
@@ -58,7 +57,6 @@ private:
     const bool hideOnClick_;
     Ref<GUIContainer> sign_;  // if there is one
     Point signPlace_;
-    Rectangle hintBox_;
     bool isDestroyed_ = false;
 };
 

@@ -1,7 +1,5 @@
 #include "hud/ribbons/RibbonRoom.h"
 
-#include <limits>
-
 #include "core/G.h"
 #include "hud/MobileUIScale.h"
 #include "platform/stage/Stage.h"
@@ -27,7 +25,8 @@ Point cornerWithin(const Rectangle& area, const Rectangle& box) {
 
 }  // namespace
 
-RibbonRoom::RibbonRoom(const Rectangle& thing) : thing_(thing) {
+RibbonRoom::RibbonRoom(const Rectangle& thing, const Rectangle& workBar)
+    : thing_(thing.united(workBar)), workBar_(workBar) {
     const double width = G::stage->fullScreenWidth(), height = G::stage->fullScreenHeight();
     const double scale = G::uiScale->bottomPanelScale, top = G::uiScale->getTopPanelHeight();
     clear_ =
@@ -48,19 +47,23 @@ Point RibbonRoom::wayOver(const Rectangle& box) {
 }
 
 Point RibbonRoom::wayBeside(const Rectangle& box) const {
+    std::optional<Point> place = placeBeside(thing_, box);
+    if (!place) place = placeBeside(workBar_, box);
+    if (!place) place = cornerWithin(clear_, box);
+    return {place->x - box.x, place->y - box.y};
+}
+
+// The nearest.
+std::optional<Point> RibbonRoom::placeBeside(const Rectangle& shown, const Rectangle& box) const {
     const Point home = cornerWithin(clear_, box);
-    Point nearest = home;
-    if (thing_.intersects({home.x, home.y, box.width, box.height})) {
-        double least = std::numeric_limits<double>::infinity();
-        for (const Point place : {Point{home.x, thing_.bottom()}, Point{home.x, thing_.y - box.height},
-                                  Point{thing_.right(), home.y}, Point{thing_.x - box.width, home.y}}) {
-            const double way = distance(home, place);
-            if (way >= least || cornerWithin(clear_, {place.x, place.y, box.width, box.height}) != place) continue;
-            nearest = place;
-            least = way;
-        }
+    if (!shown.intersects({home.x, home.y, box.width, box.height})) return home;
+    std::optional<Point> nearest;
+    for (const Point place : {Point{home.x, shown.bottom()}, Point{home.x, shown.y - box.height},
+                              Point{shown.right(), home.y}, Point{shown.x - box.width, home.y}}) {
+        if (cornerWithin(clear_, {place.x, place.y, box.width, box.height}) != place) continue;
+        if (!nearest || distance(home, place) < distance(home, *nearest)) nearest = place;
     }
-    return {nearest.x - box.x, nearest.y - box.y};
+    return nearest;
 }
 
 }  // namespace fern

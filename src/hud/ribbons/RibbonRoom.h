@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "platform/stage/Geometry.h"
 
 namespace fern {
@@ -8,14 +10,18 @@ namespace fern {
 // the thing has left the screen, its room goes with it.
 class RibbonRoom {
 public:
-    explicit RibbonRoom(const Rectangle& thing);
+    explicit RibbonRoom(const Rectangle& thing, const Rectangle& workBar = {});
 
     // Each says how far a box has to move to lie in the clear.
-    Point wayOver(const Rectangle& box);          // it counts as a part of the thing from now on
-    Point wayBeside(const Rectangle& box) const;  // the thing stays in sight, unless there is no room for both
+    Point wayOver(const Rectangle& box);  // it counts as a part of the thing from now on
+    // The thing stays in sight, unless there is no room for both. Then at least the bar of the work on it does.
+    Point wayBeside(const Rectangle& box) const;
 
 private:
+    std::optional<Point> placeBeside(const Rectangle& shown, const Rectangle& box) const;
+
     Rectangle thing_;
+    const Rectangle workBar_;
     Rectangle clear_;
 };
 
