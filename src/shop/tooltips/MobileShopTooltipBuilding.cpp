@@ -63,8 +63,8 @@ void MobileShopTooltipBuilding::arrange() {
     addLandscape(*this, view, {.variety = 1});
     const double side = isWide ? 0.24 : 0.06;
     add(make<MapPicture>(Tables::BUILDINGS, objectData_,
-                         Rectangle{view.x + view.width * side, view.y + view.height * 0.22, view.width * (1 - 2 * side),
-                                   view.height * 0.72},
+                         Rectangle{view.x + view.width * side, view.y + view.height * 0.31, view.width * (1 - 2 * side),
+                                   view.height * 0.63},
                          true));
     if (isWide) {
         const double y = view.bottom() + gap, rest = inside.bottom() - y, column = (inside.width - gap * 2) / 3;
