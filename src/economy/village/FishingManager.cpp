@@ -7,6 +7,7 @@
 #include "economy/locks/UnlockManager.h"
 #include "link/ClientToServer.h"
 #include "platform/base/Chance.h"
+#include "social/VisitManager.h"
 #include "world/GameState.h"
 #include "world/map/MapBuilder.h"
 #include "world/map/Tile.h"
@@ -67,7 +68,7 @@ void FishingManager::waitForFishing() {
 // --- Activation
 
 void FishingManager::initChecking() {
-    if (G::stateMgr->isInFriendMode() || isFishingLocked()) return;
+    if (G::visitMgr->isAway() || isFishingLocked()) return;
     if (quietPonds().empty()) return;
 
     const std::int64_t secondsLeft = getNextActivationTime() - G::timeMgr->getCurrentTime();
@@ -95,7 +96,7 @@ std::vector<Ref<FishingPond>> FishingManager::quietPonds() const {
 }
 
 void FishingManager::pondActivationConfirmed(int column, int row) {
-    if (G::stateMgr->isInFriendMode()) return;
+    if (G::visitMgr->isAway()) return;  // the ponds in sight are somebody else's
     if (const Ref<FishingPond> pond = pondAt(column, row)) {
         pond->setAvailability(true);
         G::playerState.set(lastActivation, G::timeMgr->getCurrentTime());
@@ -104,7 +105,6 @@ void FishingManager::pondActivationConfirmed(int column, int row) {
 }
 
 void FishingManager::pondActivationDenied(int nextActivationIn) {
-    if (G::stateMgr->isInFriendMode()) return;
     G::playerState.set(lastActivation, G::timeMgr->getCurrentTime() + nextActivationIn - fishingInterval());
     initChecking();
 }

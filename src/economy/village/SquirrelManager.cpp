@@ -8,6 +8,7 @@
 #include "economy/Player.h"
 #include "link/ClientToServer.h"
 #include "quests/tutorial/Tutorial.h"
+#include "social/VisitManager.h"
 #include "world/GameState.h"
 #include "world/map/Tile.h"
 
@@ -37,7 +38,7 @@ SquirrelManager::~SquirrelManager() = default;
 
 void SquirrelManager::initBoxCheck() {
     if (!Tutorial::isCompleted()) return G::timeMgr->timer.add(bind(this, &SquirrelManager::waitForTutorial));
-    if (G::stateMgr->isInFriendMode() || !hasRoom()) return;
+    if (G::visitMgr->isAway() || !hasRoom()) return;
     G::timeMgr->timer.add(bind(this, &SquirrelManager::checkPlacement));
     checking_ = true;
 }
@@ -74,7 +75,7 @@ void SquirrelManager::checkPlacement() {
 
 void SquirrelManager::placeNewBoxFromServer(const Value& data) {
     G::playerState.set("squirrel_timestamp", G::timeMgr->getCurrentTime());
-    if (G::stateMgr->isInFriendMode()) return;  // the boxes in sight are somebody else's
+    if (G::visitMgr->isAway()) return;  // the boxes in sight are somebody else's
     const TileCoords place{data["row"].toInt(-1), data["column"].toInt(-1)};
     for (const Ref<SquirrelBox>& box : std::vector(squirrelBoxes_))
         if (box->getAnchor() == place) box->setProperId(data["id"].text());
@@ -92,7 +93,7 @@ void SquirrelManager::increaseBoxCount(const Ref<SquirrelBox>& box) {
 
 void SquirrelManager::decreaseBoxCount(const Ref<SquirrelBox>& box) {
     std::erase(squirrelBoxes_, box);
-    if (checking_ && !hasRoom() && !G::stateMgr->isInFriendMode()) return stopChecking();
+    if (checking_ && !hasRoom()) return stopChecking();
     initBoxCheck();
 }
 
