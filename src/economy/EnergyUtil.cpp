@@ -9,7 +9,6 @@
 #include "link/ClientToServer.h"
 #include "social/Friends.h"
 #include "social/VisitManager.h"
-#include "world/GameState.h"
 
 namespace fern {
 
@@ -38,7 +37,8 @@ void EnergyUtil::setEnergyInfo(const Value& data) {
     nextEnergyReplenish = G::timeMgr->getCurrentTime() + energySecondsLeftToReplenish;
     if (!G::player) return;
 
-    const bool isVisiting = G::stateMgr->isInFriendMode();
+    // The player's own is asked for before the way home begins, while the mode is still that of the visit.
+    const bool isVisiting = G::visitMgr && !G::visitMgr->visiteeId.empty();
     const Value capacity = isVisiting ? G::cnt->getParameter("maximum_pez") : data["max_energy"];
     if (!isVisiting)
         ownMaxEnergy_ = std::max(ownMaxEnergy_, capacity.toInt());  // an overtaken report lacks a new bonus

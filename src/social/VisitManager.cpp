@@ -234,7 +234,7 @@ void VisitManager::initVisitMacros() {
 }
 
 void VisitManager::showMacroMarkers() {
-    if (G::stateMgr->isInFriendMode()) return;
+    if (isAway()) return;
     for (const Ref<VisitMacro>& macro : sortedMacros) macro->showMacroMarker();
 }
 

@@ -2,6 +2,7 @@
 #include "economy/ExperienceUtil.h"
 #include "economy/Stash.h"
 #include "gui/windows/MobilePopupManager.h"
+#include "social/VisitManager.h"
 #include "tests/economy/Purse.h"
 #include "tests/support/AskedWindows.h"
 #include "world/GameState.h"
@@ -58,6 +59,7 @@ TEST_F(Purse, WhoCannotPayIsToldAtOnceAlsoWhileWindowsWait) {
 TEST_F(Purse, AVisitorGainsLevelsButNoEnergy) {
     AskedWindows::install();
     G::stateMgr->changeState(GameState::FRIEND_VISIT_MODE);
+    G::visitMgr->visiteeId = "ada";
     G::energyUtil->setEnergyInfo({{"energy", 4}, {"max_energy", 35}});
     G::player->add("energy", 5);
     G::player->add("energy", -1);
@@ -65,6 +67,10 @@ TEST_F(Purse, AVisitorGainsLevelsButNoEnergy) {
     EXPECT_EQ(4, held("level"));
     EXPECT_EQ(3, held("energy"));
     EXPECT_EQ(5, held("max_energy"));
+
+    G::visitMgr->visiteeId.clear();  // as the way home begins
+    G::energyUtil->setEnergyInfo({{"energy", 30}, {"max_energy", 35}});
+    EXPECT_EQ(35, held("max_energy"));
 }
 
 TEST_F(Purse, EnergyIsAskedForOnceWhenItsCountdownEnds) {
