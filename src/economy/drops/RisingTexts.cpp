@@ -37,19 +37,23 @@ void RisingTexts::addLine(const std::string& text, const std::string& picture) {
     GUIAssets::drawImage(*image, picture, true);
 }
 
-// Clear of the bars of work that show there, and below the top bar all the way up.
+// Below the top bar all the way up, and clear of the bars of work that show there. A list that is too long for that
+// stands beside the head.
 void RisingTexts::takePlace() {
-    constexpr double toTheLeft = 80, aboveAHead = 140, reach = 130, aboveABar = 74, besideABar = 76, largest = 1.6;
+    constexpr double toTheLeft = 80, aboveAHead = 140, besideAHead = 50;
+    constexpr double reach = 130, aboveABar = 74, besideABar = 76, largest = 1.6;
     const double size = std::clamp(G::uiScale->bottomPanelScale / G::camera->currentZoom(), 1.0, largest);
     const double top = TransformationUtil::stageToWorld({0, G::uiScale->getTopPanelHeight()}).y;
-    const double highest = spot_.y > top ? top + way + size * lineHeight * (lineCount_ - 1) : spot_.y - aboveAHead;
-    Point place{spot_.x - toTheLeft, std::max(spot_.y - aboveAHead, highest)};
+    const double highest = top + way + size * lineHeight * (lineCount_ - 1);
+    const auto fits = [&](double y) { return spot_.y <= top || y >= highest; };
 
+    Point place{spot_.x - toTheLeft, spot_.y - aboveAHead};
+    if (!fits(place.y)) place = {spot_.x + besideAHead, highest};
     const lumencore::Node& bars = *G::layers->ingameGuiLayer;
     for (int i = 0; i < bars.numChildren(); ++i) {
         const Point bar{double(bars.getChild(i)->x()), double(bars.getChild(i)->y())};
         if (std::abs(bar.x - spot_.x) > reach || std::abs(bar.y - place.y) > reach) continue;
-        if (bar.y - aboveABar >= highest)
+        if (fits(bar.y - aboveABar))
             place.y = std::min(place.y, bar.y - aboveABar);
         else
             place.x = std::max(place.x, bar.x + besideABar);
