@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "core/content/Tables.h"
+#include "core/content/KindNames.h"
 #include "platform/base/Value.h"
 
 namespace fern::sandbox {

@@ -240,13 +240,8 @@ void Player::stash(const Value& item, int count) {
 
 void Player::stash(std::string_view table, std::string_view kind, const Value& id, int count) {
     Value item{{"basic_stash_type", table}, {"specific_type", kind}, {"id", id}};
-    static constexpr std::pair<std::string_view, std::string_view> types[] = {
-        {Tables::CROPS, "cropfield"},        {Tables::FRUIT_TREE, "fruit_tree"}, {Tables::GROWABLE, "growable"},
-        {Tables::DECORATIONS, "decoration"}, {Tables::RECIPE, "potion"},
-    };
-    if (table == Tables::STASH_BUILDINGS) item.set("type", "building");
-    for (const auto& [content, type] : types)
-        if (kind == content) item.set("type", type);
+    const std::string_view type = kind == Tables::RECIPE ? "potion" : KindNames::ofHolding(table, kind).type;
+    if (!type.empty()) item.set("type", type);
     stash(item, count);
 }
 

@@ -1,6 +1,7 @@
 #include "economy/Stash.h"
 
 #include "core/content/Content.h"
+#include "core/content/KindNames.h"
 #include "core/G.h"
 #include "economy/Player.h"
 #include "gui/widgets/GUIFloatingText.h"
@@ -16,13 +17,12 @@ Value recordOf(std::string_view category, const Value& specificType, const Value
     return {{"basic_stash_type", category}, {"specific_type", specificType}, {"id", id}};
 }
 
-// Of what can be placed on the map, by its content table; nothing for the rest.
+// Of what can be placed on the map, by its content table; nothing for the rest, and for what grows wild.
 Value recordOfPlaceable(std::string_view table, const Value& id) {
-    if (table == Tables::BUILDINGS)
-        return recordOf(Tables::STASH_BUILDINGS, G::cnt->getData(table, id)["building_type"], id);
-    if (table == Tables::DECORATIONS) return recordOf(Tables::STASH_DECORATIONS, table, id);
-    if (table == Tables::CROPS || table == Tables::FRUIT_TREE) return recordOf(Tables::STASH_PLANTS, table, id);
-    return {};
+    const KindNames kind = KindNames::ofTable(table);
+    if (kind.type.empty() || table == Tables::GROWABLE) return {};
+    return recordOf(kind.inventory, table == Tables::BUILDINGS ? G::cnt->getData(table, id)["building_type"] : table,
+                    id);
 }
 
 }  // namespace

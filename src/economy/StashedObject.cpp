@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/content/Tables.h"
+#include "core/content/KindNames.h"
 #include "core/G.h"
 #include "economy/Stash.h"
 #include "hud/bottom/MobileBottomPanel.h"
@@ -15,11 +15,7 @@ namespace {
 
 std::string typeOf(const Value& record) {
     if (record["type"].isSet()) return record["type"].toText();
-    if (record["basic_stash_type"] == Tables::STASH_BUILDINGS) return "building";
-    if (record["basic_stash_type"] == Tables::STASH_DECORATIONS) return "decoration";
-    if (record["specific_type"] == Tables::CROPS) return "cropfield";
-    if (record["specific_type"] == Tables::FRUIT_TREE) return "fruit_tree";
-    return record["specific_type"] == Tables::GROWABLE ? "growable" : "";
+    return std::string(KindNames::ofHolding(record["basic_stash_type"].text(), record["specific_type"].text()).type);
 }
 
 Value textOrNothing(const std::string& text) { return text.empty() ? Value() : Value(text); }

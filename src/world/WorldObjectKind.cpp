@@ -12,7 +12,6 @@
 #include "buildings/special/Mound.h"
 #include "buildings/special/SquirrelBox.h"
 #include "characters/dog/InactiveDog.h"
-#include "core/content/Tables.h"
 #include "world/placement/AbstractPlacementBehaviour.h"
 
 namespace fern {
@@ -20,16 +19,16 @@ namespace fern {
 namespace {
 
 constexpr WorldObjectKind kinds[] = {
-    {"building", Tables::BUILDINGS, &Building::createFromSaved, &Building::getPreviewNode, &Building::createNew},
-    {"growable", Tables::GROWABLE, &Growable::createFromSaved, &Growable::getPreviewNode, &Growable::createNew},
-    {"decoration", Tables::DECORATIONS, &Decoration::createFromSaved, &Decoration::getPreviewNode,
+    {KindNames::ofType("building"), &Building::createFromSaved, &Building::getPreviewNode, &Building::createNew},
+    {KindNames::ofType("growable"), &Growable::createFromSaved, &Growable::getPreviewNode, &Growable::createNew},
+    {KindNames::ofType("decoration"), &Decoration::createFromSaved, &Decoration::getPreviewNode,
      &Decoration::createNew},
-    {"cropfield", Tables::CROPS, &CropField::createFromSaved, &CropField::getPreviewNode, &CropField::createNew},
-    {"fruit_tree", Tables::FRUIT_TREE, &FruitTree::createFromSaved, &FruitTree::getPreviewNode, &FruitTree::createNew},
-    {"mound", "", &Mound::createFromSaved, &Mound::getPreviewNode},
-    {"squirrel_box", Tables::PARAMETERS, &SquirrelBox::createFromSaved, &SquirrelBox::getPreviewNode},
-    {"inactive_dog", "", &InactiveDog::createFromSaved, &InactiveDog::getPreviewNode},
-    {"fishing_pond", "", &FishingPond::createFromSaved, &FishingPond::getPreviewNode},
+    {KindNames::ofType("cropfield"), &CropField::createFromSaved, &CropField::getPreviewNode, &CropField::createNew},
+    {KindNames::ofType("fruit_tree"), &FruitTree::createFromSaved, &FruitTree::getPreviewNode, &FruitTree::createNew},
+    {{"mound"}, &Mound::createFromSaved, &Mound::getPreviewNode},
+    {{"squirrel_box", Tables::PARAMETERS}, &SquirrelBox::createFromSaved, &SquirrelBox::getPreviewNode},
+    {{"inactive_dog"}, &InactiveDog::createFromSaved, &InactiveDog::getPreviewNode},
+    {{"fishing_pond"}, &FishingPond::createFromSaved, &FishingPond::getPreviewNode},
 };
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "core/content/KindNames.h"
 #include "lumencore/scene/Node.h"
 #include "platform/base/Value.h"
 
@@ -13,10 +14,7 @@ class AbstractPlacementBehaviour;
 class WorldObject;
 
 // What a kind of map objects can do as a whole. Every kind has its line in the table of `WorldObjectKind.cpp`.
-struct WorldObjectKind {
-    std::string_view type;   // in saved maps
-    std::string_view table;  // which holds a row for each id; empty for a kind of one look
-
+struct WorldObjectKind : KindNames {
     // Stands a saved object on the map.
     Ref<WorldObject> (*createFromSaved)(int column, int row, const Value& objectInfo);
     // How a saved object looks under the fog, so many seconds after it was saved. Takes no touches.

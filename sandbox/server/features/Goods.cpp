@@ -51,12 +51,8 @@ Value goodsOf(std::string_view table, const Value& id, int amount, const Content
         type = id;
     else if (table == Tables::RECIPE || table == Tables::ENERGY)
         type = Value::list({id, table});
-    else if (table == Tables::BUILDINGS)
-        type = Value::list({id, Tables::STASH_BUILDINGS, row["building_type"]});
-    else if (table == Tables::DECORATIONS)
-        type = Value::list({id, Tables::STASH_DECORATIONS, table});
-    else if (table == Tables::CROPS || table == Tables::FRUIT_TREE || table == Tables::GROWABLE)
-        type = Value::list({id, Tables::STASH_PLANTS, table});
+    else if (const KindNames kind = KindNames::ofTable(table); !kind.type.empty())
+        type = Value::list({id, kind.inventory, table == Tables::BUILDINGS ? row["building_type"] : table});
     else
         return Value::list();
     return Value::list({{{"type", type}, {"amount", amount}}});

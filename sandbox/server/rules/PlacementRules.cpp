@@ -7,20 +7,8 @@ namespace fern::sandbox {
 
 namespace {
 
-struct Kind {
-    std::string_view type;   // in the saved map
-    std::string_view table;  // of its content
-};
-constexpr Kind kinds[] = {{"building", Tables::BUILDINGS},
-                          {"decoration", Tables::DECORATIONS},
-                          {"cropfield", Tables::CROPS},
-                          {"fruit_tree", Tables::FRUIT_TREE},
-                          {"growable", Tables::GROWABLE}};
-
 Value contentOf(const Request& request, std::string_view type, const Value& id) {
-    for (const Kind& kind : kinds)
-        if (kind.type == type) return request.content.row(kind.table, id);
-    return {};
+    return request.content.row(KindNames::ofType(type).table, id);
 }
 
 bool costsPremium(const Request& request, const Value& row) {

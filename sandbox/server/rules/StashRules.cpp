@@ -22,10 +22,9 @@ void sellResource(Request& request) {
 
 void sellHolding(Request& request) {
     const Value item = request.data["stashedObject"];
-    const std::string_view stash = item["basic_stash_type"].text();
-    const std::string_view table = stash == Tables::STASH_BUILDINGS     ? Tables::BUILDINGS
-                                   : stash == Tables::STASH_DECORATIONS ? Tables::DECORATIONS
-                                                                        : item["specific_type"].text();
+    const std::string_view specific = item["specific_type"].text();
+    const KindNames kind = KindNames::ofHolding(item["basic_stash_type"].text(), specific);
+    const std::string_view table = kind.type.empty() ? specific : kind.table;
     const int held = request.player.holdingOf(item)["value"].toInt();
     const int sold = payFor(request, request.content.row(table, item["id"]), held);
     request.player.stash(item, -sold);

@@ -6,6 +6,7 @@
 #include "buildings/production/Couldron.h"
 #include "buildings/production/MarketBuildingBehaviour.h"
 #include "core/content/Content.h"
+#include "core/content/KindNames.h"
 #include "core/G.h"
 #include "core/GameEnum.h"
 #include "core/text/GameTextUtil.h"
@@ -128,16 +129,8 @@ Ids wantedIds(const Way& way) { return way.parameter.starts_with("group") ? grou
 Ids wantedInStash(const Way& way) { return way.parameter == "group" ? groupToIds(way.object) : Ids{way.object}; }
 
 std::string_view idToStashTable(std::string_view id) {
-    static constexpr std::pair<std::string_view, std::string_view> pages[] = {
-        {Tables::DECORATIONS, Tables::STASH_DECORATIONS},
-        {Tables::CROPS, Tables::STASH_PLANTS},
-        {Tables::FRUIT_TREE, Tables::STASH_PLANTS},
-        {Tables::GROWABLE, Tables::STASH_PLANTS},
-        {Tables::BUILDINGS, Tables::STASH_BUILDINGS}};
-    for (const auto& [table, page] : pages) {
-        const Value rows = G::cnt->getTable(table);
-        if (std::ranges::any_of(rows.items(), [&](const Value& row) { return row["id"] == id; })) return page;
-    }
+    for (const KindNames& kind : placeableKinds)
+        if (G::cnt->hasRow(kind.table, id)) return kind.inventory;
     return Tables::STASH_RESOURCES;
 }
 
