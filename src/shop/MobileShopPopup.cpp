@@ -134,10 +134,9 @@ MobileShopPopup::MobileShopPopup(std::string_view startingCategory, int itemNr,
                                  const Callback<>& windowClosedListener) {
     windowClosed.addOnce(windowClosedListener);
     center();
-    addBackdrop(*this, "bg_wood_small_ipad");
     setupScrollView();
     setupTabs();
-    addCloseButton(*this)->setY(tabFoot - 42);
+    addTabCloseButton(*this);
 
     if (!Tutorial::isCompleted()) lastCategory_.clear();
     setActiveCategory(startingCategory == LAST_ONE ? Shelf{lastCategory_, lastSelectedSlot_}
@@ -163,15 +162,13 @@ void MobileShopPopup::setupTabs() {
 void MobileShopPopup::setupScrollView() {
     constexpr int pitch = MobileShopSlot::PITCH;
     const double width = getEffectivePopupWidth();
-    // Its sides lie beyond the screen, because cards come from there.
-    const Ref<GUIImage> strip =
-        addStretched(*addScreenGroup(), "board", {-width / 2 - 40, tabFoot - 6, width + 80, 372 - tabFoot});
-    scrollBar_ = addScreenGroup()->add(make<ScrollBar>("scroll_back", "scroll_center", "scroll_side", width - 60),
-                                       {0, getScreenArea().bottom() - 10});
-    scrollView_ = add(make<GUIScrollView>(false), {18 + (pitch - width) / 2, 66});
+    const CardShelf shelf = addShelf(*this);
+    scrollBar_ = shelf.scrollBar;
+    scrollView_ = shelf.cards;
+    scrollView_->setX(18 + (pitch - width) / 2);
     scrollView_->initialize({pitch, 0}, (width - 50) / pitch);
 
-    drag_ = make<ListDrag>(scrollView_, strip);
+    drag_ = make<ListDrag>(scrollView_, shelf.board);
     drag_->setScrollBar(scrollBar_);
     drag_->setEnabled(Tutorial::isCompleted());
 }

@@ -8,7 +8,9 @@
 // place when the window offsets its content.
 namespace fern {
 
+class GUIScrollView;
 class GUIXButton;
+class ScrollBar;
 
 struct TitleBar {
     Value title = {};         // a text id, or the text itself
@@ -37,7 +39,16 @@ Rectangle getPage(const MobilePopupWindow& window);
 // the area that it returns. No title bar: the close button stands beside the tabs.
 constexpr double tabFoot = -228;
 Rectangle addTabBoard(MobilePopupWindow& window);
-double tabsLeft(const MobilePopupWindow& window);  // where the first of them begins
+double tabsLeft(const MobilePopupWindow& window);   // where the first of them begins
+void addTabCloseButton(MobilePopupWindow& window);  // in line with them
+
+// The same wall with a board as wide as the screen, for a row of cards that is scrolled.
+struct CardShelf {
+    Ref<GUIImage> board;
+    Ref<ScrollBar> scrollBar;
+    Ref<GUIScrollView> cards;
+};
+CardShelf addShelf(MobilePopupWindow& window);
 
 // --- For windows that leave the village around them in view
 Ref<GUITextField> addTitlePlate(GUIContainer& window, double middle, std::string_view title);

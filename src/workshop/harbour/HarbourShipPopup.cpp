@@ -25,7 +25,7 @@ HarbourShipPopup::HarbourShipPopup(const Ref<TradingBuilding>& harbour) : bookma
     bookmarks_->onChangedSignal.add(unowned([](MobileRadioButton& chosen) { currentBookmark_ = chosen.id; }));
 
     const HarbourPage page(addTabBoard(*this));
-    addCloseButton(*this)->setY(tabFoot - 42);
+    addTabCloseButton(*this);
     addScene(page.scene);
     orderTab_ = make<MobileHarbourOrderTab>(harbour, page);
     addTab(ORDER, orderTab_);

@@ -33,7 +33,6 @@ constexpr int tabPitch = 148;
 constexpr int columnPitch = 300;
 constexpr double widestPitch = 760;
 constexpr int listMargin = 30;
-constexpr int listMiddle = 66;
 
 struct Category {
     std::string_view id;
@@ -125,11 +124,10 @@ Ref<MobilePopupWindow> MobileStashPopup::create(const Value& arguments) {
 
 MobileStashPopup::MobileStashPopup(std::string_view startingCategory, std::string_view startingItem) {
     const std::string_view category = categoryOf(startingCategory).id;
-    addBackdrop(*this, "bg_wood_small_ipad");
     addList();
     addTabs(category);
-    addCloseButton(*this)->setY(tabFoot - 42);
-    emptyPanel_ = addGroup({0, listMiddle});
+    addTabCloseButton(*this);
+    emptyPanel_ = addGroup({0, list_->y()});
     center();
 
     setActiveCategory(tabOf(category), startingItem);
@@ -138,12 +136,9 @@ MobileStashPopup::MobileStashPopup(std::string_view startingCategory, std::strin
 MobileStashPopup::~MobileStashPopup() = default;
 
 void MobileStashPopup::addList() {
-    const Rectangle screen = getScreenArea();
-    // Its sides lie beyond the screen, because cards come from there.
-    addStretched(*addScreenGroup(), "board", {screen.x - 40, tabFoot - 6, screen.width + 80, 372 - tabFoot});
-    scrollBar_ = addScreenGroup()->add(
-        make<ScrollBar>("scroll_back", "scroll_center", "scroll_side", screen.width - 60), {0, screen.bottom() - 10});
-    list_ = add(make<GUIScrollView>(false), {0, listMiddle});
+    const CardShelf shelf = addShelf(*this);
+    scrollBar_ = shelf.scrollBar;
+    list_ = shelf.cards;
     drag_ = make<ListDrag>(list_);
     drag_->setScrollBar(scrollBar_);
 }
