@@ -19,6 +19,7 @@
 #include "media/SoundEffectManager.h"
 #include "platform/base/Chance.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
+#include "shop/ShopBuildingType.h"
 #include "social/Friends.h"
 #include "world/effects/AnimationFx.h"
 #include "world/GameState.h"
@@ -127,11 +128,7 @@ void Building::listenToMachine() {
     if (dfa) dfa->stateChanged.add(bind(this, &Building::stateChanged));
 }
 
-std::string Building::getOrboStatName() const {
-    const std::string_view type = data["building_type"].text();
-    if (type == Tables::DISTRIBUTION_BUILDING || type == Tables::CRAFTING_BUILDING) return "spent_buy_buildings";
-    return type == Tables::HERO_BUILDING ? "spent_buy_huts" : "";
-}
+std::string Building::getOrboStatName() const { return std::string(ShopBuildingType::of(data).buyStat); }
 
 // --- Construction
 

@@ -17,7 +17,8 @@ struct ShopBuildingType {
     std::string_view tab = Tables::DISTRIBUTION_SHOP;             // which sells them
     std::string_view tooltip = PopupEnum::SHOP_TOOLTIP_BUILDING;  // which their cards open
     std::vector<CardFact> (*cardFacts)(const Value& building) = nullptr;
-    bool showsCount = false;  // their cards say how many the player has, of how many
+    bool showsCount = false;        // their cards say how many the player has, of how many
+    std::string_view buyStat = {};  // names in the analytics
     std::string_view unlockStat = "spent_unlock_distribution_building";
 
     static const ShopBuildingType& of(const Value& building);
