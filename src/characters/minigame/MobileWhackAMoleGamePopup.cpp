@@ -1,5 +1,7 @@
 #include "characters/minigame/MobileWhackAMoleGamePopup.h"
 
+#include <numbers>
+
 #include "characters/enemies/CaesarEnemy.h"
 #include "characters/minigame/board/MinigameInfoBoard.h"
 #include "characters/minigame/Hud.h"
@@ -18,7 +20,6 @@
 #include "lumencore/Device.h"
 #include "media/MusicManager.h"
 #include "world/GameManager.h"
-#include <numbers>
 
 namespace fern {
 

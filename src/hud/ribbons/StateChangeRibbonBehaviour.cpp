@@ -47,7 +47,7 @@ void StateChangeRibbonBehaviour::setupAdditionalGraphics(HudRibbon& ribbon) {
 
 void StateChangeRibbonBehaviour::addBuildingName(GUIContainer& info) const {
     const auto name = info.addText("spd_up_wand", {-118, -60, 236.95, 35.25}, target_->getName());
-    if (target_->data["building_type"] != "c_crafting_building") return;
+    if (target_->data["building_type"] != Tables::CRAFTING_BUILDING) return;
     const Value recipe = refCast<CraftingBehaviour>(refCast<Building>(target_)->buildingBehaviour)->currentRecipe;
     if (recipe.isNothing()) return;
 
