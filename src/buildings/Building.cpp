@@ -16,6 +16,7 @@
 #include "economy/village/BuildingManager.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
 #include "link/ClientToServer.h"
+#include "lumencore/clips/MetaNodes.h"
 #include "media/SoundEffectManager.h"
 #include "platform/base/Chance.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
@@ -246,9 +247,8 @@ std::string Building::getIllegalStashText() const { return buildingBehaviour->ge
 
 std::vector<MetaNode> Building::pointsWith(std::string_view partOfName) const {
     std::vector<MetaNode> points;
-    for (int i = 0; i < getClip()->numMetaNodes(); ++i)
-        if (const MetaNode& point = getClip()->getMetaNode(i); point.name.find(partOfName) != std::string::npos)
-            points.push_back(point);
+    for (const MetaNode& point : metaNodes(*getClip()))
+        if (point.name.find(partOfName) != std::string::npos) points.push_back(point);
     return points;
 }
 

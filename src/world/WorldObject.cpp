@@ -7,6 +7,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
+#include "lumencore/clips/MetaNodes.h"
 #include "media/Layers.h"
 #include "platform/run/Tween.h"
 #include "world/effects/Glow.h"
@@ -44,8 +45,8 @@ void WorldObject::setClip(const Ref<lumencore::Clip>& clip) {
 }
 
 void WorldObject::readGuiAnchor() {
-    for (int i = 0; i < clip_->numMetaNodes(); ++i)
-        if (const lumencore::MetaNode& place = clip_->getMetaNode(i); place.name == "meta_gui_anchor") {
+    for (const lumencore::MetaNode& place : metaNodes(*clip_))
+        if (place.name == "meta_gui_anchor") {
             guiOffset_ = Point{place.x, place.y};
             return;
         }

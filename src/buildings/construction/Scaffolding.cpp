@@ -2,6 +2,7 @@
 
 #include "buildings/Look.h"
 #include "core/G.h"
+#include "lumencore/clips/MetaNodes.h"
 #include "lumencore/Device.h"
 #include "lumencore/material/MaterialManager.h"
 #include "media/Clips.h"
@@ -53,8 +54,8 @@ private:
     void show() {
         if (!animated_) return clip->playAnimation(animation_, std::max(clip->totalFrames() - 1, 0), 0);
         clip->playAnimation(animation_, 0, 1);
-        for (int i = 0; i < clip->numMetaNodes(); ++i)
-            if (const MetaNode& point = clip->getMetaNode(i); point.name == cloudName) {
+        for (const MetaNode& point : metaNodes(*clip))
+            if (point.name == cloudName) {
                 Clips::putAt(*cloudNode_, point);
                 node->addChild(cloudNode_);
                 return cloud_->playAnimation("1", 0, 1);
@@ -71,8 +72,7 @@ Scaffolding::Scaffolding() { scaffoldingFloor_->touchEnabled = scaffoldings_->to
 Scaffolding::~Scaffolding() = default;
 
 void Scaffolding::build(const Clip& buildingClip) {
-    for (int i = 0; i < buildingClip.numMetaNodes(); ++i) {
-        const MetaNode& point = buildingClip.getMetaNode(i);
+    for (const MetaNode& point : metaNodes(buildingClip)) {
         if (point.name == "tile") {
             addPiece(*scaffoldingFloor_, point, "scaffolding_floor");
         } else if (point.name.starts_with("prop")) {

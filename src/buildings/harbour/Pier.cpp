@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "lumencore/clips/MetaNodes.h"
 #include "media/Clips.h"
 
 namespace fern {
@@ -15,9 +16,8 @@ Pier::Pier(const Ref<lumencore::Node>& harbour, const Ref<lumencore::Clip>& clip
 
 void Pier::findPlaces() {
     places_.clear();
-    for (int i = 0; i < clip_->numMetaNodes(); ++i)
-        if (const MetaNode& point = clip_->getMetaNode(i); point.name.find(crateClip_) != std::string::npos)
-            places_.push_back(point);
+    for (const MetaNode& point : metaNodes(*clip_))
+        if (point.name.find(crateClip_) != std::string::npos) places_.push_back(point);
     std::ranges::sort(places_, {}, &MetaNode::name);
     showCrates(count_);
 }

@@ -5,6 +5,7 @@
 #include "friends/MobileFriendAvatar.h"
 #include "gui/widgets/GUIProgressBar.h"
 #include "gui/widgets/Widgets.h"
+#include "lumencore/clips/MetaNodes.h"
 #include "media/Clips.h"
 #include "media/Layers.h"
 #include "platform/run/Tween.h"
@@ -117,9 +118,8 @@ void ActionMarker::close() {
 }
 
 void ActionMarker::followClip() {
-    for (int i = 0; i < clip_->numMetaNodes(); ++i)
-        if (const lumencore::MetaNode& point = clip_->getMetaNode(i); point.name == "avatar")
-            avatar_->setPosition(point.x, point.y);
+    for (const lumencore::MetaNode& point : metaNodes(*clip_))
+        if (point.name == "avatar") avatar_->setPosition(point.x, point.y);
 }
 
 void ActionMarker::onAnimationFinished() {

@@ -3,6 +3,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
+#include "lumencore/clips/MetaNodes.h"
 #include "lumencore/Device.h"
 #include "lumencore/material/MaterialManager.h"
 #include "world/effects/AnimationFx.h"
@@ -46,12 +47,11 @@ void InteractiveSprite::created() {
 }
 
 void InteractiveSprite::startEffects() {
-    for (int i = 0; i < clip->numMetaNodes() && !destroyed(); ++i)
-        if (clip->getMetaNode(i).name.starts_with("fx_")) {
-            fx_ = make<AnimationFx>();
-            fx_->setParent(node, clip);
-            return fx_->enable();
-        }
+    const auto isEffect = [](const lumencore::MetaNode& point) { return point.name.starts_with("fx_"); };
+    if (destroyed() || std::ranges::none_of(metaNodes(*clip), isEffect)) return;
+    fx_ = make<AnimationFx>();
+    fx_->setParent(node, clip);
+    fx_->enable();
 }
 
 void InteractiveSprite::setupIndicator() {

@@ -5,6 +5,7 @@
 #include "core/G.h"
 #include "core/ObjectUtil.h"
 #include "hud/ribbons/HudRibbon.h"
+#include "lumencore/clips/MetaNodes.h"
 #include "media/Clips.h"
 #include "media/Layers.h"
 #include "world/camera/Camera.h"
@@ -46,8 +47,8 @@ Value TileStep::maskOf(const Value& objectId) {
 void TileStep::showMarker() {
     objectClip_->playAnimation("work");
     std::vector<Point> places;
-    for (int i = 0; i < objectClip_->numMetaNodes(); ++i)
-        if (const auto& point = objectClip_->getMetaNode(i); point.name == "tile") places.push_back({point.x, point.y});
+    for (const lumencore::MetaNode& point : metaNodes(*objectClip_))
+        if (point.name == "tile") places.push_back({point.x, point.y});
     marker_->setup(places);
     marker_->attachAtNode(markerPoint_, nullptr);
 }
