@@ -19,7 +19,7 @@ Ref<MobilePopupWindow> MobileTrophyTreePopup::create(const Value&) { return make
 
 MobileTrophyTreePopup::MobileTrophyTreePopup() : bookmarks_(make<MobileRadioButtonGroup>()) {
     const Rectangle page = addTabBoard(*this);
-    addCloseButton(*this);
+    addTabCloseButton(*this);
     addTabs(page);
     center();
     listeners.on(G::camera->screenResized, bind(this, &MobileTrophyTreePopup::center));
