@@ -78,11 +78,10 @@ void MobileOfferDrop::apply() {
         return std::ranges::any_of(running(), [&](const auto& known) { return known->getId() == id; });
     };
 
-    const std::int64_t left = since_ + amount_ - G::timeMgr->getCurrentTime();
-    if (left <= 0 && !runs()) return;
     if (std::ssize(running()) >= category["limit"].toInt() && (!runs() || category["replace_at_overflow"].isTrue()))
         G::offersMgr->removeShortestOfferFromCategory(category["id"].text());
-    G::offersMgr->triggerNewOffer(id, type_[2].toReal(), runs() ? amount_ : left);
+    const std::int64_t seconds = runs() ? amount_ : since_ + amount_ - G::timeMgr->getCurrentTime();
+    if (seconds > 0) G::offersMgr->triggerNewOffer(id, type_[2].toReal(), seconds);
 }
 
 }  // namespace fern
