@@ -2,9 +2,23 @@
 
 #include "core/G.h"
 #include "lumencore/Device.h"
+#include "platform/stage/DoubleTap.h"
+#include "platform/stage/Stage.h"
 #include "world/placement/AbstractPlacementBehaviour.h"
 
 namespace fern {
+
+using platform::GroundQuestion;
+
+namespace {
+
+// Of the nodes under the finger, from the innermost outwards.
+void ask(GroundQuestion& question) {
+    Ref<lumencore::Node> node = G::device->rootNode->getHitNode(question.place.x, question.place.y);
+    for (; node && !question.isAnswered(); node = node->parent()) node->dispatch(GroundQuestion::TYPE, question);
+}
+
+}  // namespace
 
 Layers::Layers() : root_(G::device->rootNode) {
     root_->addChild(worldLayers_);
@@ -17,6 +31,11 @@ Layers::Layers() : root_(G::device->rootNode) {
     root_->addChild(tutorialLayer);
 
     AbstractPlacementBehaviour::objectLayers = {paths, object};
+
+    // Each of several quick taps counts on the map. What lies over it has to want them: `ButtonUtil::takeQuickTaps`.
+    G::stage->addEventListener(GroundQuestion::TYPE, bind(this, &ask));
+    for (const Layer& layer : {ingameHudLayer, guiLayer, popupLayer, topBarLayer, tutorialLayer})
+        layer->addListener(GroundQuestion::TYPE, unowned([](GroundQuestion& question) { question.answer(nullptr); }));
 }
 
 void Layers::render() {

@@ -1,9 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "core/G.h"
+#include "gui/widgets/ButtonUtil.h"
 #include "gui/widgets/GUIFloatingText.h"
 #include "gui/widgets/GUIProgressBar.h"
 #include "gui/widgets/GUIUnicodeTextField.h"
+#include "lumencore/Device.h"
+#include "media/Layers.h"
+#include "platform/stage/Input.h"
 #include "tests/gui/TestScreen.h"
 #include "world/input/UserInputManager.h"
 
@@ -160,6 +164,49 @@ TEST_F(WidgetsTest, AButtonShowsWhenItIsPlacedAndLoaded) {
     tap(100, 100);
     EXPECT_EQ(red, pixel(30, 100));
     EXPECT_EQ(1, taps);
+}
+
+TEST_F(WidgetsTest, ADoubleTapIsForWhatItsFirstHalfHit) {
+    std::string heard;
+    std::function<void()> change = [] {};
+    const auto note = [&](const char* name) {
+        return unowned([&, name] {
+            heard += name;
+            change();
+        });
+    };
+    const auto map = make<GUIContainer>(), panel = make<GUIContainer>();
+    G::device->rootNode->addChildAt(map->node, 0);
+    G::layers->guiLayer->addChild(panel->node);
+    map->addImage("other", {200, 200})->addListener("touchTap", note("map "));
+    const auto button = panel->addButton("ok", "push", {200, 200}, "", note("button "));
+    const auto arrow = panel->addImage("red", {300, 200});
+    arrow->addListener("touchTap", note("arrow "));
+    ButtonUtil::takeQuickTaps(*arrow);
+    G::stage->addEventListener("touchTap",
+                               unowned([](platform::TouchEvent& tap) { G::device->dispatchInputEvent(tap); }));
+    step();
+
+    platform::Input input(G::stage);
+    const auto tapTwice = [&](double x, double pause = 0) {
+        heard.clear();
+        for (const double place : {x, x + 5}) {
+            input.touchDown(0, place, 200);
+            input.touchUp(0, place, 200);
+            village.pass(pause);
+        }
+        village.pass(0.5);
+        return heard;
+    };
+    EXPECT_EQ("button ", tapTwice(200));
+    EXPECT_EQ("button button ", tapTwice(200, 0.5));
+    EXPECT_EQ("arrow arrow ", tapTwice(300));
+    change = [&] { button->setVisible(!button->visible()); };
+    EXPECT_EQ("button ", tapTwice(200)) << "and not what it has covered";
+    EXPECT_EQ("map ", tapTwice(200)) << "and not the button that has come";
+    change = [] {};
+    button->setVisible(false);
+    EXPECT_EQ("map map ", tapTwice(200));
 }
 
 TEST_F(WidgetsTest, AButtonOfTwoPicturesShowsOneAtATime) {

@@ -214,6 +214,18 @@ TEST_F(ApplicationTest, OneFingerSendsAllEventsInOrder) {
     EXPECT_EQ(log, "touchBegin mouseDown touchBegin touchEnd mouseUp touchEnd touchTap ");
 }
 
+TEST_F(ApplicationTest, ADoubleTapDoesNotFallThroughWhatItCloses) {
+    std::string log;
+    logEvents(stage, {"touchTap", "click"}, log);
+    const auto box = addBox(stage, 100, 10, 0);
+    box->addEventListener("click", unowned([&] { box->removeFromParent(); }));
+    for (int half = 0; half < 2; ++half) {
+        application->touchDown(0, 105, 15);
+        application->touchUp(0, 105, 15);
+    }
+    EXPECT_EQ(log, "touchTap click ");
+}
+
 TEST_F(ApplicationTest, TheWheelPinchesAroundThePointer) {
     Input input(&stage);
     WheelPinch wheel;
@@ -309,7 +321,7 @@ TEST_F(ApplicationTest, ADialogIsAnsweredByFingerKeyOrCommand) {
     EXPECT_TRUE(device.dialogBox("Leave", "Really?", {"Yes"}, "No"));
     EXPECT_FALSE(device.dialogBox("Another", "", {}));
     application->step();
-    for (double x = 0; device.isDialogOpen() && x < 200; x += 5) {  // from the left: the first button
+    for (double x = 0; device.isDialogOpen() && x < 200; x += 45) {  // from the left: the first button
         application->touchDown(0, x, 57);
         application->touchUp(0, x, 57);
     }

@@ -3,6 +3,7 @@
 #include "core/Config.h"
 #include "friends/FriendParts.h"
 #include "friends/MobileUserNameTextField.h"
+#include "gui/widgets/ButtonUtil.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 
@@ -11,7 +12,9 @@ namespace fern {
 SingleFriendSlot::SingleFriendSlot(const Value& user, Point size)
     : uid(user["uid"].toText()), isSocialFriend(user.has("first_name")),
       name_(isSocialFriend ? user["first_name"].toText() + " " + user["last_name"].toText() : user["name"].toText()),
-      size_(size) {}
+      size_(size) {
+    ButtonUtil::takeQuickTaps(*this);
+}
 
 SingleFriendSlot::~SingleFriendSlot() = default;
 

@@ -1,6 +1,7 @@
 #include "friends/rankings/ListArrows.h"
 
 #include "gui/lists/GUIScrollView.h"
+#include "gui/widgets/ButtonUtil.h"
 #include "gui/widgets/GUIImage.h"
 
 namespace fern {
@@ -8,6 +9,7 @@ namespace fern {
 ListArrows::ListArrows(const Ref<GUIScrollView>& list, double distance)
     : left(addImage("swipe_arrow_left_ipad", {-distance, 0})), right(addImage("swipe_arrow_right_ipad", {distance, 0})),
       list_(list) {
+    ButtonUtil::takeQuickTaps(*this);
     list->positionUpdated.add(bind(this, &ListArrows::update));
     list->completeSignal.add(bind(this, &ListArrows::update));
     update();

@@ -3,6 +3,7 @@
 #include "core/G.h"
 #include "gui/lists/GUIGridPageContainer.h"
 #include "gui/lists/GUIScrollView.h"
+#include "gui/widgets/ButtonUtil.h"
 #include "gui/widgets/GUIImage.h"
 #include "media/SoundEffectManager.h"
 
@@ -113,6 +114,7 @@ void GUIGridContainer::setSideButtons(const Ref<GUIImage>& previous, const Ref<G
     buttonNext_ = next;
     previous->addListener("touchTap", bind(this, [this] { turnPage(-1); }));
     next->addListener("touchTap", bind(this, [this] { turnPage(1); }));
+    for (const Ref<GUIImage>& arrow : {previous, next}) ButtonUtil::takeQuickTaps(*arrow);
     updateButtonsView();
 }
 

@@ -1,6 +1,7 @@
 #include "gui/lists/PaginationDots.h"
 
 #include "gui/lists/GUIGridContainer.h"
+#include "gui/widgets/ButtonUtil.h"
 #include "gui/widgets/GUIImage.h"
 #include "lumencore/scene/NodeTouchEvent.h"
 
@@ -15,6 +16,7 @@ constexpr double touchMargin = 15;
 
 PaginationDots::PaginationDots(int dots, int distance, std::string_view selectedAsset, std::string_view unselectedAsset)
     : amount(dots), gap(distance) {
+    ButtonUtil::takeQuickTaps(*this);
     for (int i = 0; i < amount; ++i) {
         const Ref<GUIImage> dot = addImage(unselectedAsset, {i * gap, 0});
         dot->extendHitmask(touchMargin);

@@ -6,6 +6,7 @@
 #include "core/G.h"
 #include "core/text/LockitUtil.h"
 #include "economy/magic/BoostManager.h"
+#include "gui/widgets/ButtonUtil.h"
 #include "gui/windows/Frames.h"
 #include "hud/ribbons/ExpansionRibbonButton.h"
 #include "hud/ribbons/HudRibbon.h"
@@ -38,6 +39,7 @@ void ExpansionRibbonBehaviour::setupAdditionalGraphics(HudRibbon& ribbon) {
                                {.vAlign = IText::MIDDLE, .multiline = false});
     };
     panel_ = ribbon.addGroup({0, -200});
+    ButtonUtil::takeQuickTaps(*panel_);  // each is a blow
     panel_->addImage("paper_expansion", {0, 0, 0.55})->setMouseEnabled(false);
     addBoosts();
     health_ =

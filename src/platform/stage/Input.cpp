@@ -20,6 +20,13 @@ Ref<DisplayObject> Input::under(double x, double y) const {
     return found ? Ref<DisplayObject>(found) : Ref<DisplayObject>(stage_);
 }
 
+Ref<Object> Input::groundUnder(const Ref<DisplayObject>& target, Point place) const {
+    if (target != stage_) return target;
+    GroundQuestion question(place, stage_);
+    stage_->dispatchEvent(question);
+    return question.ground();
+}
+
 void Input::movePointer(int id, double x, double y) {
     if (id != mouseFinger_) return;
     stage_->mouseX_ = x;
@@ -32,7 +39,7 @@ void Input::touchDown(int id, double x, double y, bool shiftKey) {
     movePointer(id, x, y);
 
     const Ref<DisplayObject> target = under(x, y);
-    fingers_[id] = {target, x, y};
+    fingers_[id] = {target, x, y, {x, y}};
 
     const Ref<TextField> field = refCast<TextField>(target);
     stage_->setFocus(field && field->isEditable() ? field : nullptr);
@@ -59,6 +66,7 @@ void Input::touchUp(int id, double x, double y, bool shiftKey) {
     movePointer(id, x, y);
     const bool isMouse = id == mouseFinger_;
     const Ref<DisplayObject> begunOn = finger->second.begunOn;
+    const bool isDrag = !DoubleTap::isNear(finger->second.begunAt, {x, y});
     fingers_.erase(finger);
     if (isMouse) mouseFinger_ = -1;
 
@@ -69,8 +77,11 @@ void Input::touchUp(int id, double x, double y, bool shiftKey) {
         if (isMouse && begunOn) send<MouseEvent>(begunOn, "releaseOutside", x, y, shiftKey);
         return;
     }
+    const Ref<Object> ground = groundUnder(target, {x, y});
+    if (!isDrag && doubleTap_.belongsToNobody({x, y}, ground)) return;
     send<TouchEvent>(target, "touchTap", id, x, y, shiftKey);
     if (isMouse) send<MouseEvent>(target, "click", x, y, shiftKey);
+    if (!isDrag) doubleTap_.remember({x, y}, ground);
 }
 
 void Input::hover(double x, double y) {

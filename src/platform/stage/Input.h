@@ -2,12 +2,14 @@
 
 #include <map>
 
+#include "platform/stage/DoubleTap.h"
 #include "platform/stage/Stage.h"
 
 namespace fern::platform {
 
 // Turns fingers and keys into the stage's events. The first finger down is the mouse as well:
-// touchBegin, mouseDown; touchMove, mouseMove; touchEnd, mouseUp, touchTap, click.
+// touchBegin, mouseDown; touchMove, mouseMove; touchEnd, mouseUp, touchTap, click. The last two are left out when the
+// tap belongs to nobody, see `DoubleTap`.
 class Input {
 public:
     explicit Input(Ref<Stage> stage) : stage_(std::move(stage)) {}
@@ -30,15 +32,18 @@ private:
         Ref<DisplayObject> begunOn;
         double x;
         double y;
+        Point begunAt;
     };
 
     Ref<DisplayObject> under(double x, double y) const;
+    Ref<Object> groundUnder(const Ref<DisplayObject>& target, Point place) const;
     void movePointer(int id, double x, double y);
     EventTarget& keyTarget() const;
 
     Ref<Stage> stage_;
     std::map<int, Finger> fingers_;
     int mouseFinger_ = -1;
+    DoubleTap doubleTap_;
     WeakRef<DisplayObject> hovered_;
 };
 

@@ -3,6 +3,7 @@
 #include "characters/heroes/VillagePeopleManager.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "gui/widgets/ButtonUtil.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
@@ -22,7 +23,8 @@ Ref<MobilePopupWindow> MobileHeroCrewPopup::create(const Value& arguments) {
 
 MobileHeroCrewPopup::MobileHeroCrewPopup(int layout, std::string_view heroId)
     : MobilePopupWindow({.overTopPanel = true}) {
-    addLandscape(*addScreenGroup(), getScreenArea().grown(2), {.picture = "page_day", .variety = 1});
+    ButtonUtil::takeQuickTaps(
+        *addLandscape(*addScreenGroup(), getScreenArea().grown(2), {.picture = "page_day", .variety = 1}));
     addImage("window_title_ipad", {0, -343, 1.4, 1.3});
     addText("viniette", {-220, -363, 440, 44}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
     layout == NEW_HERO_LAYOUT ? addComic(heroId) : addCrew(false);
@@ -49,7 +51,6 @@ void MobileHeroCrewPopup::onScreenTap() {
     if (!comic_->isEverythingVisible()) return comic_->show();
     addCrew(true);
     disposeChild(std::exchange(comic_, nullptr));
-    rest();  // "OK" is where "Tap to go on" was
 }
 
 }  // namespace fern

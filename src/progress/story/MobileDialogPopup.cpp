@@ -3,6 +3,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/time/TimeManager.h"
+#include "gui/widgets/ButtonUtil.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
@@ -24,7 +25,7 @@ Ref<MobilePopupWindow> MobileDialogPopup::create(const Value& arguments) {
 
 MobileDialogPopup::MobileDialogPopup(std::string_view id, std::string_view table, bool firstShow)
     : MobilePopupWindow({.overTopPanel = true}), owesReport_(firstShow), openTime_(G::timeMgr->getCurrentTime()) {
-    addLandscape(*addScreenGroup(), getScreenArea().grown(2), {.picture = "page_day"});
+    ButtonUtil::takeQuickTaps(*addLandscape(*addScreenGroup(), getScreenArea().grown(2), {.picture = "page_day"}));
     scene_ = add(make<MobileCrewSingleHeroSlot>(id, table, getEffectivePopupWidth()));
     addSkipButton();
     center();
