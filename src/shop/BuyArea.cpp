@@ -50,11 +50,10 @@ void BuyArea::setLocked(bool isLocked) {
 }
 
 void BuyArea::addControl(std::string_view name, std::string_view style, Packet& packet, const Callback<>& action) {
-    const Callback<> tapped = bind(this, &BuyArea::onTap, action);
     if (packet.isIAP() && G::fontAtlasMgr->containsUnsupportedCharacter(packet.getPriceLabel()))
-        button_ = make<GUIUnicodeButton>(name, style, "", tapped);
+        button_ = make<GUIUnicodeButton>(name, style, "", action);
     else
-        button_ = make<GUIButton>(name, style, "", tapped);
+        button_ = make<GUIButton>(name, style, "", action);
     add(button_, {0, 0, terms_.width / 310, 0.82});
     packet.offerUpdated.add(bind(this, &BuyArea::updatePrice));
     updatePrice();
@@ -73,11 +72,6 @@ Ref<GUIContainer> BuyArea::addDiscountStar(GUIContainer& parent, const Packet& p
     const Ref<SpecialOffer> offer = price.specialOffer;
     if (offer->getValue() == 1) return nullptr;
     return addPromotionStar(parent, {place.x, place.y, 0.6}, offer->getPromotionText());
-}
-
-// The second half of a double tap would ask the store twice.
-void BuyArea::onTap(const Callback<>& action) {
-    if (doubleTap_.admitsTap()) action();
 }
 
 bool BuyArea::hasButtonAt(double stageX, double stageY) const {

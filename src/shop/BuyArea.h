@@ -1,6 +1,5 @@
 #pragma once
 
-#include "gui/controls/DoubleTapGuard.h"
 #include "gui/widgets/GUIContainer.h"
 
 namespace fern {
@@ -36,13 +35,11 @@ public:
 private:
     void addControl(std::string_view name, std::string_view style, Packet& packet, const Callback<>& action);
     void updatePrice();
-    void onTap(const Callback<>& action);
 
     const Terms terms_;
     Ref<Packet> unlockPacket_;
     Ref<GUIButton> button_;
     Ref<GUIContainer> discountStar_;
-    DoubleTapGuard doubleTap_{500};
 };
 
 }  // namespace fern

@@ -190,14 +190,6 @@ TEST_F(FriendWindows, InvitationsNeedAFreePlace) {
     EXPECT_FALSE(invite->enabled());
 }
 
-TEST_F(FriendWindows, ADoubleTapInvitesOnce) {
-    const auto window = open(PopupEnum::INVITE_CODE_POPUP);
-    village.pass(1);
-    EXPECT_TRUE(window->mouseEnabled());
-    tapButton("invite_code");
-    EXPECT_FALSE(window->mouseEnabled());
-}
-
 TEST_F(FriendWindows, ThePickerKeepsItsChoiceAfterClosing) {
     const auto window = G::popwMgr->createPopup(PopupEnum::FRIEND_PICKER);
     const auto picker = refCast<IFriendPicker>(window);

@@ -2,8 +2,6 @@
 
 #include "core/G.h"
 #include "economy/Player.h"
-#include "gui/windows/MobilePopupManager.h"
-#include "gui/windows/MobilePopupWindow.h"
 #include "media/Layers.h"
 #include "platform/device/Device.h"
 #include "platform/run/Application.h"
@@ -91,26 +89,6 @@ TEST_F(TouchTest, ADragIsNoTap) {
         village.frame();
         EXPECT_EQ(expected, taps) << way;
     }
-}
-
-TEST_F(TouchTest, ADoubleTapOnAWindowEndsThere) {
-    const auto tap = [&] {
-        input.touchDown(1, 500, 400);
-        input.touchUp(1, 500, 400);
-        village.frame();
-    };
-    struct Window : MobilePopupWindow {
-        Window() : MobilePopupWindow(WindowTraits()) {}
-    };
-    const auto window = make<Window>();
-    G::popwMgr->showPopup(window);
-    village.pass(1);
-    G::popwMgr->removeAllVisiblePopups();
-    tap();
-    EXPECT_EQ(0, taps) << "what lies beneath gets no tap while the window slides out";
-    village.pass(1);
-    tap();
-    EXPECT_EQ(1, taps);
 }
 
 TEST_F(TouchTest, TwoFingersZoom) {

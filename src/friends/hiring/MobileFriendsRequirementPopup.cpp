@@ -123,7 +123,6 @@ void MobileFriendsRequirementPopup::onFriendChosen(const std::string& friendId) 
 
 void MobileFriendsRequirementPopup::buyPlace() {
     if (arePlacesMet()) return updatePlaces();  // a friend's answer has filled the last one meanwhile
-    if (!buyGuard_.admitsTap()) return;
     price_->orboChargeStat = "spent_buy_resource_building";
     price_->buy(bind(this, &MobileFriendsRequirementPopup::onPlaceBought), false);
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "gui/controls/DoubleTapGuard.h"
 #include "gui/windows/MobilePopupWindow.h"
 #include "world/map/TileCoords.h"
 
@@ -35,7 +34,6 @@ private:
     Value hired_;
     const TileCoords anchor_;
     const Ref<Packet> price_;
-    DoubleTapGuard buyGuard_;
     Ref<GUIButton> hireButton_, completeButton_;
     Ref<GUIContainer> places_;
     double placesMiddle_ = 0;

@@ -112,7 +112,6 @@ void MobileGameCenterPopup::removeSlot(InboxSlot& card) {
     eraseEntry(G::facebook->getGameCenterData()[listNames[currentContentType_]], card.entry["id"]);
     card.dispose();
     updateCounters();
-    rest();  // the next letter is where this one was
 }
 
 void MobileGameCenterPopup::updateCounters() {

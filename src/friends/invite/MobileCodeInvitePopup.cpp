@@ -118,7 +118,6 @@ void MobileCodeInvitePopup::addFriendsCode(const Rectangle& card) {
 void MobileCodeInvitePopup::invite() {
     hideMarks();
     G::facebook->inviteByCode(field_->getText());
-    rest();  // one letter for a double tap
 }
 
 void MobileCodeInvitePopup::onResponse(const Value& response) {

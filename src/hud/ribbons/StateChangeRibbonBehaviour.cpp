@@ -59,7 +59,6 @@ void StateChangeRibbonBehaviour::addBuildingName(GUIContainer& info) const {
 }
 
 void StateChangeRibbonBehaviour::use(const Value& stateChange) {
-    if (!doubleTap_.admitsTap()) return;
     G::scMgr->changeTargetsState({target_}, stateChange["id"].text());
     if (!target_) return;
     update();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "gui/controls/DoubleTapGuard.h"
 #include "gui/widgets/GUIProgressBar.h"
 #include "gui/widgets/GUITextField.h"
 #include "hud/ribbons/IRibbonBehaviour.h"
@@ -32,7 +31,6 @@ private:
     std::int64_t start_ = 0, end_ = 0;  // when the wait began and ends; 0 without a wait
     Ref<GUIProgressBar> bar_;
     Ref<GUITextField> timeLeft_;
-    DoubleTapGuard doubleTap_;
 };
 
 }  // namespace fern

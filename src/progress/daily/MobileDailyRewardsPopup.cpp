@@ -154,7 +154,6 @@ void MobileDailyRewardsPopup::continueOn(int day) {
     progress_.set("current_day", day);
     forgetSkippedDays();
     showChain();
-    rest();  // "OK" lies over both of the buttons that were here
 }
 
 }  // namespace fern

@@ -54,7 +54,6 @@ void AskEnergySlot::showCount() {
 }
 
 void AskEnergySlot::use() {
-    if (!doubleTap_.admitsTap()) return;
     const Ref<StashedObject> energy = stashedEnergy();
     if (!energy) return refresh();
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "gui/controls/DoubleTapGuard.h"
 #include "gui/widgets/GUIContainer.h"
 
 namespace fern {
@@ -15,7 +14,6 @@ protected:
     const Point size_;
     const Place buttonPlace_;
     const Value energySlotData_;
-    DoubleTapGuard doubleTap_;
 
 private:
     void showTooltip();

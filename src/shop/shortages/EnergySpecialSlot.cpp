@@ -48,7 +48,6 @@ void EnergySpecialSlot::showPrice() {
 }
 
 void EnergySpecialSlot::askToBuy() {
-    if (!doubleTap_.admitsTap()) return;
     if (purchasePacket_->isIAP()) return buy();  // the store asks by itself
     askBeforePaying(purchasePacket_->getCost(), bind(this, &EnergySpecialSlot::buy));
 }

@@ -74,9 +74,7 @@ void MobileRequiredResourceSlot::addButtons() {
     if (buttons_->numChildren() == 1) buttons_->setY(pitch / 2);
 }
 
-void MobileRequiredResourceSlot::buy() {
-    if (doubleTap_.admitsTap()) model_->buyMissing(usePrimaryCost_, {}, "spent_buy_resource_building");
-}
+void MobileRequiredResourceSlot::buy() { model_->buyMissing(usePrimaryCost_, {}, "spent_buy_resource_building"); }
 
 void MobileRequiredResourceSlot::onAmountChanged() {
     refresh();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "gui/controls/DoubleTapGuard.h"
 #include "gui/widgets/GUIContainer.h"
 #include "shop/shortages/ResourceModel.h"
 
@@ -35,7 +34,6 @@ private:
     double buttonScale_ = 1;
     Ref<GUIContainer> buttons_;
     Ref<GUIButton> buyButton_;
-    DoubleTapGuard doubleTap_;
 };
 
 }  // namespace fern

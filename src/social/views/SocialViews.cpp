@@ -36,7 +36,6 @@ void SocialViews::addBlend() {
     rootView_.lock()->addChild(blend_);
     if (std::exchange(holdsInput_, true)) return;
     blend_->setTexts(connecting_, tapToClose_);
-    doubleTap_.admitsTap();  // the one that has brought it
     G::stage->addEventListener("click", bind(this, &SocialViews::onTap), tapPriority);
     bus_->disableInput.dispatch();
 }
@@ -56,7 +55,7 @@ void SocialViews::releaseBlend() {
 }
 
 void SocialViews::onTap() {
-    if (!blend_->parent() || !doubleTap_.admitsTap()) return;
+    if (!blend_->parent()) return;
     bus_->hideWaiting.dispatch();
     bus_->stopConnection.dispatch();
 }

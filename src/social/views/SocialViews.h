@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "gui/controls/DoubleTapGuard.h"
 #include "social/context/SocialBus.h"
 
 namespace fern {
@@ -37,7 +36,6 @@ private:
     Ref<ThrobberBlendeView> blend_;
     std::string connecting_;
     std::string tapToClose_;
-    DoubleTapGuard doubleTap_;
     bool holdsInput_ = false;  // until the frame after the overlay has left
 };
 

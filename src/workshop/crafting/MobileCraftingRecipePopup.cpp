@@ -129,7 +129,6 @@ void MobileCraftingRecipePopup::addCraftNowButton(int price) {
 bool MobileCraftingRecipePopup::refreshPrice() {
     if (CraftingBehaviour::premiumPriceOf(recipe_) == shownPrice_) return false;
     updateMainButton();
-    rest();
     return true;
 }
 

@@ -51,7 +51,7 @@ int MobileCraftingResourceSlot::priceOfOne(bool usePrimaryCost) const {
 }
 
 void MobileCraftingResourceSlot::buy(bool usePrimaryCost) {
-    if (doubleTap_.admitsTap()) model_->buyMissing(usePrimaryCost, "crafting_popup", "spent_buy_resource_crafting");
+    model_->buyMissing(usePrimaryCost, "crafting_popup", "spent_buy_resource_crafting");
 }
 
 void MobileCraftingResourceSlot::refresh() {

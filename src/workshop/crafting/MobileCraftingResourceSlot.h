@@ -1,6 +1,5 @@
 #pragma once
 
-#include "gui/controls/DoubleTapGuard.h"
 #include "gui/widgets/GUIContainer.h"
 
 namespace fern {
@@ -29,7 +28,6 @@ private:
     Ref<GUIImage> tick_;
     Ref<GUIContainer> buttons_;
     Ref<GUIButton> heartsButton_, premiumButton_;  // only what had a price when the card was made
-    DoubleTapGuard doubleTap_;
 };
 
 }  // namespace fern

@@ -127,7 +127,6 @@ void MobileMagicCauldronPopup::addPotionButtons() {
 void MobileMagicCauldronPopup::resetPopUp() {
     if (!hasLockedPage_) return;
     setupPages(grid_->currentPage());
-    rest();  // "brew" is where "unlock" was
 }
 
 // --- The potion

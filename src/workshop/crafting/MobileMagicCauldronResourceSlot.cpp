@@ -35,7 +35,7 @@ void MobileMagicCauldronResourceSlot::updateDisplay() {
 }
 
 void MobileMagicCauldronResourceSlot::buy() {
-    if (hasEnough() || !doubleTap_.admitsTap()) return;
+    if (hasEnough()) return;
     model_->resourcesPacket->orboChargeStat = "spent_buy_resource_potion";
     model_->resourcesPacket->buy(bind(this, &MobileMagicCauldronResourceSlot::addResource));
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "gui/controls/DoubleTapGuard.h"
 #include "gui/widgets/GUIContainer.h"
 #include "shop/shortages/ResourceModel.h"
 
@@ -27,7 +26,6 @@ private:
     Ref<GUITextField> amount_;
     Ref<GUIButton> buyButton_;
     Ref<GUIImage> tick_;
-    DoubleTapGuard doubleTap_;
 };
 
 }  // namespace fern

@@ -149,7 +149,6 @@ void MobileDoghousePopup::skipCooldown() {
     if (!doghouse || !sleepContainer_ || isRemoved()) return;
     if (!G::player->checkAndCharge(skipCooldownCost_, {}, "spent_wake_dog")) return;
     showReady();
-    rest();  // "feed" is where "wake" was
     G::c2s->skipCooldown(doghouse->getOwner()->getAnchor());
     doghouse->skipCooldown();
 }

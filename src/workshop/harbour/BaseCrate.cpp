@@ -143,9 +143,7 @@ void BaseCrate::showHolding() {
 
 // --- Filling it
 
-void BaseCrate::buyOne() {
-    if (buyGuard_.admitsTap()) model_->buyMissing(true, "ship", chargeStat);
-}
+void BaseCrate::buyOne() { model_->buyMissing(true, "ship", chargeStat); }
 
 Ref<Multipacket> BaseCrate::cartOfMissing() const {
     const auto cart = make<Multipacket>();

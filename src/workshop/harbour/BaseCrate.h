@@ -1,7 +1,6 @@
 #pragma once
 
 #include "buildings/harbour/TradingItem.h"
-#include "gui/controls/DoubleTapGuard.h"
 #include "gui/controls/MobileTab.h"
 
 namespace fern {
@@ -62,7 +61,6 @@ private:
     Ref<GUITextField> productName_;
     Ref<GUIButton> goldButton_;
     Ref<GUIImage> loadTick_;
-    DoubleTapGuard buyGuard_;
 };
 
 }  // namespace fern

@@ -22,10 +22,8 @@ MobileResourceMarketView::MobileResourceMarketView(const Ref<ResourceModel>& mod
     picture_ = ResourceParts::addPicture(*this, model->imageUrl, {0, pictureHeight / 2 - 105}, int(pictureHeight - 26));
     ResourceParts::addHelpButton(*this, model->resourceId, {width / 2 - 40, -76});
     amount_ = addText("condition_done", {-80, 52, 160, 46}, {}, {.vAlign = IText::MIDDLE});
-    buyButton_ =
-        addButton("buy", "button_gold_ipad", {0, canAsk ? 18 : 76, (width - 22) / 310, 0.67}, {}, bind(this, [this] {
-                      if (doubleTap_.admitsTap()) buyMissing();
-                  }));
+    buyButton_ = addButton("buy", "button_gold_ipad", {0, canAsk ? 18 : 76, (width - 22) / 310, 0.67}, {},
+                           bind(this, &MobileResourceMarketView::buyMissing));
     if (canAsk)
         askButton_ = addButton("ask", "button_mobile_blue_ipad", {0, 78, (width - 22) / 310, 0.67},
                                G::cnt->getLockit(askText), bind(this, &MobileResourceMarketView::ask));

@@ -190,7 +190,6 @@ void UserInputManager::onTap(TouchEvent& event) {
     if (isOfPinch) return;
     if (!Main::gameStarted || std::exchange(deleteClick, false)) return;
     if (event.target != G::stage.get()) return;  // something lies over the scene
-    if (G::popwMgr->isLeaving()) return;         // the second half of a double tap on a window's button
     if (isForComingButton({event.stageX, event.stageY})) return;
     ++clicksOnStage_;
     onStageClick.dispatch(event);
