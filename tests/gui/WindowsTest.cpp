@@ -22,7 +22,6 @@ public:
 
     using MobilePopupWindow::listeners;
     using MobilePopupWindow::payOnce;
-    using MobilePopupWindow::rest;
 };
 
 class Windows : public testing::Test {
@@ -90,18 +89,11 @@ TEST_F(Windows, AnAnswerDuringTheOpeningCountsOnceAndClosesWhenItEnds) {
 
 TEST_F(Windows, TakeTouchesAMomentAfterTheyStand) {
     const auto window = show();
-    window->rest(0.1);  // so it does already
     for (int tenths = 0; tenths < 5; ++tenths) {
         EXPECT_FALSE(window->mouseEnabled()) << tenths;
         village.pass(0.1);
     }
     village.pass(0.1);
-    EXPECT_TRUE(window->mouseEnabled());
-
-    window->rest();
-    window->payOnce([] { return false; });
-    EXPECT_FALSE(window->mouseEnabled()) << "another button has taken the place of the tapped one";
-    village.pass(0.5);
     EXPECT_TRUE(window->mouseEnabled());
 }
 

@@ -198,8 +198,6 @@ std::vector<MobilePopupManager::Window> MobilePopupManager::shownPopups() const 
     return popups;
 }
 
-bool MobilePopupManager::isLeaving() const { return currentPopup_ && currentPopup_->isRemoved(); }
-
 bool MobilePopupManager::isEmpty() const { return queuedPopups_.empty() && shownPopups().empty(); }
 
 std::string MobilePopupManager::getCurrentPopupType() const {

@@ -54,8 +54,7 @@ public:
     bool getLocked() const { return locked_; }
     const Window& currentPopup() const { return currentPopup_; }  // the one that the player deals with
     bool showsWindow() const { return bool(currentPopup_); }
-    bool isLeaving() const;  // that window slides out
-    bool isEmpty() const;    // no window shows, slides out or waits
+    bool isEmpty() const;  // no window shows, slides out or waits
     bool isPopupLayerReady() const { return true; }
     std::string getCurrentPopupType() const;
     Value getPopupAdditionalStatsData() const;

@@ -85,7 +85,7 @@ void MobilePopupWindow::stand() {
     if (isDestroyed_) return;
     GUIAssets::setPostponeImageLoading(false);
     animationCompleted = true;
-    rest(restAfterOpening);
+    Tween::delayedCall(restAfterOpening, bind(this, &MobilePopupWindow::wake));
     G::eventBus->dispatchEvent(getOpenedEvent());
     animatedIn.dispatch();
 }
@@ -105,15 +105,9 @@ void MobilePopupWindow::setDecided(bool decided) {
 
 void MobilePopupWindow::updateTouches() { setMouseEnabled(!isResting_ && !isDecided_ && !isRemoved_); }
 
-void MobilePopupWindow::rest(double seconds) {
-    if (!animationCompleted) return;  // it rests until it stands
-    if (rest_) rest_->kill();
-    isResting_ = true;
+void MobilePopupWindow::wake() {
+    isResting_ = false;
     updateTouches();
-    rest_ = Tween::delayedCall(seconds, bind(this, [this] {
-                                   isResting_ = false;
-                                   updateTouches();
-                               }));
 }
 
 void MobilePopupWindow::answer(const Callback<>& action) {

@@ -33,7 +33,7 @@ struct WindowTraits {
 //
 //     built (unseen) -> shown (growing) -> standing -> closing (sliding out) -> destroyed
 //
-// It takes touches a moment after it stands: a double tap opens it, and buys nothing in it.
+// It takes touches a moment after it stands: who was tapping the map when it came buys nothing in it.
 class MobilePopupWindow : public GUIContainer {
 public:
     static constexpr double REMOVE_POPUP_ANIMATION_DURATION = 0.35;
@@ -96,9 +96,6 @@ protected:
     }
     void closeWhenStanding();
 
-    // For a button that appears where another was tapped: the second half of a double tap is not meant for it.
-    void rest(double seconds = 0.4);
-
     // --- Filling it
 
     void center();
@@ -119,6 +116,7 @@ private:
     void animateIn();
     void onScaledIn();
     void stand();
+    void wake();
     void beginClosing();
     void setDecided(bool decided);
     void updateTouches();
@@ -135,7 +133,6 @@ private:
     bool isRemoved_ = false;
     bool isDestroyed_ = false;
     bool layersDisabledByThis_ = false;
-    Ref<platform::Tween> rest_;
     std::vector<Effect> effects_;
     Ref<GUIContainer> heartsHud_;
 };
