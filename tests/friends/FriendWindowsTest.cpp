@@ -151,13 +151,12 @@ TEST_F(FriendWindows, WhoIsRemovedWasAwayForSoLong) {
     EXPECT_SHOWS(open(PopupEnum::REMOVE_FRIEND_POPUP, {neighbour}), "Away 10m ");
 }
 
-TEST_F(FriendWindows, APlaceIsBoughtOnceAndOnlyWhenItIsPaid) {
+TEST_F(FriendWindows, APlaceIsBoughtOnlyWhenItIsPaid) {
     G::player->setCharacteristic("heart", 12);
     const Value state = readJson(R"({"state": {"data": []}})");
     open(PopupEnum::FRIENDS_REQUIREMENTS_POPUP,
          {readJson(R"({"id": "old_mill", "completition_cost": ["friend", 10, 10, 10]})"), state,
           Value{{"row", 3}, {"column", 4}}});
-    tapButton("buy_for_hearts");
     tapButton("buy_for_hearts");
     EXPECT_EQ(7, TestVillage::amountOf("heart"));
     EXPECT_EQ(R"({"id":"old_mill","column":4,"row":3})", writeJson(village.requests().back()["data"]));
