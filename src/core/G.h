@@ -130,7 +130,7 @@ public:
     static Ref<ExperienceUtil> xpUtil;
     static Ref<EnergyUtil> energyUtil;
     static Ref<RandomUtil> rndUtil;
-    static Signal<> enterFrame;       // once a frame: the game's main loop
+    static Signal<> enterFrame;       // runs once a frame: the game's main loop
     static Signal<> sessionReceived;  // the server has given a session id
     static Ref<FontAtlasManager> fontAtlasMgr;
     static Ref<AchievementManager> achvMgr;
@@ -153,7 +153,7 @@ public:
     static Ref<Facebook> facebook;
     static Ref<Camera> camera;
     static Value playerState;
-    static std::vector<std::vector<Ref<Tile>>> tiles;  // by column, then row
+    static std::vector<std::vector<Ref<Tile>>> tiles;  // the map, by column and then by row
     static Ref<BuildingsUtil> bldgsUtil;
     static Ref<Couldron> cauldron;
     static Ref<QuestManager> questMgr;
@@ -205,9 +205,9 @@ public:
 
     // --- The waves
 
-    static void create();           // before anything else of the game
-    static void initNeeded();       // once, when the game is first built
-    static void prepareManagers();  // for every village built from a fresh player state
+    static void create();           // runs before anything else of the game
+    static void initNeeded();       // runs once, when the game is first built
+    static void prepareManagers();  // runs for every village built from a fresh player state
     static void destroy();          // lets go of everything, so that the game can end or start again
 
     // --- Asked everywhere

@@ -48,6 +48,6 @@ T& perGame() {
     return detail::keepField<T>([] { return T(); });
 }
 
-void resetPerGameFields();  // by `G::destroy`
+void resetPerGameFields();  // `G::destroy` calls it
 
 }  // namespace fern

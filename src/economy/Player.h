@@ -61,7 +61,7 @@ public:
 
     std::string getPlayerNick() const;
     void changePlayerNick(std::string_view nick);
-    std::string getPlayerCode() const;  // by which others invite the player
+    std::string getPlayerCode() const;  // the code with which others invite the player
 };
 
 }  // namespace fern

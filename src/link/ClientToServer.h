@@ -34,7 +34,7 @@ public:
     void forgetRequests();  // drops those that have not been sent yet
     bool isIdle() const;    // every request has been answered
     void disableSending();
-    void createHangingRequest();  // from now on the server can speak first
+    void createHangingRequest();  // lets the server speak first from now on
 
     // --- Failures
 

@@ -346,7 +346,7 @@ void Main::destroyVillage() {
     }
     const std::initializer_list<void (*)()> steps = {
         [] { CraftingUtil::clean(); },
-        [] { G::popwMgr->clear(); },  // of the notice
+        [] { G::popwMgr->clear(); },  // closes the notice
         [] { G::inputMgr->resetTouchPoints(); },
         [] { G::collectionsManager->stopCompletedChecking(); },
         [] { PathFinder::walkableMarked = false; },

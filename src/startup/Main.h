@@ -23,7 +23,7 @@ class Main : public platform::Sprite {
 public:
     inline static bool& gameStarted = perGame(false);  // a village has been shown
 
-    Signal<> loadingBarCompleted;  // at the end of every loading screen
+    Signal<> loadingBarCompleted;  // comes at the end of every loading screen
     bool isLoadingBarCompleted = false;
     Signal<> gameInitialized;  // whenever a village is about to be built
 
@@ -32,7 +32,7 @@ public:
     Main();
     ~Main() override;
 
-    void continueInit();  // the first content is there
+    void continueInit();  // goes on once the first content is there
 
     // --- One village after another
 
@@ -42,7 +42,7 @@ public:
     void endVillage();
     void destroyVillage();   // ends the village, and takes down all that belongs to its player state
     void reload();           // destroys the village, and asks the server for everything anew
-    void reloadNextFrame();  // for a caller who belongs to the village; from now on nothing is sent
+    void reloadNextFrame();  // serves callers who belong to the village; from now on nothing is sent
 
 private:
     enum class Village { none, stands, ended };
@@ -78,7 +78,7 @@ private:
     const Ref<EngineFiles> engineFiles_;
     Ref<Object> loadingPictures_;  // kept until the loading screen shows them
     Ref<Intro> intro_;
-    Callback<> draw_;  // what every frame shows
+    Callback<> draw_;  // draws every frame
     bool isPublisherWindowClosed_ = false;
     bool areEnginesStarted_ = false;
     bool isInitializing_ = false;

@@ -25,7 +25,7 @@ public:
         WAND_MODE = 9,
         PLANT_MODE = 12,
         PLANT_FROM_STASH_MODE = 13,
-        FRIEND_VISIT_MARKERS = 14,  // at home, looking at the help that a friend has left
+        FRIEND_VISIT_MARKERS = 14,  // the player is at home, and looks at the help that a friend has left
     };
 
     Signal<> changed;  // a listener may change the mode again
@@ -46,7 +46,7 @@ public:
     bool isInPlantFromStashMode() const { return state_ == PLANT_FROM_STASH_MODE; }
     bool isInTutorial() const;
 
-    int panelMode() const;      // what the bottom panel shows with it: a `MobileMode::Id`
+    int panelMode() const;      // the mode of the bottom panel that belongs to it, a `MobileMode::Id`
     bool allowsFights() const;  // enemies and guards take taps
 
     // --- Beginning one. Those that give an answer say whether the game is in that mode now.
@@ -68,7 +68,7 @@ public:
     void switchToNormalMode() { changeState(NORMAL_MODE); }
     void deactivateBuildMode() { switchToNormalMode(); }
     void deactivateVisitMarkersMode() { switchToNormalMode(); }
-    void leaveVillage();  // for the way home and for a reload: ends any mode, even that of a visit
+    void leaveVillage();  // ends any mode, even that of a visit: the way home and a reload need it
 
 private:
     bool begin(Mode mode, const Value& extraStateInfo = {});

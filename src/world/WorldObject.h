@@ -39,20 +39,20 @@ public:
     };
 
     inline static Ref<lumencore::Material>& foggyMaterial =
-        perGame<Ref<lumencore::Material>>();  // of previews under the fog
+        perGame<Ref<lumencore::Material>>();  // draws previews under the fog
     inline static const Ref<EditModeTimeSwitcher> editModeSwitcher = make<EditModeTimeSwitcher>();
 
-    std::string id;  // of its row
+    std::string id;  // names its row
     Value data;      // the row itself; nothing once it is destroyed
     BaseOffset baseOffset;
     Ref<lumencore::Node> node = make<lumencore::Node>();
-    Ref<lumencore::Node> fxNode = make<lumencore::Node>();  // of effects below it; only in the scene while it has some
+    Ref<lumencore::Node> fxNode = make<lumencore::Node>();  // holds its effects; in the scene while it has some
     Ref<DFA> dfa;
     Ref<WorldObjectActionComponent> actionComponent;
     Ref<WorldHudIndicator3d> hudIndicator;
     bool isPlaced = false;                  // has stood on the map, and still does unless it is being moved
-    Signal<> nodeModified;                  // its place, size or layer
-    std::string tutorialInfiniteWaitState;  // in which `infiniteWait` holds its machine
+    Signal<> nodeModified;                  // its place, size or layer has changed
+    std::string tutorialInfiniteWaitState;  // the state in which `infiniteWait` holds its machine
 
     // --- On the map
 
@@ -63,8 +63,8 @@ public:
     Ref<Tile> getTile() const override;
     Rectangle getBaseTileRect() const;                                       // in tile space
     bool isColliding(const Tile& tile) const;                                // could not stand with its anchor there
-    void clearTiles(const TileCoords& anchor);                               // of its whole base
-    virtual std::vector<Point> getBaseTilePosition() const { return {{}}; }  // of the marks below it, from its node
+    void clearTiles(const TileCoords& anchor);                               // frees its whole base
+    virtual std::vector<Point> getBaseTilePosition() const { return {{}}; }  // where the marks below it lie
 
     virtual void updatePosition(double x, double y);
     Point getPosition() const override { return {double(node->x()), double(node->y())}; }
@@ -84,14 +84,14 @@ public:
 
     // --- What it is
 
-    virtual std::string_view getClassName() const = 0;  // by which it is registered
+    virtual std::string_view getClassName() const = 0;  // the name under which it is registered
     std::string getId() const override { return id; }
     Value getUId() const override { return Value::list({getAnchor().column, getAnchor().row}); }
     std::string getType() const override { return getBackendType(); }
     virtual std::string getBackendType() const { return "unknown"; }
     std::string getName() const;
     const Ref<lumencore::Node>& getNode() const override { return node; }
-    const Ref<lumencore::Clip>& getClip() const { return clip_; }  // the main one
+    const Ref<lumencore::Clip>& getClip() const { return clip_; }  // its main clip
     const Ref<WorldHudIndicator3d>& getIndicator() const override { return hudIndicator; }
     int getGuiX() const override { return int(node->x() + guiOffset_.value_or(Point()).x); }
     int getGuiY() const override { return int(node->y() + guiOffset_.value_or(Point()).y); }
@@ -101,7 +101,7 @@ public:
 
     bool isIn(std::string_view state) const { return dfa && dfa->getCurrentState() == state; }
     virtual void onFriendAction() {}    // a player helps in a friend's village
-    virtual void friendHelpEffect() {}  // the help of a friend, replayed at home
+    virtual void friendHelpEffect() {}  // shows what a friend has helped with
     void performAction(const Value& = {}) override {}
     bool isPlayersActionAvailable() const override { return dfa && dfa->awaitsTrigger(); }
     bool alwaysShowProgressText() const override { return false; }
@@ -118,7 +118,7 @@ public:
     virtual void onClick();  // decides by the game mode what a tap means
     bool hasBeenPointed() const override;
     bool attemptShowingStateChangeDialog();  // offers to shorten its wait; false when there is nothing to offer
-    virtual void setClickability(bool on);   // of its node and its sign
+    virtual void setClickability(bool on);   // lets fingers touch its node and its sign, or not
     void switchMouseAvailability(bool on) { node->touchEnabled = on; }
 
     // --- For the tutorial
@@ -137,21 +137,21 @@ public:
     void removeMagicDust() { magicDustNode->removeChildren(); }
     // On the ground below it. Each gets a node of its own, which is placed from the object's anchor.
     Ref<lumencore::Node> addFXRenderable(const Ref<lumencore::Renderable>& renderable);
-    Ref<lumencore::Node> addAutoreleasedFXClip(const Ref<lumencore::Clip>& clip);  // until its animation ends
+    Ref<lumencore::Node> addAutoreleasedFXClip(const Ref<lumencore::Clip>& clip);  // it goes when its animation ends
     void removeFXNode(const Ref<lumencore::Node>& child);
 
     // --- In the player's hand. A placement drives these, see `AbstractPlacementBehaviour`.
 
     void startMove(const Ref<AbstractPlacementBehaviour>& placement);
     void startMovePlaced();        // lifts it from the map, unless something else is being moved
-    Point getMouseOffset() const;  // of the pointer from its node
+    Point getMouseOffset() const;  // the way from its node to the pointer
     virtual void duringMovement(std::optional<Point> offset = {});  // to the tile under the pointer, less the offset
     virtual void centerOnScreen();
 
     virtual void onMoved(const TileCoords& newAnchor, const TileCoords& oldAnchor);
     virtual void onMovedCancelled(const TileCoords& oldAnchor);
     bool payPrice();  // false when the player cannot; what the store sells is paid already
-    virtual void onBought(const TileCoords& anchor, const std::string& command);  // after `payPrice`
+    virtual void onBought(const TileCoords& anchor, const std::string& command);  // runs after `payPrice`
     virtual void onPlacedFromStash(const TileCoords& anchor);
     virtual void removeFromLayer();  // a new one that the player does not want after all
 
@@ -159,7 +159,7 @@ public:
 
     virtual bool isStashable() const { return data["stashable"].isTrue(); }
     virtual void stash();  // puts it into the stash, or says why it cannot
-    void stashUnset();     // what was bought at the store and not placed
+    void stashUnset();     // puts away what was bought at the store and not placed
     virtual bool isSellable() const { return data["sell_price"].toReal() != 0; }
     void sell();  // asks the player first
 
@@ -192,7 +192,7 @@ protected:
     virtual void addListeners();                                // each time it is placed
     virtual bool canActivateEditMode() const { return false; }  // a long press lifts it
     virtual void friendAction();                                // a tap in a friend's village
-    void stateChanged();  // the game's mode has changed; a kind may have its machine call it too
+    void stateChanged();  // runs when the game's mode has changed; a kind may have its machine call it too
 
     // --- Effects
 
@@ -215,7 +215,7 @@ protected:
     virtual Value getPlaceObjectOnServerData(const std::string& command) const;
     virtual Value createStashDataObject() const { return {}; }  // see `stashRecord`
     Value stashRecord(std::string_view inventoryTable, std::string_view specificType) const;
-    virtual bool canStash() const { return isStashable(); }  // as it is now
+    virtual bool canStash() const { return isStashable(); }  // may be put away as it is now
     virtual std::string getIllegalStashText() const;
 
 private:

@@ -76,7 +76,7 @@ private:
     using Index = ByName<Entry>;
     struct Table {
         Value rows;
-        ByName<Index> indexes = {};  // by key, made when first asked for
+        ByName<Index> indexes = {};  // one index a key, made when it is first asked for
     };
 
     Entry* find(Table& table, std::string_view key, std::string_view id);
@@ -85,7 +85,7 @@ private:
     void startManagers();
 
     ByName<Table> tables_;
-    ByName<ByName<Value>> volatileRows_;  // by table, then id
+    ByName<ByName<Value>> volatileRows_;  // rows by table and id
     Ref<ContentLoader> loader_;
 };
 

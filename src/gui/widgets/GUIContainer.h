@@ -68,7 +68,7 @@ public:
     ~GUIContainer() override;
 
     const Ref<lumencore::Node> node = make<lumencore::Node>();
-    std::string containerId;  // by which the tutorial finds it
+    std::string containerId;  // the name by which the tutorial finds it
 
     // --- Placing: each puts one child on top of the others, and returns it
 
@@ -92,9 +92,9 @@ public:
 
     void addChild(const Ref<GUIContainer>& child);
     void addChildAt(const Ref<GUIContainer>& child, int index);
-    void removeChild(const Ref<GUIContainer>& child);      // which is not disposed of
+    void removeChild(const Ref<GUIContainer>& child);      // takes it off, but does not dispose of it
     void disposeChild(const Ref<GUIContainer>& child);     // removes it too; an empty one does no harm
-    virtual void removeAllChildren(bool destroy = false);  // also nodes that were attached directly
+    virtual void removeAllChildren(bool destroy = false);  // takes off nodes that were attached directly, too
     const Ref<GUIContainer>& getChildAt(int index) const { return children_.at(std::size_t(index)); }
     const std::vector<Ref<GUIContainer>>& children() const { return children_; }
     int numChildren() const { return int(children_.size()); }
@@ -113,9 +113,9 @@ public:
     virtual void setScaleY(double scale) { node->setScaleY(scale); }
     void setScale(double scale);
     virtual double alpha() const { return node->alpha(); }
-    virtual void setAlpha(double alpha) { node->setAlpha(alpha); }  // of everything in it
+    virtual void setAlpha(double alpha) { node->setAlpha(alpha); }  // fades everything in it
     double rotation() const { return rotation_; }
-    virtual void setRotation(double degrees);  // of its own picture only
+    virtual void setRotation(double degrees);  // turns its own picture only
     void setImageMaterial(const Ref<lumencore::Material>& material);
 
     // Touches pass through a widget, children and all, that is hidden or has `mouseEnabled` off.
@@ -141,7 +141,7 @@ public:
 
     // --- "touchBegin", "touchMove", "touchEnd", "touchTap". A composite passes them to the picture that is touched.
 
-    static constexpr lumencore::EventType ADDED = "added";  // on `node`, once it is placed
+    static constexpr lumencore::EventType ADDED = "added";  // comes from `node` once it is placed
     virtual void addListener(lumencore::EventType type, const lumencore::Listener& listener);
     virtual void removeListener(lumencore::EventType type, const lumencore::Listener& listener);
 
@@ -151,15 +151,15 @@ public:
 
     // --- Textures
 
-    Signal<> imageCreated;  // after every new picture
+    Signal<> imageCreated;  // comes after every new picture
     bool hasImage() const { return bool(image_); }
     // The region is in shares of the texture's sides; `scale` is the size of a texel.
     void setTexture(const Ref<GUITexture>& texture, const Rectangle& uv, double scale = 1);
     void onTextureInvalidated(const GUITexture& texture);
-    virtual void reloadTextures() {}  // after a lost GPU context
+    virtual void reloadTextures() {}  // loads its pictures anew after a lost GPU context
     static void reloadAllTextures();
 
-    static std::vector<Ref<GUIContainer>> all();  // that live, the oldest first
+    static std::vector<Ref<GUIContainer>> all();  // all that live, the oldest first
 
     const Property* property(std::string_view name) const override;
 

@@ -14,7 +14,7 @@ class ScrollBar;
 
 struct TitleBar {
     Value title = {};         // a text id, or the text itself
-    bool closeButton = true;  // which the back key taps too
+    bool closeButton = true;  // the back key taps it, too
 };
 
 // What a window may want to change later.
@@ -30,7 +30,7 @@ constexpr double contentTop = -220;
 TitleParts addBoardFrame(MobilePopupWindow& window, const TitleBar& bar);
 void addBackdrop(MobilePopupWindow& window, std::string_view picture = "window_bg_ipad");
 TitleParts addTitleBar(MobilePopupWindow& window, const TitleBar& bar);
-Ref<GUIXButton> addCloseButton(MobilePopupWindow& window);  // at the upper right
+Ref<GUIXButton> addCloseButton(MobilePopupWindow& window);  // stands at the upper right
 
 // Where a page's cards lie beneath the title bar. Its margins stay, so a wider screen has a wider page.
 Rectangle getPage(const MobilePopupWindow& window);
@@ -39,8 +39,8 @@ Rectangle getPage(const MobilePopupWindow& window);
 // the area that it returns. No title bar: the close button stands beside the tabs.
 constexpr double tabFoot = -228;
 Rectangle addTabBoard(MobilePopupWindow& window);
-double tabsLeft(const MobilePopupWindow& window);   // where the first of them begins
-void addTabCloseButton(MobilePopupWindow& window);  // in line with them
+double tabsLeft(const MobilePopupWindow& window);   // the left end of the first tab
+void addTabCloseButton(MobilePopupWindow& window);  // stands in line with the tabs
 
 // The same wall with a board as wide as the screen, for a row of cards that is scrolled.
 struct CardShelf {

@@ -31,9 +31,11 @@ public:
 
     // --- Opening
 
-    Window addPopup(std::string_view name, std::vector<Value> arguments = {});       // when its turn comes
-    Window addPopupOnTop(std::string_view name, std::vector<Value> arguments = {});  // at once, also while locked
-    Window addAnswer(std::string_view name, std::vector<Value> arguments = {});  // to what the player has just tried
+    Window addPopup(std::string_view name, std::vector<Value> arguments = {});  // opens it when its turn comes
+    // Opens it at once, also while locked.
+    Window addPopupOnTop(std::string_view name, std::vector<Value> arguments = {});
+    // Says what came of what the player has just tried.
+    Window addAnswer(std::string_view name, std::vector<Value> arguments = {});
     void removeCurrentPopupAndShowNew(std::string_view name, std::vector<Value> arguments = {});
     virtual Window createPopup(std::string_view name, std::vector<Value> arguments = {});  // neither shown nor queued
     void showPopup(const Window& popup);
@@ -41,18 +43,18 @@ public:
     // --- Closing
 
     void removeCurrentPopup();
-    void removePopup(std::string_view name);           // the first that waits, and all that are shown
-    bool removePopupFromQueue(std::string_view name);  // the first; it is dropped without being closed
+    void removePopup(std::string_view name);           // takes away the first that waits, and all that are shown
+    bool removePopupFromQueue(std::string_view name);  // drops the first that waits, without closing it
     void removeAllVisiblePopups();
     void removePopupAndLockLayer();
     void clearPopupQueue();
-    void clear();  // for a reload
+    void clear();  // drops all windows, for a reload
 
     // --- How things stand
 
-    void setLocked(bool locked);  // while it is, added windows wait
+    void setLocked(bool locked);  // added windows wait while it is locked
     bool getLocked() const { return locked_; }
-    const Window& currentPopup() const { return currentPopup_; }  // the one that the player deals with
+    const Window& currentPopup() const { return currentPopup_; }  // the window that the player deals with
     bool showsWindow() const { return bool(currentPopup_); }
     bool isEmpty() const;  // no window shows, slides out or waits
     bool isPopupLayerReady() const { return true; }
@@ -68,14 +70,14 @@ public:
 
     // --- The blocker
 
-    void showBlocker(int offset = 1);  // on top; with -1 beneath the topmost child
+    void showBlocker(int offset = 1);  // dims what lies below it; with -1 the topmost child stays bright
     void hideBlocker();
     void addBlockerToStage();  // its twin on the display list, above the whole scene
     void removeBlockerFromStage();
     void restoreAfterContextLoss();
 
 private:
-    std::vector<Window> shownPopups() const;  // the topmost first
+    std::vector<Window> shownPopups() const;  // all that are open, the topmost first
     template<class T>
     Ref<T> findShown() const;
     void showNext();

@@ -58,7 +58,7 @@ public:
     void addSingleTimeListener(EventType type, const Listener& listener);
     void removeListener(EventType type, const Listener& listener);  // permanent ones only
     bool hasListener(EventType type, const Listener& listener) const;
-    void removeAllListeners(EventType type = {});  // of every type when none is given
+    void removeAllListeners(EventType type = {});  // removes those of every type when none is given
     // Drops everything. A dispatch that is under way still finishes the list that it walks.
     void cleanListeners() { registry_ = nullptr; }
 

@@ -51,7 +51,7 @@ public:
     // --- Children. A child of another node is refused.
 
     Node* parent() const { return parent_; }
-    void addChild(const Ref<Node>& child);  // on top; a child of this node stays where it is
+    void addChild(const Ref<Node>& child);  // puts it on top; a child of this node stays where it is
     void addChildAt(const Ref<Node>& child, int index);
     void removeChild(Node* child);
     void removeChild(const Ref<Node>& child) { removeChild(child.get()); }
@@ -87,7 +87,7 @@ private:
     double scaleX_ = 1, scaleY_ = 1, alpha_ = 1;
     bool isVisible_ = true;
     bool isSortingEnabled_ = false;
-    bool isChanged_ = true;         // since the derived values were worked out
+    bool isChanged_ = true;         // something has changed since the derived values were worked out
     bool hasChangesBelow_ = false;  // then so has every node above this one
 
     // Nothing touches a node that no frame has placed yet: its scale is not a number.

@@ -80,7 +80,7 @@ public:
     //     not fit becomes the nearest number that does.
 
     int toInt(int otherwise = 0) const;
-    unsigned toUnsigned() const;  // below 0 counts as 0
+    unsigned toUnsigned() const;  // a number below 0 counts as 0
     std::int64_t toInt64(std::int64_t otherwise = 0) const;
     double toReal(double otherwise = 0) const;
     std::string toText() const;
@@ -99,7 +99,7 @@ public:
     bool has(std::string_view name) const;
     void set(std::string_view name, Value value);
     bool erase(std::string_view name);
-    Members members() const;  // for (auto [name, value] : row.members())
+    Members members() const;  // walks an object: for (auto [name, value] : row.members())
     // The name of its class in AMF3, empty for a plain object.
     std::string_view typeName() const;
 
@@ -138,7 +138,7 @@ private:
     union {
         std::int64_t integer_ = 0;
         bool boolean_;
-        double real_;     // also the milliseconds of a date
+        double real_;     // a date keeps its milliseconds here
         Object* object_;  // counted
     };
 };

@@ -72,7 +72,7 @@ public:
     struct Figures {
         int drawCalls = 0;
         int triangles = 0;
-        std::size_t texelBytes = 0;  // of all textures that there were
+        std::size_t texelBytes = 0;  // size of all textures that there were
     };
 
     // The context is there: the first time after `requestContext`, and again after every loss.
@@ -87,7 +87,7 @@ public:
 
     virtual void setBackBufferSize(int width, int height) = 0;
     virtual void clear(float red, float green, float blue, float alpha = 1) = 0;
-    virtual void present() = 0;  // the display list is drawn on top here, and all state put back
+    virtual void present() = 0;  // draws the display list on top, and puts all state back
 
     virtual Ref<GpuTexture> createTexture(int width, int height, TextureFormat format = TextureFormat::plain) = 0;
     // For a large one with one level, whose memory a driver takes longer than a frame to find: that is done beside the

@@ -22,7 +22,7 @@ inline std::string_view asText(std::span<const std::uint8_t> bytes) {
 Value readJson(std::string_view text);
 std::string writeJson(const Value& value);  // compact
 
-Value readAmf3(std::span<const std::uint8_t> bytes);  // the first value; what follows it is ignored
+Value readAmf3(std::span<const std::uint8_t> bytes);  // reads one value, and ignores what follows it
 Bytes writeAmf3(const Value& value);
 
 std::string toBase64(std::span<const std::uint8_t> bytes);
@@ -45,7 +45,7 @@ std::string writeForm(const FormFields& fields);
 FormFields readForm(std::string_view text);
 std::string percentEncode(std::string_view text);
 std::string percentDecode(std::string_view text);
-std::string escapeStrays(std::string_view address);  // only what no address may hold: blanks, quotes, line breaks
+std::string escapeStrays(std::string_view address);  // encodes what no address may hold: blanks, quotes, line breaks
 // The older escape: letters, digits and @*_+-./ stay, "%XX" below 256, "%uXXXX" for every other UTF-16 unit.
 std::string classicEscape(std::string_view text);
 std::string classicUnescape(std::string_view text);

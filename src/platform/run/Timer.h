@@ -9,7 +9,7 @@ namespace fern::platform {
 class Timer : public Object {
 public:
     Signal<> ticked;
-    Signal<> completed;  // after the last tick of a limited timer
+    Signal<> completed;  // comes after the last tick of a limited timer
 
     // A repeat count of 0 is endless. Delays may be as long as 2^32 seconds.
     explicit Timer(double delayMilliseconds, int repeatCount = 0);

@@ -52,7 +52,7 @@ struct PixelArea {
     int bottom() const { return y + height; }
     bool isEmpty() const { return width <= 0 || height <= 0; }
     PixelArea united(const PixelArea& other) const;
-    PixelArea common(const PixelArea& other) const;  // what lies in both
+    PixelArea common(const PixelArea& other) const;  // the part that lies in both
     bool operator==(const PixelArea&) const = default;
 };
 
@@ -62,9 +62,9 @@ struct Matrix {
 
     Point apply(Point point) const { return {a * point.x + c * point.y + tx, b * point.x + d * point.y + ty}; }
     Rectangle apply(const Rectangle& area) const;  // the upright box around the result
-    double scale() const;                          // of lengths, on average
+    double scale() const;                          // the factor by which lengths grow, on average
     bool isInvertible() const;
-    Matrix inverted() const;  // the same again when there is no way back
+    Matrix inverted() const;  // the way back, or the same matrix where there is none
     // First `this`, then `next`.
     Matrix then(const Matrix& next) const;
     static Matrix placed(double x, double y, double scaleX, double scaleY, double rotationDegrees);
