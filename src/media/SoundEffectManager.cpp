@@ -76,6 +76,13 @@ SoundEffectManager::Channel SoundEffectManager::playEffect(std::string_view sfxI
     return channel;
 }
 
+int SoundEffectManager::soundsRead() const {
+    std::ptrdiff_t count = 0;
+    for (const auto& [id, variants] : effects_)
+        count += std::ranges::count_if(variants, [](const Variant& variant) { return bool(variant.sound); });
+    return int(count);
+}
+
 // Five rewards at once would play one sound five times, which is only louder.
 bool SoundEffectManager::hasJustBegun(std::string_view sfxId) const {
     constexpr double moment = 60;

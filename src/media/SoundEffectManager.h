@@ -27,6 +27,8 @@ public:
     // The sound of a hero's action, or an empty text.
     static std::string_view getPlayerSound(std::string_view actionName);
 
+    int soundsRead() const;  // they stay until the game ends
+
     void onActivate() { active_ = true; }
     void onDeactivate();
 

@@ -5,6 +5,7 @@
 #include "core/G.h"
 #include "lumencore/Device.h"
 #include "lumencore/scene/Node.h"
+#include "media/SoundEffectManager.h"
 #include "platform/gpu/Gpu.h"
 #include "platform/stage/Bitmap.h"
 #include "sandbox/driver/Words.h"
@@ -19,10 +20,11 @@ int countNodes(const lumencore::Node& node) {
     return count;
 }
 
-// In-game events that wait for the next request are nobody's leak: they are dropped first.
+// In-game events that wait for the next request are nobody's leak: they are dropped first. Nor are sounds, which are
+// read when they are first heard.
 double countObjects(Playground&) {
     if (G::eventBus) G::eventBus->filterUpdate(std::numeric_limits<std::int64_t>::max(), {});
-    return double(Object::livingCount());
+    return double(Object::livingCount() - (G::sndEffectMgr ? G::sndEffectMgr->soundsRead() : 0));
 }
 
 double residentMegabytes() {
