@@ -93,8 +93,9 @@ class WorldObject;
 // The registry: through it every part of the game reaches every other. It only declares, so include the header of what
 // you call.
 //
-// Its managers are made in waves. Those of `create` and `initNeeded` live until the game ends; those of
-// `prepareManagers` and of the content are made anew for every village that is built from a fresh player state.
+// Its managers are made in waves (`startup/Waves.cpp`). Those of `create` and `initNeeded` live until the game ends;
+// those of `prepareManagers` and of the content are made anew for every village that is built from a fresh player
+// state.
 class G {
 public:
     G() = delete;
