@@ -130,8 +130,7 @@ void GameUtil::sell(WorldObject& worldObject) {
     const int price = sold->data["sell_price"].toInt();
     G::c2s->sell(sold->getAnchor(), sold->id, sold->getBackendType());
     G::player->add(GameEnum::GOLD, price, "sell", "earned_sell");
-    make<GUIFloatingText>("+" + std::to_string(price) + " " + G::cnt->getLockit(goldText), Value(), "floating_text",
-                          sold->getCurrentPosition());
+    GUIFloatingText::show("+" + std::to_string(price) + " " + G::cnt->getLockit(goldText), sold->getCurrentPosition());
 
     // Of a ripe field only the crop is sold.
     if (sold->isIn("grown")) return sold->dfa->changeState("empty");

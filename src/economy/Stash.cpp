@@ -42,7 +42,7 @@ void Stash::moveToStash(const Value& stashData, int count) {
 
 void Stash::moveWorldObjectToStash(WorldObject& object, const Value& stashData) {
     moveToStash(stashData);
-    make<GUIFloatingText>(G::cnt->getLockit(movedToStashText), Value(), "floating_text", object.getCurrentPosition());
+    GUIFloatingText::show(G::cnt->getLockit(movedToStashText), object.getCurrentPosition());
 }
 
 void Stash::addToStashGifts(std::string_view itemId, std::string_view specificType) {

@@ -19,7 +19,7 @@ using platform::Ease;
 using platform::Tween;
 
 void WorldObject::showFloatingText(const std::string& text) const {
-    make<GUIFloatingText>(text, Value(), "floating_text", G::camera->wellInView(HudRibbon::textPlaceAt(*this)));
+    GUIFloatingText::show(text, G::camera->wellInView(HudRibbon::textPlaceAt(*this)));
 }
 
 // --- Squash and drop

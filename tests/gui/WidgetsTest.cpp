@@ -100,7 +100,7 @@ TEST_F(WidgetsTest, MarkersAndEscapes) {
         EXPECT_EQ(c.shownNatively, native->text());
     }
     EXPECT_TRUE(village.takeReports().empty());
-    make<GUITextField>("unheard_of", 10, 10);
+    const auto plain = make<GUITextField>("unheard_of", 10, 10);
     EXPECT_EQ(std::vector<std::string>{"missing_text_style"}, village.takeReports());
 }
 

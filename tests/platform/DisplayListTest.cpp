@@ -71,8 +71,8 @@ TEST(DisplayList, BitmapsKeepStraightAlpha) {
     glass->draw(*picture, {});
     EXPECT_EQ(0xc0ff0000, glass->pixel(4, 4));
 
-    EXPECT_THROW(make<Bitmap>(-1, 5), Error);
-    EXPECT_THROW(make<Bitmap>(1 << 20, 1 << 20), Error);
+    EXPECT_THROW((void)make<Bitmap>(-1, 5), Error);
+    EXPECT_THROW((void)make<Bitmap>(1 << 20, 1 << 20), Error);
 }
 
 TEST(DisplayList, RedrawsOnlyWhatChanged) {

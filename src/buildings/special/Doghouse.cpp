@@ -29,9 +29,7 @@ std::string defaultName() { return LockitUtil::getText(defaultNameText, {"Dog"})
 
 int restingTime() { return G::cnt->getParameter("dog_resting_time").toInt(); }
 
-void sayAt(Point place, int textId) {
-    make<GUIFloatingText>(G::cnt->getLockit(textId), Value(), "floating_text", place);
-}
+void sayAt(Point place, int textId) { GUIFloatingText::show(G::cnt->getLockit(textId), place); }
 
 }  // namespace
 

@@ -84,9 +84,7 @@ void Hero::giveUpWalk(const Tile& endTile) {
     if (!G::queueMgr->waitingList.empty()) work->attempExecute();  // no other worker may be left to take it
 }
 
-void Hero::showUnreachable(Point place) {
-    make<GUIFloatingText>(G::cnt->getLockit(cannotBeReachedText), Value(), "floating_text", place);
-}
+void Hero::showUnreachable(Point place) { GUIFloatingText::show(G::cnt->getLockit(cannotBeReachedText), place); }
 
 // --- Passing the time
 

@@ -120,9 +120,9 @@ void EnemiesFormation::onHealthLost() { moveFrontTo(computeTier()); }
 void EnemiesFormation::onHealthRestore() {
     const LandArea area(row_);
     const Value cost = fightCost[0];
-    make<GUIFloatingText>(G::cnt->getLockit(recoveredText) + " +" + std::to_string(cost[1].toInt(1)), Value(),
-                          "floating_text", TransformationUtil::tileCoordsToWorld(area.top + 1, area.left + 1),
-                          cost.isList() ? G::cnt->getData(Tables::RESOURCES, cost[0])["img"].toText() : "");
+    const std::string icon = cost.isList() ? G::cnt->getData(Tables::RESOURCES, cost[0])["img"].toText() : "";
+    GUIFloatingText::show(G::cnt->getLockit(recoveredText) + " +" + std::to_string(cost[1].toInt(1)),
+                          TransformationUtil::tileCoordsToWorld(area.top + 1, area.left + 1), {.icon = icon});
     moveFrontTo(computeTier());
 }
 

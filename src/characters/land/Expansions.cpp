@@ -76,8 +76,8 @@ void Expansions::unlockExpansion(std::string_view id, const Value& tiles) {
     }
     if (const auto land = getExpansion(id)) {
         land->onUnlocked();
-        make<GUIFloatingText>(G::cnt->getLockit(freeText), Value::list({G::cnt->getLockit(land->data["name_text_id"])}),
-                              "floating_text", G::camera->wellInView(land->area.middle()));
+        GUIFloatingText::show(G::cnt->getLockit(freeText), G::camera->wellInView(land->area.middle()),
+                              {.parameters = Value::list({G::cnt->getLockit(land->data["name_text_id"])})});
     }
     for (const Value& tile : tiles.items()) G::mapBuilder->initTile({{"key", tile[0]}, {"value", tile[1]}});
 

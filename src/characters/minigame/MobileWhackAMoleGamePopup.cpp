@@ -195,7 +195,7 @@ void MobileWhackAMoleGamePopup::onLifeLost(const Ref<Spawn>& point, int left) {
                  chest = point->enemy()->offset * Spawn::characterScale / 2;
     const Point place{where.x + (std::sin(angle) * chest + where.offsetX * where.direction) * where.scale,
                       where.y + (-std::cos(angle) * chest + where.offsetY) * where.scale};
-    make<GUIFloatingText>("-1", Value(), "floating_text", place, pictureOf(lifeCost_[0]), floatingTexts_->node);
+    GUIFloatingText::show("-1", place, {.icon = pictureOf(lifeCost_[0]), .parent = floatingTexts_->node});
 }
 
 void MobileWhackAMoleGamePopup::onFinished(bool success, double progress) {

@@ -41,8 +41,8 @@ void apply(const Value& change, WorldObject& object) {
     dfa->advance(offset);
     const Point place = object.getPosition();
     if (offset > 0)
-        make<GUIFloatingText>("+" + LockitUtil::getFormattedTimeText(offset), Value(), "floating_text", place);
-    guarded([&] { make<WandNova>(place.x, place.y); });  // the change is paid, and the server must hear of it
+        GUIFloatingText::show("+" + LockitUtil::getFormattedTimeText(offset), place);
+    guarded([&] { Burst::show<WandNova>(place); });  // the change is paid, and the server must hear of it
 }
 
 }  // namespace

@@ -11,6 +11,11 @@ namespace fern {
 
 using platform::Tween;
 
+void GUIFloatingText::show(std::string_view text, Point position, const FloatingTextOptions& options) {
+    const auto shown =
+        make<GUIFloatingText>(text, options.parameters, "floating_text", position, options.icon, options.parent);
+}
+
 GUIFloatingText::GUIFloatingText(std::string_view text, const Value& parameters, std::string_view style, Point position,
                                  std::string_view icon, const Ref<lumencore::Node>& parent) {
     constexpr int boxWidth = getTextWidth(), boxHeight = 35;

@@ -4,9 +4,17 @@
 
 namespace fern {
 
-// A text that rises from a point, fades, and is gone after three seconds. Its tweens hold it: nobody else needs to.
+struct FloatingTextOptions {
+    Value parameters = {};             // a list
+    std::string_view icon = {};        // a picture of the folder "resources/" behind the text
+    Ref<lumencore::Node> parent = {};  // it stands on the map without one
+};
+
+// A text that rises from a point, fades, and is gone after three seconds. Its tweens hold it.
 class GUIFloatingText : public GUIContainer {
 public:
+    static void show(std::string_view text, Point position, const FloatingTextOptions& options = {});
+
     // The parameters are a list, or nothing. The icon is a picture of the folder "resources/". Without a parent it
     // stands on the map.
     GUIFloatingText(std::string_view text, const Value& parameters, std::string_view style, Point position,

@@ -34,8 +34,8 @@ void MobileMoreGamesButton::onAnimationFinished() {
 void MobileMoreGamesButton::onOutcome(platform::Event& outcome) {
     stopWaiting();
     if (outcome.type != OrboGuiEvents::XPROMO_FAILED) return;
-    make<GUIFloatingText>(G::cnt->getLockit(noOtherGamesText), Value(), "floating_text", Point{double(x()), y() - 90.0},
-                          "", G::layers->guiLayer);
+    GUIFloatingText::show(G::cnt->getLockit(noOtherGamesText), {double(x()), y() - 90.0},
+                          {.parent = G::layers->guiLayer});
 }
 
 void MobileMoreGamesButton::stopWaiting() {

@@ -147,8 +147,7 @@ void handleDecoBehaviour(const Value& data) {
 void growablePlaced(const Value& data) {
     const Ref<Tile> tile = tileOf(data);
     if (!tile || !tile->collider) return;
-    make<GUIFloatingText>("Growable placed - growable id:" + data["id"].toText(), Value(), "floating_text",
-                          tile->collider->getCurrentPosition());
+    GUIFloatingText::show("Growable placed - growable id:" + data["id"].toText(), tile->collider->getCurrentPosition());
 }
 
 // It is there again after a visit to a friend.

@@ -26,7 +26,7 @@ public:
     // A numeric property that tweens can reach, or null. Subclasses extend the table of their base.
     virtual const Property* property(std::string_view name) const;
 
-    static long livingCount() { return livingCount_; }  // of this thread
+    static long livingCount() { return livingCount_; }  // counts those of this thread
 
 protected:
     Object() { ++livingCount_; }
@@ -173,7 +173,7 @@ private:
 };
 
 template<class T, class... A>
-auto make(A&&... arguments) {
+[[nodiscard]] auto make(A&&... arguments) {
     static_assert(std::is_base_of_v<Object, T>);
     Ref<T> ref = Ref<T>::adopt(new T(std::forward<A>(arguments)...));
     static_cast<Object*>(ref.get())->created();

@@ -7,6 +7,12 @@ namespace fern {
 
 // Rings of particles that fly apart on the ground. The layer of objects holds it for the seconds that it lasts.
 class Burst : public lumencore::Node {
+public:
+    template<class Kind>
+    static void show(Point place) {
+        const Ref<Kind> shown = make<Kind>(place.x, place.y);
+    }
+
 protected:
     using Spawner = lumencore::ParticleSpawnerNova;
 

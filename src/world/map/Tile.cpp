@@ -56,7 +56,7 @@ bool Tile::optionalCornerReqMet(const PathfinderNode& targetNode) const {
     return node && node->isWithinOneStepOf(targetNode);
 }
 
-void Tile::playTapAnimation() const { make<TapDust>(transformedCenter.x, transformedCenter.y); }
+void Tile::playTapAnimation() const { Burst::show<TapDust>(transformedCenter); }
 
 void Tile::reset() {
     if (const Ref<WorldObject> object = std::exchange(collider, nullptr)) object->destroy();

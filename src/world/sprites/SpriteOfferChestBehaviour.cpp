@@ -34,8 +34,8 @@ void SpriteOfferChestBehaviour::performAction() {
     if (isOpen_) return;
     const int limit = G::cnt->getData(Tables::SPECIAL_OFFERS_CATEGORIES, "default")["limit"].toInt();
     if (std::ssize(G::offersMgr->getAllActiveOffersFromCategory("default")) >= limit) {
-        make<GUIFloatingText>(G::cnt->getLockit(tooManyOffersText), Value::list({limit}), "floating_text",
-                              sprite_.lock()->getPosition());
+        GUIFloatingText::show(G::cnt->getLockit(tooManyOffersText), sprite_.lock()->getPosition(),
+                              {.parameters = Value::list({limit})});
         return;
     }
     const std::string key = G::cnt->getParameter("chest_unlock_resource_name").toText();

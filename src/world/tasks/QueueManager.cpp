@@ -128,8 +128,7 @@ void QueueManager::notEnoughtEnergyHandler() {
     if (!G::stateMgr->isInFriendMode())
         G::popwMgr->addPopup(PopupEnum::OUT_OF_ENERGY_POPUP);
     else
-        make<GUIFloatingText>(G::cnt->getLockit(noEnergyLeftText), Value(), "floating_text",
-                              playersCommandList->hero->getPosition());
+        GUIFloatingText::show(G::cnt->getLockit(noEnergyLeftText), playersCommandList->hero->getPosition());
 }
 
 }  // namespace fern
