@@ -69,11 +69,13 @@ struct SquareGame : Object {
         gpu.setVertexConstants(0, std::array{2 / 200.f, -2 / 100.f, -1.f, 1.f});
         gpu.setFragmentConstants(0, std::array{0.f, 1.f, 0.f, 0.f});
         gpu.drawTriangles(indices, 0, 2);
+        if (endsTexture) texture->dispose();
         gpu.present();
     }
 
     Gpu& gpu;
     int builds = 0;
+    bool endsTexture = false;
     Ref<GpuProgram> program;
     Ref<GpuTexture> texture;
     Ref<VertexBuffer> vertices;
@@ -151,6 +153,16 @@ TEST_F(ApplicationTest, DrawsOnlyWhatDiffersFromTheLastPicture) {
     EXPECT_EQ(application->capture()->pixel(15, 15), 0xff00ffffu);
     game->texture->upload(*make<Bitmap>(2, 2, 0xffff0000));
     EXPECT_EQ(1, drawn());
+    EXPECT_TRUE(isNear(application->capture()->pixel(50, 50), 0xffffff00));
+
+    // Nobody knows what a phone has kept of its screen.
+    application->sendToBackground();
+    EXPECT_EQ(0, drawn());
+    application->returnToForeground();
+    EXPECT_EQ(1, drawn());
+
+    game->endsTexture = true;
+    application->step();
     EXPECT_TRUE(isNear(application->capture()->pixel(50, 50), 0xffffff00));
 }
 

@@ -47,7 +47,8 @@ public:
     void setAttribute(int slot, const Attribute& attribute);
     void setBlend(BlendFactor source, BlendFactor destination);
 
-    // Names are given out again after this, so nothing may take the next owner for the old one.
+    // What waits to be drawn may still use them. Then their names are given out again, so nothing may take the next
+    // owner for the old one.
     void deleteProgram(std::uint32_t program);
     void deleteTexture(std::uint32_t texture);
     void deleteBuffer(std::uint32_t buffer);

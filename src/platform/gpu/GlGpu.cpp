@@ -122,6 +122,11 @@ void GlGpu::drawTriangles(const Ref<IndexBuffer>& indices, int firstIndex, int t
 
 // --- Pictures
 
+void GlGpu::setVisible(bool visible) {
+    isVisible_ = visible;
+    forgetPicture();
+}
+
 void GlGpu::composePicture() {
     shown_ = std::exchange(running_, {});
     shown_.texelBytes = context_->texelBytes();

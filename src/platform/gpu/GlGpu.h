@@ -41,12 +41,12 @@ public:
     const Figures& figures() const override { return shown_; }
 
     // --- For the application
-    void setVisible(bool visible) { isVisible_ = visible; }  // nothing is drawn while nobody looks
-    void loseContext();                                      // with everything that was made in it
-    void beginFrame();                                       // remakes a lost context, and tells the game of a new one
+    void setVisible(bool visible);                  // nothing is drawn while nobody looks
+    void loseContext();                             // with everything that was made in it
+    void beginFrame();                              // remakes a lost context, and tells the game of a new one
     void finishFrame();                             // shows the display list by itself while the game draws nothing
     void showPicture();                             // hands what was presented to the screen
-    void forgetPicture() { isLastShown_ = false; }  // the system has covered it
+    void forgetPicture() { isLastShown_ = false; }  // the system may have covered it
     Ref<Bitmap> capture();
     // So far.
     int drawnPictures() const { return drawnPictures_; }

@@ -171,7 +171,8 @@ void GlTexture::uploadRows(int firstRow, int rows, std::span<const std::uint8_t>
 }
 
 void GlTexture::dispose() {
-    if (name_) context_->deleteTexture(std::exchange(name_, 0));
+    if (name_) context_->deleteTexture(name_);
+    name_ = 0;
     holdTexels(0);
 }
 
@@ -190,6 +191,7 @@ void GlVertexBuffer::upload(std::span<const std::uint32_t> words, int firstVerte
     const std::size_t first = std::size_t(firstVertex) * std::size_t(wordsPerVertex_);
     checkRange(first, words.size(), sizeBytes() / 4);
     if (!name()) return;
+    lastFilling_.clear();
     context_->change(words.size_bytes());
     context_->bindVertices(name_);
     uploadRange(GL_ARRAY_BUFFER, words, first);
@@ -206,7 +208,8 @@ void GlVertexBuffer::refill(std::span<const std::uint32_t> words) {
 }
 
 void GlVertexBuffer::dispose() {
-    if (name_) context_->deleteBuffer(std::exchange(name_, 0));
+    if (name_) context_->deleteBuffer(name_);
+    name_ = 0;
 }
 
 GlIndexBuffer::GlIndexBuffer(Ref<GlContext> context, int indices) : context_(std::move(context)), indices_(indices) {
@@ -220,6 +223,7 @@ GlIndexBuffer::GlIndexBuffer(Ref<GlContext> context, int indices) : context_(std
 void GlIndexBuffer::upload(std::span<const std::uint16_t> indices, int first) {
     checkRange(std::size_t(first), indices.size(), std::size_t(indices_));
     if (!name()) return;
+    lastFilling_.clear();
     context_->change(indices.size_bytes());
     context_->bindIndices(name_);
     uploadRange(GL_ELEMENT_ARRAY_BUFFER, indices, std::size_t(first));
@@ -236,7 +240,8 @@ void GlIndexBuffer::refill(std::span<const std::uint16_t> indices) {
 }
 
 void GlIndexBuffer::dispose() {
-    if (name_) context_->deleteBuffer(std::exchange(name_, 0));
+    if (name_) context_->deleteBuffer(name_);
+    name_ = 0;
 }
 
 // --- Programs
@@ -281,7 +286,8 @@ void GlProgram::use(const Constants& constants) {
 }
 
 void GlProgram::dispose() {
-    if (name_) context_->deleteProgram(std::exchange(name_, 0));
+    if (name_) context_->deleteProgram(name_);
+    name_ = 0;
 }
 
 }  // namespace fern::platform
