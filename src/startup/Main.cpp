@@ -394,8 +394,9 @@ void Main::openNextSession() {
 }
 
 void Main::reloadNextFrame() {
+    constexpr int beforeDrawing = 1;  // the letters may be gone, and the last picture stays for a while
     G::c2s->disableSending();
-    G::enterFrame.addOnce(bind(this, &Main::reload));
+    G::enterFrame.addOnce(bind(this, &Main::reload), beforeDrawing);
 }
 
 // --- What every frame shows
