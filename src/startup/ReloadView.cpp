@@ -2,6 +2,7 @@
 
 #include "core/Common.h"
 #include "core/content/Content.h"
+#include "core/content/LanguageManager.h"
 #include "core/G.h"
 #include "gui/NativeDialogManager.h"
 #include "media/Spinner.h"
@@ -35,9 +36,9 @@ bool isDesktop(std::string_view system) {
 Texts reconnectTexts() {
     const bool online =
         platform::Application::isNetworkReachable() && !isDesktop(platform::Device::instance().facts.operatingSystem);
-    const Texts texts{G::cnt->getLockit(online ? breakTitleText : offlineTitleText),
-                      G::cnt->getLockit(online ? breakText : offlineText), G::cnt->getLockit(tryAgainText)};
-    if (texts.title.find("LOCKIT OUT OF BOUNDS") == std::string::npos) return texts;
+    if (G::languageMgr->hasText(tryAgainText))
+        return {G::cnt->getLockit(online ? breakTitleText : offlineTitleText),
+                G::cnt->getLockit(online ? breakText : offlineText), G::cnt->getLockit(tryAgainText)};
 
     // The language is not there yet.
     return {Common::getAppName(),

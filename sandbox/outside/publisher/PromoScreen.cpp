@@ -110,7 +110,7 @@ Ref<Sprite> makeBoard(PromoScreen::Kind kind) {
     addPlate(*board, {-half - 10, -270, 2 * half + 20, 576}, 0x8b5a34, 32);
     addPlate(*board, {-half, -260, 2 * half, 556}, paper, 24);
     addPlate(*board, {-220, -300, 440, 70}, 0x8f6bc4);
-    addText(*board, {-220, -300, 440, 70}, toUpper(G::cnt->getLockit(titles[kind])), "Comic Neue", 34, white);
+    addText(*board, {-220, -300, 440, 70}, toUpper(G::cnt->getLockit(titles[kind])), "Comic Neue", 30, white);
     if (kind == PromoScreen::landingPage) addCard(*board, games[0], 0, 500);
     for (int i = 0; i < int(std::size(games)); ++i) {
         if (kind == PromoScreen::moreGames) addCard(*board, games[i], (i - 1) * 276, 256);

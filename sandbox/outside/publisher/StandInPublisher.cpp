@@ -1,6 +1,7 @@
 #include "sandbox/outside/publisher/StandInPublisher.h"
 
 #include "core/content/Content.h"
+#include "core/content/LanguageManager.h"
 #include "core/G.h"
 #include "platform/io/Formats.h"
 #include "sandbox/outside/publisher/PromoScreen.h"
@@ -39,6 +40,7 @@ Ref<IMoreGamesUI> StandInPublisher::createMoreGamesUI(IGraphicsDevice& device) {
 }
 
 Ref<IMoreGamesUI> StandInPublisher::createLandingPageUIEx(IGraphicsDevice& device) {
+    G::languageMgr->init();  // the game does so only after this page, whose words are among its texts
     return open(make<PromoScreen>(PromoScreen::landingPage, device));
 }
 

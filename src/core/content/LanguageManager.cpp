@@ -22,6 +22,12 @@ namespace {
 constexpr std::string_view defaultLanguage = "en_us";
 constexpr unsigned highestTextId = 1'000'000;
 
+// What shows in place of a text that cannot be there, whatever the language.
+std::string mark(const char* marker, const Value& id) {
+    Logger::error(std::string(marker) + " " + id.toText());
+    return marker;
+}
+
 std::string fileOf(std::string_view language) { return "lang/Lockit_" + std::string(language) + ".lockit"; }
 
 // Without a list the game speaks its default language.
@@ -88,11 +94,12 @@ bool LanguageManager::readTexts(std::string_view language) {
 std::string LanguageManager::getText(const Value& id) {
     if (!id.isTrue()) return {};
     const double number = id.toReal(std::nan(""));
-    if (number >= double(texts_.size())) return "! LOCKIT OUT OF BOUNDS !";
+    if (number >= double(texts_.size())) return mark("! LOCKIT OUT OF BOUNDS !", id);
     if (!id.isNumber() || number < 0 || number != std::trunc(number))
-        return id.text().find("content has returned empty object") != std::string_view::npos
-                   ? "! LOCKIT TAKEN FROM EMPTY DATA OBJECT !"
-                   : "! LOCKIT SHOULD BE A NUMBER !";
+        return mark(id.text().find("content has returned empty object") != std::string_view::npos
+                        ? "! LOCKIT TAKEN FROM EMPTY DATA OBJECT !"
+                        : "! LOCKIT SHOULD BE A NUMBER !",
+                    id);
 
     const int index = int(number);
     if (!texts_[index].empty()) return texts_[index];
