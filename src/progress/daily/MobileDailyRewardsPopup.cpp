@@ -38,6 +38,10 @@ std::string labelOf(std::int64_t day, std::int64_t today) {
     return G::cnt->getLockit(dayText) + " " + std::to_string(day);
 }
 
+void addThing(GUIContainer& view, const char* thing, const GUIContainer::Place& place) {
+    view.add(GUIAssets::getImage(thing, "thumbnails/"), place);
+}
+
 }  // namespace
 
 Ref<MobilePopupWindow> MobileDailyRewardsPopup::create(const Value& arguments) {
@@ -63,24 +67,29 @@ void MobileDailyRewardsPopup::addWeeks() {
     const Rectangle page = getPage(*this), view{page.x, page.y, page.width, viewHeight};
     const Value weeks = collection_["weekly_rewards"]["rewards"];
     const int earned = std::max(progress_["current_week"].toInt(), 0) - (currentDay() <= daysOfAWeek() ? 1 : 0);
-    const double ground = view.bottom() - 38,
-                 pitch = (view.width - 320) / double(std::max<std::size_t>(1, weeks.size()));
 
     addStretched(*this, "view_day", view);
-    addImage("cloud_1_white", {view.center().x + 120, view.y + 44, 0.7});
-    add(GUIAssets::getImage("birch", "thumbnails/"), {view.center().x + 70, horizonOf(view) - 18, 0.7});
-    add(GUIAssets::getImage("cottage_red", "thumbnails/"), {view.center().x + 136, horizonOf(view) - 6, 0.7});
-    addStretched(*this, "daily_way", {view.x + 4, ground - 30, view.width - 8, 56});
+    const Point hamlet{view.center().x, horizonOf(view)};  // right of the title
+    addImage("cloud_1_white", {hamlet.x + 4, hamlet.y - 58, 0.64});
+    addThing(*this, "cottage_red", {hamlet.x + 24, hamlet.y - 4, 0.62});
+    addThing(*this, "birch", {hamlet.x - 38, hamlet.y - 14, 0.79});
+    addThing(*this, "spruce", {hamlet.x + 94, hamlet.y - 20, 0.86});
+
+    const Rectangle way{view.x + 3, view.y + 154, view.width - 203, 88};
+    addStretched(*this, "daily_way", way);
     for (int week = 0; week < int(weeks.size()); ++week) {
         const std::string picture = G::cnt->getData(Tables::RESOURCES, weeks[week][0]["type"])["img"].toText();
-        const double x = view.x + pitch * (week + 0.5) + 10;
-        addImage("step_stone", {x, ground});
-        GUIAssets::drawImage(*add(make<GUIImage>(), {x, ground - 34, 0.66}),
+        const double share = (week + 0.5) / double(weeks.size());
+        const Point foot{way.x + 0.75 * way.width * share, way.y + 50 + 18 * share};
+        addImage("step_stone", foot);
+        GUIAssets::drawImage(*add(make<GUIImage>(), {foot.x, foot.y - 34, 0.66}),
                              "resources/" + picture + (week < earned ? "" : "_bw"), true);
     }
-    const double present = view.right() - 150;
-    addImage("glow", {present, view.y + 120, 0.9})->setMouseEnabled(false);
-    add(make<RewardPicture>(collection_["reward"][0], RewardLook{.amountStyle = {}}), {present, view.y + 126, 1.9});
+    addImage("daily_place", {view.right() - 169, view.y + 122});
+    add(make<RewardPicture>(collection_["reward"][0], RewardLook{.amountStyle = {}}),
+        {view.right() - 162, view.y + 118, 1.9});
+    addThing(*this, "tulips", {view.right() - 262, view.bottom() - 36, 0.8});
+    addThing(*this, "flower_bed", {view.right() - 56, view.bottom() - 36, 0.8});
 }
 
 void MobileDailyRewardsPopup::showChain() {
@@ -89,7 +98,7 @@ void MobileDailyRewardsPopup::showChain() {
         const Value finalReward = RewardUtil::getRewardData(collection_["reward"][0]);
         const std::int64_t weeks = std::int64_t(collection_["weekly_rewards"]["rewards"].size());
         const Rectangle page = getPage(*this);
-        chain_->addText("heading_small", {page.x + 24, page.y + 12, page.width - 320, 56},
+        chain_->addText("heading_small", {page.x + 24, page.y + 14, page.width / 2 - 100, 80},
                         G::cnt->getLockit(skipped_.days > 0 ? brokenText : aheadText),
                         {.parameters = {G::cnt->getLockit(finalReward["name_text_id"]), weeks}, .hAlign = IText::LEFT});
         addDays();
