@@ -8,16 +8,18 @@
 namespace fern::packer {
 namespace {
 
-// It rises to its origin and sways there until it has come to rest, with a passenger or without.
+// It rises to its origin and sways there until it has come to rest, with a passenger on a swing or without.
 Clip makeBalloon(const std::string& name, const Colour& colour, int rise, const Clip* passenger = nullptr) {
     constexpr int frames = 300;
     Drawing balloon;
-    balloon.stroke(Path("M0,46 C-10,70 10,90 0,118"), ink::outline, 2);
+    balloon.stroke(Path(passenger ? "M0,46 L0,84 L-34,180 M0,84 L34,180" : "M0,46 C-10,70 10,90 0,118"), ink::outline, 2);
     balloon.shape(Path("M0,42 L-8,54 L8,54 Z"), colour.lit(0.85));
     balloon.shape(Path("M0,46 C-30,36 -42,8 -40,-12 C-36,-58 36,-58 40,-12 C42,8 30,36 0,46 Z"), Paint::round(colour));
     balloon.stroke(Path("M-26,-12 Q-24,-30 -9,-35"), Colour(0xffffff, 0.7), 5);
-    if (passenger)
-        drawFrame(balloon, *passenger, passenger->animations.at("hop").frames.front(), placedAt(0, 165, 1.4));
+    if (passenger) {
+        balloon.shape(Path::rounded({-39, 176, 78, 9}, 4), Colour("plank"));
+        drawFrame(balloon, *passenger, passenger->animations.at("hop").frames.front(), placedAt(0, 178, 1.4));
+    }
 
     Clip clip = named("fx_window_balloon_" + name);
     const int picture = clip.add(std::move(balloon));
@@ -30,11 +32,11 @@ Clip makeBalloon(const std::string& name, const Colour& colour, int rise, const 
 }
 
 // It falls from its origin, without end, and is gone before it reaches what stands below.
-Clip makeConfettiRain() {
-    Clip clip = named("fx_window_confetti");
+Clip makeConfettiRain(const char* name, unsigned seed) {
+    Clip clip = named(name);
     const std::vector<int> papers = addConfettiPapers(clip);
     clip.animations["1"] = animated(150, [=](double share, Frame& sprites) {
-        std::mt19937 random(9);
+        std::mt19937 random(seed);
         std::uniform_real_distribution<double> chance(0, 1);
         for (std::size_t i = 0; i < 12; ++i) {
             const double side = 280 * chance(random) - 140, age = std::fmod(share + chance(random), 1.0);
@@ -162,7 +164,8 @@ std::vector<Clip> makeFestivities(const std::filesystem::path& art) {
     clips.push_back(makeBalloon("green", Colour("leaf"), 46));
     clips.push_back(makeBalloon("blue_squirrel", Colour("blue"), 60, &squirrel));
     clips.push_back(makeBalloon("purple_squirrel", Colour("violet"), 66, &squirrel));
-    clips.push_back(makeConfettiRain());
+    clips.push_back(makeConfettiRain("fx_window_confetti", 9));
+    clips.push_back(makeConfettiRain("fx_window_confetti_other", 23));
     clips.push_back(makeFirework("blue", Colour("blue").lit(1.2), 44));
     clips.push_back(makeFirework("purple", Colour("violet").lit(1.2), 52));
     clips.push_back(makeFirework("green", Colour("leaf").lit(1.1), 58));
