@@ -11,7 +11,7 @@ namespace fern {
 
 namespace {
 
-constexpr int pitch = 140;
+constexpr int pitch = 136;
 constexpr int counterWidth = 80;
 
 int countInLine(double width) { return int((width - 80) / pitch); }
@@ -23,7 +23,7 @@ GlobalRankingTab::GlobalRankingTab(int playerPlace, double width)
                             .firstPlace = 4,
                             .origin = {-10 - pitch * (countInLine(width) - 1) / 2.0, 0},
                             .offset = {pitch, 0}}),
-      playerPlace_(playerPlace), arrowDistance_(width / 2 - 12) {
+      playerPlace_(playerPlace), arrowDistance_(width / 2 - 32) {
     G::rankingMgr->signal(RankingsManager::PAGE).add(bind(this, &GlobalRankingTab::onPage));
 }
 

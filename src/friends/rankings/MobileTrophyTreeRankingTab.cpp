@@ -37,7 +37,7 @@ constexpr std::string_view STATUS_READY = "ready";
 constexpr int secondsBetweenReloads = 10;
 
 constexpr double recordsWidth = 224, gap = 14;
-constexpr double shelfHeight = 196, boardEdge = 22;
+constexpr double shelfHeight = 192;
 constexpr double aboveStep = 60;  // so far the middle of a face stands above its step
 
 Rectangle besideRecords(const Rectangle& page, double bottom) {
@@ -51,7 +51,7 @@ std::string_view podiumNameStyle(const FriendData& player) {
 }
 
 void addPodiumCard(GUIContainer& card, const Ref<FriendData>& player, double pointsBelow) {
-    card.addImage("ranking_laurel", {0, 6});
+    card.addImage("ranking_laurel", {0, -1, 0.88});  // its stems end behind the sash
     FriendParts::addFramedAvatar(card, player->id, {0, 0, 0.8})
         ->addListener("touchTap", bind(&card, [&card, player] {
                           RankingCloud::show(*player, card, {0, -75});
@@ -123,8 +123,7 @@ void MobileTrophyTreeRankingTab::addRecords(const Value& info) {
 }
 
 void MobileTrophyTreeRankingTab::addRanking(const Value& info) {
-    const Rectangle shelf{page_.x - boardEdge, page_.bottom() + boardEdge - 8 - shelfHeight,
-                          page_.width + 2 * boardEdge, shelfHeight};
+    const Rectangle shelf{page_.x, page_.bottom() - shelfHeight, page_.width, shelfHeight};
     const Rectangle view = besideRecords(page_, shelf.y - gap);
     const Podium podium(*rankingContainer_, view);
     rankingContainer_->addText("heading", {view.x + 20, view.y + 6, view.width - 40, 48},
