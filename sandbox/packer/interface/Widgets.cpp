@@ -254,7 +254,9 @@ void drawShade(Drawing& drawing, const Widget& w) {
     drawing.shadow(Path::ellipse({w.width / 2, w.height / 2}, w.width * 0.36, w.height * 0.3), w.height * 0.2, 0.4);
 }
 
+// Dark, for white letters, but bright while it is "open". Its "colour" is for the one that stands out.
 void drawTab(Drawing& drawing, const Widget& w) {
+    const Colour colour = colourOf(w.description, "colour", w.description["open"].isTrue() ? "#ffd968" : "log");
     Path tab;
     tab.moveTo({2, w.height});
     tab.lineTo({2, 16});
@@ -263,7 +265,7 @@ void drawTab(Drawing& drawing, const Widget& w) {
     tab.bendTo({w.width - 2, 2}, {w.width - 2, 16});
     tab.lineTo({w.width - 2, w.height});
     tab.close();
-    drawing.shape(tab, Paint(Paint::down, w.colour.lit(1.15), w.colour.lit(0.9)), 3.4);
+    drawing.shape(tab, Paint(Paint::down, colour.lit(1.1), colour.lit(0.94)), 3.4);
 }
 
 const std::map<std::string_view, void (*)(Drawing&, const Widget&)> kinds = {

@@ -3,6 +3,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "friends/inbox/InboxSlot.h"
+#include "gui/controls/TabLabel.h"
 #include "gui/lists/GUIScrollView.h"
 #include "gui/lists/ListDrag.h"
 #include "gui/widgets/Widgets.h"
@@ -23,6 +24,7 @@ constexpr int requestsText = 3400;
 constexpr int giftsText = 3401;
 constexpr int emptyText = 3396;
 
+constexpr double tabWidth = 160, tabPitch = 168;
 constexpr int visibleCards = 3;
 constexpr double cardPitch = InboxSlot::height + 14;
 constexpr const char* listNames[] = {"gifts", "requests"};  // by kind
@@ -38,17 +40,15 @@ Ref<MobilePopupWindow> MobileGameCenterPopup::create(const Value&) { return make
 MobileGameCenterPopup::MobileGameCenterPopup() {
     center();
     addBackdrop(*this);
-    addBand(*this, "grass_big", 226, 426);
-    addImage("inbox_mailbox", {-40, 276});
-    addImage("squirrel_portrait_connection", {66, 290, 0.6});
+    addMailbox();
     list_ = add(make<GUIScrollView>(), {0, contentTop - 4 + InboxSlot::height / 2});
     list_->initialize({0, cardPitch}, visibleCards);
     drag_ = make<ListDrag>(list_);
     addBand(*this, "inbox_top", getScreenArea().y - 2, -282);  // under which the cards leave
-    addBand(*this, "upper_bar_ipad", -322, -242);
-    addCloseButton(*this);
-    addBookmark(GIFTS, giftsText, -130);
-    addBookmark(REQUESTS, requestsText, 130);
+    addBand(*this, "upper_bar_ipad", -326, tabFoot - 2);
+    addCloseButton(*this)->setY(tabFoot - 42);
+    addBookmark(GIFTS, giftsText, -tabPitch / 2);
+    addBookmark(REQUESTS, requestsText, tabPitch / 2);
 
     if (G::facebook->hasGameCenterData()) {
         init();
@@ -63,17 +63,28 @@ MobileGameCenterPopup::~MobileGameCenterPopup() = default;
 
 void MobileGameCenterPopup::addBookmark(Kind kind, int titleText, double x) {
     Tab& tab = tabs_[kind];
-    const Ref<GUIContainer> bookmark = addGroup({x, -276});
-    bookmark->addImage("inbox_bookmark")->addListener("touchTap", bind(this, [this, kind] { showKind(kind); }));
-    tab.activeImage = bookmark->addImage("inbox_bookmark_active");
+    const Ref<GUIContainer> bookmark = addGroup({x, tabFoot - 42});
+    const Rectangle area{-tabWidth / 2, -TabLabel::tabHeight / 2, tabWidth, TabLabel::tabHeight};
+    addStretched(*bookmark, "bookmark_ipad", area)->addListener("touchTap", bind(this, [this, kind] {
+                                                                    showKind(kind);
+                                                                }));
+    tab.activeImage = addStretched(*bookmark, "bookmark_active_ipad", area);
     tab.activeImage->setMouseEnabled(false);
-    const Ref<GUIImage> icon = bookmark->addImage(kind == GIFTS ? "gift" : "inbox_letter", {-76, 0});
-    icon->setMaxSize(46, 46);
-    icon->setMouseEnabled(false);
-    bookmark->addText("option_title", {-48, -22, 156, 44}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
-    tab.badge = bookmark->addGroup({106, -22});
+    tab.label =
+        bookmark->add(make<TabLabel>(kind == GIFTS ? "gift" : "inbox_letter", G::cnt->getLockit(titleText), tabWidth));
+    tab.badge = bookmark->addGroup({area.right() - 22, area.y + 22, 0.85});
     tab.badge->addImage("count_notify");
     tab.number = tab.badge->addText("notify_no", {-17, -14, 34, 28}, {}, {.vAlign = IText::MIDDLE});
+}
+
+// Around its foot.
+void MobileGameCenterPopup::addMailbox() {
+    addBand(*this, "grass_big", 226, 426);
+    mailbox_ = addGroup({0, 340});
+    mailbox_->addImage("grass_shadow_ipad", {-34, -2, 0.5});
+    mailbox_->addImage("grass_shadow_ipad", {66, -2, 0.5});
+    mailbox_->addImage("inbox_mailbox", {-40, -72});
+    mailbox_->addImage("squirrel_portrait_connection", {66, -52, 0.6});
 }
 
 void MobileGameCenterPopup::addEmptyPanel() {
@@ -94,7 +105,10 @@ void MobileGameCenterPopup::init() {
 
 void MobileGameCenterPopup::showKind(Kind kind) {
     currentContentType_ = kind;
-    for (const Kind each : {GIFTS, REQUESTS}) tabs_[each].activeImage->setVisible(each == kind);
+    for (const Kind each : {GIFTS, REQUESTS}) {
+        tabs_[each].activeImage->setVisible(each == kind);
+        tabs_[each].label->setOpen(each == kind);
+    }
     list_->removeAllChildren(true);
     for (const Value& entry : tabs_[kind].entries.items()) {
         const auto card = make<InboxSlot>(entry, getPage(*this).width);
@@ -121,6 +135,7 @@ void MobileGameCenterPopup::updateCounters() {
     }
     const int count = list_->getChildrenAmount();
     drag_->setEnabled(count > visibleCards);
+    mailbox_->setScale(count < 2 ? 1.6 : 1);  // where there is room for it
     if (count == 0 && !emptyPanel_) addEmptyPanel();
     if (emptyPanel_) emptyPanel_->setVisible(count == 0);
 }

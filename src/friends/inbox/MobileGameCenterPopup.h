@@ -7,6 +7,7 @@ namespace fern {
 class GUIScrollView;
 class InboxSlot;
 class ListDrag;
+class TabLabel;
 
 // The inbox: gifts and requests of other players, as they were when it was filled.
 class MobileGameCenterPopup : public MobilePopupWindow {
@@ -22,11 +23,13 @@ private:
     struct Tab {
         Value entries;
         Ref<GUIImage> activeImage;
+        Ref<TabLabel> label;
         Ref<GUIContainer> badge;
         Ref<GUITextField> number;
     };
 
     void addBookmark(Kind kind, int titleText, double x);
+    void addMailbox();
     void addEmptyPanel();
     void init();
     void showKind(Kind kind);
@@ -38,6 +41,7 @@ private:
     bool isFilled_ = false;
     Ref<GUIScrollView> list_;
     Ref<ListDrag> drag_;
+    Ref<GUIContainer> mailbox_;
     Ref<GUIContainer> emptyPanel_;
 };
 

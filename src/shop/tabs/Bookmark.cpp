@@ -5,6 +5,7 @@
 #include "core/events/IngameEvents.h"
 #include "core/G.h"
 #include "core/ObjectUtil.h"
+#include "gui/controls/TabLabel.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 
@@ -23,12 +24,10 @@ std::string labelOf(std::string_view labelsTable, std::string_view id) {
 
 Bookmark::Bookmark(std::string_view id, const Look& look) : popup_(look.popup) {
     containerId = id;
-    const Rectangle area{-look.width / 2, -HEIGHT / 2, look.width, HEIGHT};
+    const Rectangle area{-look.width / 2, -TabLabel::tabHeight / 2, look.width, TabLabel::tabHeight};
     unselectedBookmark_ = addStretched(*this, look.unselected, area);
     selectedBookmark_ = addStretched(*this, look.selected, area);
-    addImage(look.icon, {0, -11, 0.72})->setMouseEnabled(false);
-    label_ = addText("shop_bookmark", {area.x + 4, 12, area.width - 8, 28}, labelOf(look.labelsTable, id),
-                     {.vAlign = IText::MIDDLE, .multiline = false});
+    label_ = add(make<TabLabel>(look.icon, labelOf(look.labelsTable, id), look.width));
     showSelected(false);
 }
 
@@ -47,7 +46,7 @@ void Bookmark::unselectTab() {
 void Bookmark::showSelected(bool selected) {
     selectedBookmark_->setVisible(selected);
     unselectedBookmark_->setVisible(!selected);
-    label_->setStyle(selected ? "ink_small" : "shop_bookmark");
+    label_->setOpen(selected);
 }
 
 void Bookmark::addListener(lumencore::EventType type, const lumencore::Listener& listener) {

@@ -4,6 +4,8 @@
 
 namespace fern {
 
+class TabLabel;
+
 // What the tabs of the shop and of the stash share: an icon above a label, around the middle. A tab is named by its
 // table, and takes taps only while it is not selected.
 class Bookmark : public GUIContainer {
@@ -23,7 +25,6 @@ protected:
         const char* popup;  // as the events name it
         double width;
     };
-    static constexpr double HEIGHT = 80;
 
     Bookmark(std::string_view id, const Look& look);
     ~Bookmark() override;
@@ -33,7 +34,7 @@ private:
 
     const char* const popup_;
     Ref<GUIImage> unselectedBookmark_, selectedBookmark_;
-    Ref<GUITextField> label_;
+    Ref<TabLabel> label_;
 };
 
 }  // namespace fern

@@ -51,7 +51,7 @@ MobileHarbourOrderTab::MobileHarbourOrderTab(const Ref<TradingBuilding>& harbour
 MobileHarbourOrderTab::~MobileHarbourOrderTab() = default;
 
 void MobileHarbourOrderTab::show() {
-    MobileTab::show();
+    LabelledTab::show();
     if (isVisiting()) {
         harbour_->getListLoadedByFriend(G::visitMgr->visiteeId);
         harbour_->onItemsListLoadedByFriend.addOnce(bind(this, &MobileHarbourOrderTab::setupGraphics));
@@ -67,7 +67,7 @@ void MobileHarbourOrderTab::hide() {
     harbour_->onItemListLoaded.remove(bind(this, &MobileHarbourOrderTab::setupOwnGraphics));
     harbour_->onItemsListLoadedByFriend.remove(bind(this, &MobileHarbourOrderTab::setupGraphics));
     if (const auto crates = std::exchange(crates_, nullptr)) crates->dispose();
-    MobileTab::hide();
+    LabelledTab::hide();
     timeText_ = nullptr;
     invitation_ = nullptr;
     speedUpButton_ = nullptr;

@@ -3,6 +3,7 @@
 #include "core/content/Tables.h"
 #include "core/G.h"
 #include "economy/Stash.h"
+#include "gui/controls/TabLabel.h"
 #include "gui/PopupEnum.h"
 #include "gui/widgets/Widgets.h"
 
@@ -15,7 +16,7 @@ MobileStashTab::MobileStashTab(std::string_view icon, std::string_view id)
                     .labelsTable = Tables::STASH_TABLES,
                     .popup = PopupEnum::STASH_POPUP,
                     .width = WIDTH}) {
-    badge_ = addGroup({WIDTH / 2 - 22, 22 - HEIGHT / 2, 0.85});
+    badge_ = addGroup({WIDTH / 2 - 22, 22 - TabLabel::tabHeight / 2, 0.85});
     badge_->setMouseEnabled(false);
     badge_->addImage("count_notify");
     counter_ = badge_->addText("notify_no", {-17, -15, 34, 30}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
