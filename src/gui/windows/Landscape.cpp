@@ -2,10 +2,13 @@
 
 #include <algorithm>
 
+#include "core/G.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 
 namespace fern {
+
+using Kind = lumencore::Renderable::Kind;
 
 namespace {
 
@@ -19,18 +22,71 @@ const char* pick(const char* const (&names)[count], int index) {
     return names[std::size_t(index) % count];
 }
 
+// A picture counts where it is solid, not at its corners. Words hide nothing.
+bool covers(const lumencore::Node& thing, Point place) {
+    if (!thing.isVisible()) return false;
+    const Point inside{(place.x - thing.x()) / thing.scaleX(), (place.y - thing.y()) / thing.scaleY()};
+    for (int i = 0; i < thing.numRenderables(); ++i) {
+        const Ref<lumencore::Renderable>& picture = thing.getRenderable(i);
+        if (!picture || (picture->typeId() != Kind::image && picture->typeId() != Kind::clip)) continue;
+        const lumencore::Bounds& area = picture->getBounds();
+        const double corner = 0.05 * std::min(area.width(), area.height());
+        if (Rectangle{area.left, area.top, area.width(), area.height()}.grown(-corner).contains(inside.x, inside.y))
+            return true;
+    }
+    for (int i = 0; i < thing.numChildren(); ++i)
+        if (covers(*thing.getChild(i), inside)) return true;
+    return false;
+}
+
+// The trees of a landscape. None grows out of a thing that the window puts before them: those that it hides in part go
+// as soon as it is there, for pictures take a few frames to load.
+class Grove : public GUIContainer {
+public:
+    Grove() { G::enterFrame.add(bind(this, &Grove::thinOut)); }
+
+private:
+    void thinOut() {
+        // In shares of its height: trunk, top and both sides.
+        constexpr Point solid[] = {{0, 0.2}, {0, -0.38}, {-0.2, -0.05}, {0.2, -0.05}};
+        for (const Ref<GUIContainer>& tree : std::vector(children())) {
+            const double height = tree->localHeight();
+            const auto isHidden = [&](Point part) {
+                return isBehindSomething({tree->x() + part.x * height, tree->y() + part.y * height});
+            };
+            if (std::ranges::any_of(solid, isHidden)) disposeChild(tree);
+        }
+        if (--framesToWait_ == 0) G::enterFrame.remove(bind(this, &Grove::thinOut));
+    }
+
+    // What is drawn after the landscape, here and further up, lies before it.
+    bool isBehindSomething(Point place) const {
+        for (const GUIContainer* layer = parent(); layer && layer->parent(); layer = layer->parent()) {
+            place = {layer->x() + place.x * layer->scaleX(), layer->y() + place.y * layer->scaleY()};
+            const auto& things = layer->parent()->children();
+            const auto own = std::ranges::find(things, layer, [](const auto& thing) { return thing.get(); });
+            if (std::any_of(own + 1, things.end(), [&](const auto& thing) { return covers(*thing->node, place); }))
+                return true;
+        }
+        return false;
+    }
+
+    int framesToWait_ = 20;
+};
+
 // The further out they stand, the nearer they are.
 void addTrees(GUIContainer& group, const Rectangle& area, double horizon, const Landscape& landscape) {
     const int count = std::min(std::max(int(area.width / 220), 1), landscape.treesAside);
     const double size = std::clamp(area.height * 0.32 / 112, 0.5, 1.25);
+    const Ref<Grove> grove = group.add(make<Grove>());
     for (const int side : {-1, 1}) {
         if (landscape.trees == Trees::none || (side > 0 && landscape.trees == Trees::left)) continue;
         for (int i = count - 1; i >= 0; --i) {
             const double scale = size * (1 - 0.13 * i), inwards = frame + (62 + 96 * i) * size;
             const double x = side < 0 ? area.x + inwards : area.right() - inwards;
             const double foot = horizon + (26 - 7 * i) * size;
-            group.add(GUIAssets::getImage(pick(trees, landscape.variety + i + (side < 0 ? 0 : 3)), "thumbnails/"),
-                      {x, foot - 56 * scale, scale});
+            grove->add(GUIAssets::getImage(pick(trees, landscape.variety + i + (side < 0 ? 0 : 3)), "thumbnails/"),
+                       {x, foot - 56 * scale, scale});
         }
     }
 }
