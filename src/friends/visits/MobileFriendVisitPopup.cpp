@@ -4,8 +4,6 @@
 #include "core/G.h"
 #include "economy/RewardUtil.h"
 #include "friends/FriendParts.h"
-#include "friends/PlayerLook.h"
-#include "gui/pictures/GUIAssets.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
@@ -22,7 +20,7 @@ constexpr int confirmText = 235;
 constexpr int greetingText = 236;
 constexpr int titleText = 2028;
 
-constexpr Rectangle greetingArea{64, -156, 408, 112};
+constexpr Rectangle greetingArea{-134, -190, 460, 112};  // in the sky
 
 Value awardsOf(bool isFirstVisit) {
     return G::cnt->getData(Tables::FRIEND_SETTLEMENT_ACTIONS, isFirstVisit ? "first_visit" : "visit")["visitor_awards"];
@@ -47,11 +45,10 @@ MobileFriendVisitPopup::MobileFriendVisitPopup(const std::string& friendId, cons
                                                const Callback<>& confirmed)
     : friendData_(G::partnerMgr->getFriendData(friendId)) {
     addBoardFrame(*this, {.title = titleText});
-    addMeadow(*this, awards.size() > 0 ? 196 : 110);
-    GUIAssets::drawImage(*add(make<GUIImage>(), {-226, -126, 1.1}), PlayerLook::villageOf(friendId), true);
-    addImage("village_frame", {-226, -126, 1.1});
-    addSpeech(*this, greetingArea, -96, Tail::left);
-    FriendParts::addFramedAvatar(*this, friendId, {-44, -96, 1.3});
+    const Rectangle page = getPage(*this);
+    addLandscape(*this, {page.x, page.y, page.width, 474});
+    addSpeech(*this, greetingArea, greetingArea.center().y, Tail::left);
+    FriendParts::addFramedAvatar(*this, friendId, {-240, greetingArea.center().y, 1.3});
     showGreeting();
     friendData_->callWhenNameAndAvatarFilled(bind(this, &MobileFriendVisitPopup::showGreeting));
     awards.size() > 0 ? addAwards(awards) : addGift();
@@ -74,7 +71,7 @@ void MobileFriendVisitPopup::addAwards(const Value& awards) {
     constexpr double width = 180, gap = 14;
     double x = -(double(awards.size()) * (width + gap) - gap) / 2;
     for (const Value& award : awards.items()) {
-        CelebrationPopup::addRewardCard(*this, {x, 24, width, 220}, RewardUtil::getRewardImageName(award),
+        CelebrationPopup::addRewardCard(*this, {x, 10, width, 220}, RewardUtil::getRewardImageName(award),
                                         RewardUtil::getRewardName(award), "x" + award["amount"].toText());
         x += width + gap;
     }
@@ -82,10 +79,10 @@ void MobileFriendVisitPopup::addAwards(const Value& awards) {
 
 // What is in it, only the server knows.
 void MobileFriendVisitPopup::addGift() {
-    addImage("glow", {0, 140, 1.2});
-    addImage("grass_shadow_ipad", {0, 222, 1.1});
-    addImage("visit_gift", {0, 130});
-    for (const Point star : {Point{-150, 60}, {146, 90}, {104, 30}}) addImage("sparkle", star);
+    addImage("glow", {0, 100, 0.8});
+    addImage("grass_shadow_ipad", {0, 200, 1.1});
+    addImage("visit_gift", {0, 108});
+    for (const Point star : {Point{-150, 40}, {146, 70}, {104, 10}}) addImage("sparkle", star);
 }
 
 }  // namespace fern

@@ -4,8 +4,13 @@
 #include "core/G.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Speech.h"
 
 namespace fern {
+
+namespace {
+constexpr int okText = 159;
+}
 
 Ref<MobilePopupWindow> MobilePlotStartPopup::create(const Value& arguments) {
     return make<MobilePlotStartPopup>(arguments[0].text());
@@ -13,9 +18,14 @@ Ref<MobilePopupWindow> MobilePlotStartPopup::create(const Value& arguments) {
 
 MobilePlotStartPopup::MobilePlotStartPopup(std::string_view plotQuestId) : MobilePopupWindow({.fullscreen = false}) {
     const Value quest = G::cnt->getData(Tables::QUESTS, plotQuestId);
-    addTutor(*this, TutorMood::happy);
-    addText("ink_large", {-59, -20, 467, 210}, G::cnt->getLockit(quest["description_text_id"]),
-            {.vAlign = IText::MIDDLE});
+    addImage("tutor_circle_ipad", {-268, 86, 1.28});
+    addImage("tutor_happy_portrait", {-270, 99});
+    addSpeech(
+        *this,
+        {.words = G::cnt->getLockit(quest["description_text_id"]), .x = -90, .y = 110, .width = 480, .growsUp = true},
+        80, Tail::left);
+    addButton("ok", "button_mobile_green_ipad", buttonPlace({10, 132, 280, 76}), G::cnt->getLockit(okText),
+              bind(this, &MobilePlotStartPopup::handleClose));
     addTitleBar(*this, {.title = G::cnt->getLockit(quest["title_text_id"])});
     setOffset(-16, -38);
     center();
