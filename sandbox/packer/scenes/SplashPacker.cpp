@@ -111,6 +111,19 @@ Drawing drawAppIcon(const Scenery& scenery) {
     return drawing;
 }
 
+// Beside the words of a notice.
+Drawing drawNoticeFace(const Scenery& scenery) {
+    const auto around = Path::ellipse({80, 80}, 75, 75);
+    Drawing drawing;
+    drawing.clip(around);
+    drawing.fill(around, Paint(Paint::down, Colour(0xd4f3fa), Colour(0xa9cfe0)));
+    scenery.putProp(drawing, "interface/portraits", "tutor_sad_ipad", {80, 219}, 1);
+    drawing.unclip();
+    drawing.stroke(around, ink::outline, 9);
+    drawing.stroke(around, Colour("plank"), 4.5);
+    return drawing;
+}
+
 // The launch images of telephones are stored upright and turned back by the game.
 Picture turned(const Picture& picture) {
     Picture upright(picture.height, picture.width);
@@ -149,6 +162,7 @@ void packSplashes(Output& output, const std::filesystem::path& sources) {
         },
         [&] {
             output.write("icon.png", drawAppIcon(scenery).render(2, {0, 0, 256, 256}).png());
+            output.write("notice_face.png", drawNoticeFace(scenery).render(2, {0, 0, 160, 160}).png());
         },
     };
     inParallel(jobs.size(), [&](std::size_t i) { jobs[i](); });

@@ -5,8 +5,11 @@
 #include <numbers>
 
 #include "platform/base/Utf.h"
+#include "platform/io/Files.h"
+#include "platform/io/ImageDecoder.h"
 #include "platform/stage/Canvas.h"
 #include "platform/stage/KeepTouches.h"
+#include "platform/stage/Picture.h"
 #include "platform/stage/Stage.h"
 #include "platform/stage/TextField.h"
 
@@ -14,11 +17,13 @@ namespace fern::platform {
 
 namespace {
 
-constexpr std::uint32_t outline = 0x4a3022;
-constexpr double boardWidth = 460;
+constexpr std::uint32_t outline = 0x4a3022, ink = 0x6b4226;
+constexpr double boardWidth = 500;
 constexpr double margin = 30;
 constexpr double buttonHeight = 52;
 constexpr double buttonGap = 22;
+constexpr double faceSize = 136;
+constexpr const char* facePicture = "notice_face.png";  // in the package, if it has one
 
 struct Look {
     std::uint32_t top;
@@ -106,6 +111,11 @@ Ref<TextField> makeText(const std::string& text, const TextFormat& format, doubl
     return field;
 }
 
+// Letters as strong as those of the game's own windows.
+Filter bolder(std::uint32_t color) {
+    return {.kind = Filter::Kind::glow, .color = color, .blurX = 1.4, .blurY = 1.4, .strength = 2};
+}
+
 // White letters with a dark edge, on one line that shrinks to its width.
 Ref<TextField> makeLabel(const std::string& text, const char* font, double size, std::uint32_t edge, double width) {
     const auto field = make<TextField>();
@@ -117,8 +127,37 @@ Ref<TextField> makeLabel(const std::string& text, const char* font, double size,
         field->setFormat(format);
     }
     field->setSize(field->textWidth() + 2 * TextField::gutter, field->textHeight() + 2 * TextField::gutter);
-    field->setFilters({{.kind = Filter::Kind::glow, .color = edge, .blurX = 4, .blurY = 4, .strength = 10}});
+    field->setFilters(
+        {bolder(0xffffff), {.kind = Filter::Kind::glow, .color = edge, .blurX = 4, .blurY = 4, .strength = 10}});
     return field;
+}
+
+// A sash with split ends, folded behind its middle part.
+void addRibbon(Container& parent, double left, double width) {
+    constexpr double tail = 40, fold = 16, top = -20, bottom = 36;
+    const auto ends = make<Sprite>();
+    ends->graphics.lineStyle(2.6, 0x3a2463);
+    for (const double side : {-1.0, 1.0}) {
+        const double edge = side < 0 ? left : left + width;
+        const auto draw = [&](std::uint32_t color, std::initializer_list<Point> corners) {
+            ends->graphics.beginFill(color);
+            ends->graphics.moveTo(edge - side * fold, bottom);
+            for (const Point& corner : corners) ends->graphics.lineTo(edge + side * corner.x, corner.y);
+            ends->graphics.endFill();
+        };
+        draw(0x6a4a9f, {{-fold, top}, {tail, top}, {tail - 17, (top + bottom) / 2}, {tail, bottom}, {-fold, bottom}});
+        draw(0x3f2a6b, {{0, 22}, {-fold, 22}, {-fold, bottom}});
+    }
+    parent.addChild(ends);
+    addPlate(parent, {left, -32, width, 54}, 8, {0xa280d8, 0x7250ad, 0x3a2463});
+}
+
+// She is there when something has happened, not when something is asked.
+Ref<Bitmap> faceFor(const std::vector<std::string>& labels) {
+    Ref<Bitmap> face;
+    if (labels.size() == 1 && Files::package().exists(facePicture))
+        guarded([&] { face = decodeImage(Files::package().read(facePicture)); });
+    return face;
 }
 
 void addCentred(Container& parent, const Ref<TextField>& field, double x, double y) {
@@ -159,24 +198,30 @@ DialogBox::DialogBox(const Stage& stage, const std::string& title, const std::st
     graphics.beginFill(0x2c1c12, 0.45);
     graphics.drawRect(0, 0, stage.stageWidth(), stage.stageHeight());
 
-    const auto text = makeText(
-        message, {.font = "Comic Neue", .size = 24, .color = 0x6b4226, .bold = true, .align = TextAlign::center},
-        boardWidth - 2 * margin);
     const auto content = make<Sprite>();
-    const double textTop = title.empty() ? margin : 42;
-    text->setPosition((boardWidth - text->boxWidth()) / 2, textTop);
-    content->addChild(text);
-    const double height = addButtons(*content, textTop + text->boxHeight() + 24, labels, lastCancels);
+    const Ref<Bitmap> face = faceFor(labels);
+    const double textTop = title.empty() ? margin : 44, textLeft = margin + (face ? faceSize + 16 : 0);
+    const double textRoom = boardWidth - margin - textLeft;
+    const auto text = makeText(
+        message, {.font = "Comic Neue", .size = 25, .color = ink, .bold = true, .align = TextAlign::center}, textRoom);
+    text->setFilters({bolder(ink)});
+    const double high = std::max(text->boxHeight(), face ? faceSize : 0);
+    if (face) {
+        const auto portrait = make<Picture>(face);
+        portrait->setScale(faceSize / face->width());
+        portrait->setPosition(margin - 4, textTop);
+        content->addChild(portrait);
+    }
+    addCentred(*content, text, textLeft + textRoom / 2, textTop + high / 2);
+    const double height = addButtons(*content, textTop + high + 22, labels, lastCancels);
 
     const auto board = make<Sprite>();
     addPlate(*board, {-7, -7, boardWidth + 14, height + 14}, 30, {0xa8744a, 0x6b4226});
     addPlate(*board, {0, 0, boardWidth, height}, 24, {0xfff3d6, 0xf2dcae, 0x8b5a34, 2});
     if (!title.empty()) {
-        const auto label = makeLabel(toUpper(title), "Comic Neue", 27, 0x3a2463, boardWidth - 140);
-        const double width = std::max(label->boxWidth() + 60, 240.0), left = (boardWidth - width) / 2;
-        for (const double tail : {left - 26, left + width - 20})
-            addPlate(*board, {tail, -22, 46, 50}, 3, {0x7a57b0, 0x553a8a, 0x3a2463});
-        addPlate(*board, {left, -32, width, 54}, 10, {0xa280d8, 0x7250ad, 0x3a2463});
+        const auto label = makeLabel(toUpper(title), "Comic Neue", 30, 0x3a2463, boardWidth - 160);
+        const double width = std::max(label->boxWidth() + 60, 280.0);
+        addRibbon(*board, (boardWidth - width) / 2, width);
         addCentred(*board, label, boardWidth / 2, -5);
     }
     board->addChild(content);
