@@ -33,17 +33,14 @@ struct Layout {
     std::vector<Rectangle> cards = {};
 };
 
-// The button stands beside one or two cards, below the site.
+// One or two cards and the button are equal columns below the site.
 Layout lineFor(int count, const Rectangle& page) {
-    constexpr double viewHeight = 344, buttonWidth = 286, widestCard = 470;
-    const double room = page.width - buttonWidth - gap;
-    const Point card{std::min(widestCard, (room + gap) / std::max(1, count) - gap), 180};
-    const double top = page.bottom() - card.y;
+    constexpr double viewHeight = 328, cardHeight = 200;
+    const double width = (page.width + gap) / (count + 1) - gap, top = page.bottom() - cardHeight;
     Layout layout{.view = {page.x, page.y, page.width, viewHeight},
-                  .words = {page.x, page.y + viewHeight + 4, page.width, 42},
-                  .button = {page.right() - buttonWidth, top + (card.y - buttonHeight) / 2, buttonWidth, buttonHeight}};
-    double x = page.x + (room - (card.x + gap) * count + gap) / 2;
-    for (int i = 0; i < count; ++i, x += card.x + gap) layout.cards.push_back({x, top, card.x, card.y});
+                  .words = {page.x, page.y + viewHeight + 6, page.width, 42},
+                  .button = {page.right() - width, top + (cardHeight - buttonHeight) / 2, width, buttonHeight}};
+    for (int i = 0; i < count; ++i) layout.cards.push_back({page.x + (width + gap) * i, top, width, cardHeight});
     return layout;
 }
 
@@ -83,9 +80,10 @@ MobileFinishBuildPopup::~MobileFinishBuildPopup() = default;
 
 void MobileFinishBuildPopup::addSite(const Rectangle& view) {
     const double middle = view.x + view.width / 2, width = std::min(340.0, view.width - 40), foot = view.bottom() - 24;
+    const double height = std::min(308.0, view.height - 44);
     addLandscape(*this, view);
     const auto building = add(make<MapPicture>(Tables::BUILDINGS, G::cnt->getData(Tables::BUILDINGS, data_["id"]),
-                                               Rectangle{middle - width / 2, foot - 308, width, 308}));
+                                               Rectangle{middle - width / 2, foot - height, width, height}));
     const auto ladder = addImage("ladder", {0, view.bottom() - 118, 0.9});
     building->callAfterLoad(bind(ladder, [=, ladder = ladder.get(), building = building.get()] {
         constexpr int upperEnd = 70, fromTheWall = 22;  // of its middle

@@ -31,27 +31,22 @@ MobileRequiredResourceSlot::MobileRequiredResourceSlot(std::string_view resource
 MobileRequiredResourceSlot::~MobileRequiredResourceSlot() = default;
 
 void MobileRequiredResourceSlot::arrange(Point size) {
-    constexpr double highest = 200, margin = 14, widestButton = 152;
+    constexpr double highest = 220, margin = 14, widestButton = 152;
     const bool isLow = size.y < highest;
     const Rectangle card{-size.x / 2, -size.y / 2, size.x, size.y}, inside = card.grown(-margin);
-    const Rectangle view{inside.x, inside.y, isLow ? 132 : inside.width,
-                         isLow ? inside.height : std::min(132.0, size.y - 178)};
-    const Rectangle words = isLow ? Rectangle{view.right() + 6, card.y + 8, card.right() - view.right() - 12, 32}
-                                  : Rectangle{card.x + 6, view.bottom() + 2, card.width - 12, 32};
-    buttonPlace_ = {words.x + words.width / 2, words.bottom() + 34};
-    buttonScale_ = std::min(words.width - 12, widestButton) / 310;
+    const Rectangle view{inside.x, inside.y, isLow ? 120 : inside.width, isLow ? inside.height : size.y - 204};
+    const Rectangle name = isLow ? Rectangle{view.right() + 6, card.y + 8, card.right() - view.right() - 12, 30}
+                                 : Rectangle{card.x + 6, view.bottom() + 2, card.width - 12, 30};
+    const Rectangle amount{name.x, name.bottom() - 3, name.width, 28};
+    buttonPlace_ = {name.x + name.width / 2, amount.bottom() + 30};
+    buttonScale_ = std::min(name.width - 12, widestButton) / 310;
 
     addStretched(*this, "card", card);
     addStretched(*this, "inset", view);
-    // In a flat view the amount stands beside the picture.
-    const bool isFlat = view.width > 1.3 * view.height;
-    const Point picture{view.x + (isFlat ? 48 : view.width / 2), view.y + view.height * (isFlat ? 0.5 : 0.37)};
-    const double amountLeft = isFlat ? view.x + 88 : view.x + 4;
-    ResourceParts::addPicture(*this, model_->imageUrl, picture, isFlat ? 76 : 84);
+    ResourceParts::addPicture(*this, model_->imageUrl, view.center(), int(std::min(96.0, view.height - 8)));
     ResourceParts::addHelpButton(*this, model_->resourceId, {view.right() - 22, view.y + 22});
-    addText("ink_small", words, model_->name, {.vAlign = IText::MIDDLE, .multiline = false});
-    requirement_ = addText("condition_undone", {amountLeft, view.bottom() - 44, view.right() - 4 - amountLeft, 40}, {},
-                           {.vAlign = IText::MIDDLE, .multiline = false});
+    addText("ink_small", name, model_->name, {.vAlign = IText::MIDDLE, .multiline = false});
+    requirement_ = addText("condition_undone", amount, {}, {.vAlign = IText::MIDDLE, .multiline = false});
 }
 
 void MobileRequiredResourceSlot::addButtons() {
