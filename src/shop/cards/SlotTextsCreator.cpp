@@ -1,6 +1,7 @@
 #include "shop/cards/SlotTextsCreator.h"
 
 #include <algorithm>
+#include <span>
 
 #include "core/content/Content.h"
 #include "core/G.h"
@@ -13,6 +14,7 @@
 #include "gui/windows/Frames.h"
 #include "publisher/offers/SpecialOffersManager.h"
 #include "shop/ShopBuildingType.h"
+#include "workshop/crafting/RecipeParts.h"
 
 namespace fern {
 
@@ -72,10 +74,26 @@ void addTile(GUIContainer& slot, const CardFact& fact, double left, double width
     value->setX(left + (width - valueWidth) / 2);
 }
 
+// A heading, and pictures of all that it speaks of.
+void addGallery(GUIContainer& slot, const CardFacts& facts, double width) {
+    constexpr double headingHeight = 34, largest = 76;
+    const double pitch = width / double(facts.size() - 1);
+    slot.addText("hint", {-width / 2, room.y + 4, width, headingHeight}, facts[0].label,
+                 {.vAlign = IText::MIDDLE, .multiline = false});
+    double x = (pitch - width) / 2;
+    for (const CardFact& fact : std::span(facts).subspan(1)) {
+        slot.add(fact.picture, {x, room.y + (headingHeight + room.height) / 2});
+        const int size = int(std::min(pitch - gap, largest));
+        fact.picture->setMaxSize(size, size);
+        x += pitch;
+    }
+}
+
 void addFacts(GUIContainer& slot, const CardFacts& facts, const CardLook& look) {
     const double width = look.width - 32, left = -width / 2;
     const bool isSentence = facts.size() == 1 && facts[0].value.empty();
-    const std::size_t tiles = look.width < wideCard || isSentence ? 1 : facts.size();
+    const bool isGallery = facts.size() > 1 && facts[1].label.empty();
+    const std::size_t tiles = look.width < wideCard || isSentence || isGallery ? 1 : facts.size();
     const double pitch = (width + 12) / double(tiles);
     for (std::size_t i = 0; i < tiles; ++i) {
         const double x = left + pitch * double(i);
@@ -85,6 +103,8 @@ void addFacts(GUIContainer& slot, const CardFacts& facts, const CardLook& look) 
     if (isSentence)
         slot.addText("hint", {left + 12, room.y + 4, width - 24, room.height - 8}, facts[0].label,
                      {.vAlign = IText::MIDDLE});
+    else if (isGallery)
+        addGallery(slot, facts, width - 2 * gap);
     else if (tiles == 1)
         addColumn(slot, facts, width - 2 * gap);
 }
@@ -205,7 +225,16 @@ CardFacts SlotTextsCreator::ofCauldron(const Value&) {
     return sentence(G::cnt->getParameter("cauldron_description_text_id"));
 }
 
-CardFacts SlotTextsCreator::ofCrafting(const Value&) { return sentence(craftingText); }
+CardFacts SlotTextsCreator::ofCrafting(const Value& building) {
+    CardFacts facts = sentence(craftingText);
+    const Value recipes = G::cnt->getData(Tables::CRAFTING_BUILDING, building["id"])["recipes"];
+    for (const Value& id : recipes.items()) {
+        facts.push_back({.picture = make<GUIImage>()});
+        GUIAssets::drawImage(*facts.back().picture,
+                             RecipeParts::pictureOf(G::cnt->getData(Tables::CRAFTING_RECIPE, id)), true);
+    }
+    return facts;
+}
 CardFacts SlotTextsCreator::ofStonehenge(const Value&) { return sentence(stonehengeText); }
 CardFacts SlotTextsCreator::ofTrophyTree(const Value&) { return sentence(trophyTreeText); }
 

@@ -8,9 +8,10 @@
 
 namespace fern {
 
-// One thing that a card tells: "Takes: 8 min". Without a value the label is a whole sentence.
+// One thing that a card tells: "Takes: 8 min". Without a value the label is a whole sentence, or the heading of the
+// pictures that follow.
 struct CardFact {
-    std::string label;
+    std::string label = {};
     std::string value = {};
     std::string_view style = "hint_2";  // of the value
     Ref<GUIImage> picture = {};         // before the value
@@ -34,7 +35,7 @@ public:
     // --- Of the types of buildings, see `ShopBuildingType`
 
     static CardFacts ofCauldron(const Value&);
-    static CardFacts ofCrafting(const Value&);
+    static CardFacts ofCrafting(const Value& building);
     static CardFacts ofDistribution(const Value& building);
     static CardFacts ofDoghouse(const Value&);
     static CardFacts ofHeroHut(const Value& hut);

@@ -10,6 +10,7 @@
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
 #include "gui/windows/MobilePopupManager.h"
+#include "platform/base/Utf.h"
 #include "platform/stage/Stage.h"
 #include "shop/BuyArea.h"
 #include "shop/cards/MobileBuildingShopSlot.h"
@@ -74,19 +75,27 @@ void MobileShopTooltipBuilding::arrange() {
         return;
     }
     const double left = view.right() + 26;
-    addName({left, inside.y, inside.right() - left, 132});
-    addFacts({left, inside.y + 136, inside.right() - left, 264});
+    const double factsTop = addName({left, inside.y, inside.right() - left, 132}) + gap;
+    addFacts({left, factsTop, inside.right() - left, inside.y + 400 - factsTop});
     addCompletion({left, inside.y + 414, inside.right() - left, 162});
     addBuyArea({view.x + view.width / 2, inside.bottom() - 38}, view.width);
 }
 
-void MobileShopTooltipBuilding::addName(const Rectangle& area) {
+double MobileShopTooltipBuilding::addName(const Rectangle& area) {
+    constexpr double nameHeight = 52, lineHeight = 27;
     addText("heading_large", {area.x, area.y - 4, area.width, 56}, G::cnt->getLockit(objectData_["name_text_id"]),
             {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
-    const Value sentence = introduction_ ? Value(introduction_) : objectData_["description_text_id"];
-    std::string words = sentence.isMissing() ? "" : G::cnt->getLockit(sentence);
-    if (!MobileBuildingShopSlot::houseSlotLabel(*price_).empty()) words += "\n" + G::cnt->getLockit(housePlaceText);
-    addText("ink_small", {area.x, area.y + 52, area.width, area.height - 52}, words, {.hAlign = IText::LEFT});
+    std::vector<std::string> sentences;
+    if (const Value& description = objectData_["description_text_id"]; !introduction_ && !description.isMissing())
+        sentences.push_back(G::cnt->getLockit(description));
+    if (!MobileBuildingShopSlot::houseSlotLabel(*price_).empty())
+        sentences.push_back(G::cnt->getLockit(housePlaceText));
+    if (introduction_) sentences.push_back(G::cnt->getLockit(introduction_));  // to what lies below
+    if (sentences.empty()) return area.y + nameHeight;
+    const Ref<GUITextField> text =
+        addText("ink_small", {area.x, area.y + nameHeight, area.width, area.height - nameHeight},
+                join(sentences, "\n"), {.hAlign = IText::LEFT});
+    return text->y() + lineHeight * text->getNumLines();
 }
 
 // --- What it brings

@@ -51,7 +51,7 @@ private:
     };
 
     void arrange();
-    void addName(const Rectangle& area);
+    double addName(const Rectangle& area);  // answers where its words end
     void addFacts(const Rectangle& area);
     void placeFact(const Fact& fact, const Rectangle& field);
     void addGoods(const Goods& goods, const Rectangle& area);

@@ -9,6 +9,7 @@
 #include "economy/RewardUtil.h"
 #include "gui/widgets/Widgets.h"
 #include "social/RankingsManager.h"
+#include "workshop/crafting/RecipeParts.h"
 #include "workshop/stonehenge/MobileGachaPopup.h"
 
 namespace fern {
@@ -71,7 +72,7 @@ void MobileShopTooltipCrafting::listFacts() {
     for (const Value& id : recipes.items()) {
         const Value recipe = G::cnt->getData(Tables::CRAFTING_RECIPE, id);
         addFact(G::cnt->getLockit(recipe["name_text_id"]),
-                Goods{Good{RewardUtil::getRewardImageName(recipe["rewards"][0])}});
+                Goods{Good{RecipeParts::pictureOf(recipe)}});
     }
 }
 

@@ -11,12 +11,15 @@
 
 namespace fern {
 
+std::string RecipeParts::pictureOf(const Value& recipe) {
+    const char* folder = recipe["rewards"][0]["type"].isText() ? "resources/" : "thumbnails/";
+    return folder + recipe["img"].toText();
+}
+
 Ref<GUIImage> RecipeParts::addPicture(GUIContainer& card, const Value& recipe, Point place, int size) {
     constexpr int drawnSize = 110;
-    const char* folder = recipe["rewards"][0]["type"].isText() ? "resources/" : "thumbnails/";
-    const std::string path = folder + recipe["img"].toText();
     const double larger = std::max(1.0, double(size) / drawnSize);
-    return ResourceParts::addPicture(card, path, {place.x, place.y, larger}, std::min(size, drawnSize));
+    return ResourceParts::addPicture(card, pictureOf(recipe), {place.x, place.y, larger}, std::min(size, drawnSize));
 }
 
 void RecipeParts::addTime(GUIContainer& card, const Value& recipe, Point place, bool isCentred) {
