@@ -1,5 +1,7 @@
 #include "shop/MobileShopPopup.h"
 
+#include <cmath>
+
 #include "core/analytics/Statistics.h"
 #include "core/content/Content.h"
 #include "core/G.h"
@@ -160,13 +162,17 @@ void MobileShopPopup::setupTabs() {
 }
 
 void MobileShopPopup::setupScrollView() {
-    constexpr int pitch = MobileShopSlot::PITCH;
+    // Whole cards, as many as there is room for: the next one begins beyond the screen.
+    constexpr int gap = 16;
     const double width = getEffectivePopupWidth();
+    const int inView = std::max(1, int((width - gap) / MobileShopSlot::PITCH));
+    const int pitch = int(std::ceil((width - gap) / inView));
+    cardWidth_ = pitch - gap;
     const CardShelf shelf = addShelf(*this);
     scrollBar_ = shelf.scrollBar;
     scrollView_ = shelf.cards;
-    scrollView_->setX(18 + (pitch - width) / 2);
-    scrollView_->initialize({pitch, 0}, (width - 50) / pitch);
+    scrollView_->setX((gap + pitch - width) / 2);
+    scrollView_->initialize({double(pitch), 0}, inView);
 
     drag_ = make<ListDrag>(scrollView_, shelf.board);
     drag_->setScrollBar(scrollBar_);
@@ -232,7 +238,10 @@ void MobileShopPopup::showContent(int position) {
     const Value rows = G::cnt->getTable(activeCategory_);
     for (const Value& row : rows.items()) {
         if (!isShown(row)) continue;
-        if (const auto card = createCard(activeCategory_, row)) scrollView_->addScrollableItem(card);
+        const Ref<MobileShopSlot> card = createCard(activeCategory_, row);
+        if (!card) continue;
+        card->setWidth(cardWidth_);
+        scrollView_->addScrollableItem(card);
     }
     scrollView_->goToChildWithIndex(position);
 

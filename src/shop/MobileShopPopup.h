@@ -59,6 +59,7 @@ private:
 
     std::vector<Ref<MobileShopTab>> tabs_;
     std::string activeCategory_;
+    int cardWidth_ = 0;
     Ref<GUIScrollView> scrollView_;
     Ref<ScrollBar> scrollBar_;
     Ref<ListDrag> drag_;
