@@ -44,7 +44,8 @@ Value bestDiscount(Request& request, const Value& packet) {
 
 Value runningOffers(const Player& player, std::int64_t now) {
     Value offers = player.list("special_offers").clone();
-    std::erase_if(offers.edit(), [&](const Value& offer) { return offer["end_time"].toInt64() <= now; });
+    // The game was told the time in whole seconds, and is behind by a part of one.
+    std::erase_if(offers.edit(), [&](const Value& offer) { return offer["end_time"].toInt64() < now; });
     std::ranges::stable_sort(offers.edit(), {}, [](const Value& offer) { return offer["end_time"].toInt64(); });
     return offers;
 }
