@@ -38,7 +38,9 @@ TEST_F(Drops, ArriveOneAfterAnotherAndLeaveNothingBehind) {
 }
 
 TEST_F(Drops, TheNamesOfAListWaitUntilTheOneBeforeHasBeenRead) {
-    drop(R"([{"type": "gold", "amount": 1}, {"type": "gold", "amount": 2}])");
+    drop(R"([{"type": "gold", "amount": 1}])");
+    drop(R"([{"type": "gold", "amount": 2}])");  // falls with the first, and is named with it
+    village.pass(0.55);
     drop(R"([{"type": "gold", "amount": 4}])");
     const auto visibleLists = [] {
         const lumencore::Node& texts = *G::layers->textLayer;

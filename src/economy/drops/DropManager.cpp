@@ -79,7 +79,7 @@ void DropManager::createDrops(const AwaitingDropObject& list) {
     const std::int64_t heldFor = list.heldSince ? platform::Clock::now() - *list.heldSince : 0;
     const int count = int(list.rewards.size());
     const double middle = claimRow(list.place, count);
-    const auto texts = make<RisingTexts>(list.place, count);
+    const auto texts = textsAt(list.place, count);
     int index = 0;
     for (const Value& reward : list.rewards.items())
         guarded([&] {
@@ -109,6 +109,14 @@ double DropManager::claimRow(Point place, int count) {
     rows_.push_back(
         {nearest - half, nearest + half, place.y, now + std::int64_t(1000 * MobileDrop::secondsToPickUp(count))});
     return nearest;
+}
+
+// Lists that fall together are named together, or the names of ten gifts would go on for long.
+Ref<RisingTexts> DropManager::textsAt(Point place, int count) {
+    Ref<RisingTexts> texts = texts_.lock();
+    if (!texts || !texts->takesMore(place, count)) texts = make<RisingTexts>(place, count);
+    texts_ = texts;
+    return texts;
 }
 
 void DropManager::dropRemoved() {

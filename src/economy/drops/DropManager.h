@@ -13,6 +13,7 @@
 namespace fern {
 
 class MobileDrop;
+class RisingTexts;
 
 // Lets rewards fall on the map, from where they fly to their counters by themselves. The server has booked them
 // already; the game applies each when the player sees it arrive. They wait while a window or the loading screen shows.
@@ -59,12 +60,14 @@ private:
 
     void createDrops(const AwaitingDropObject& list);
     double claimRow(Point place, int count);
+    Ref<RisingTexts> textsAt(Point place, int count);
     void release();
     void clean();
 
     std::vector<AwaitingDropObject> awaitingDrops_;
     std::vector<Ref<MobileDrop>> drops_;  // until they arrive
     std::vector<Row> rows_;
+    WeakRef<RisingTexts> texts_;  // of the last list
     int dropCount_ = 0;
 };
 

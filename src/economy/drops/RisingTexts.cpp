@@ -24,6 +24,13 @@ constexpr int lineHeight = 28, way = 72;
 
 RisingTexts::RisingTexts(Point spot, int lines) : spot_(spot), lineCount_(lines) { setMouseEnabled(false); }
 
+bool RisingTexts::takesMore(Point spot, int lines) {
+    constexpr int most = 4;  // which fit above a head
+    if (lines_->numChildren() > 0 || distance(spot, spot_) > 1 || lineCount_ + lines > most) return false;
+    lineCount_ += lines;
+    return true;
+}
+
 void RisingTexts::addLine(const std::string& text, const std::string& picture) {
     constexpr int side = 27, longest = 500;
     if (lines_->numChildren() == 0) rise();
@@ -40,20 +47,19 @@ void RisingTexts::addLine(const std::string& text, const std::string& picture) {
 // Below the top bar all the way up, and clear of the bars of work that show there. A list that is too long for that
 // stands beside the head.
 void RisingTexts::takePlace() {
-    constexpr double toTheLeft = 80, aboveAHead = 140, besideAHead = 50;
+    constexpr double toTheLeft = 80, aboveAHead = 140, closeToAHead = 75, besideAHead = 50;
     constexpr double reach = 130, aboveABar = 74, besideABar = 76, largest = 1.6;
     const double size = std::clamp(G::uiScale->bottomPanelScale / G::camera->currentZoom(), 1.0, largest);
     const double top = TransformationUtil::stageToWorld({0, G::uiScale->getTopPanelHeight()}).y;
-    const double highest = top + way + size * lineHeight * (lineCount_ - 1);
-    const auto fits = [&](double y) { return spot_.y <= top || y >= highest; };
+    const double highest = spot_.y > top ? top + way + size * lineHeight * (lineCount_ - 1) : spot_.y - 2 * aboveAHead;
 
-    Point place{spot_.x - toTheLeft, spot_.y - aboveAHead};
-    if (!fits(place.y)) place = {spot_.x + besideAHead, highest};
+    Point place{spot_.x - toTheLeft, std::max(spot_.y - aboveAHead, highest)};
+    if (place.y > spot_.y - closeToAHead) place = {spot_.x + besideAHead, highest};
     const lumencore::Node& bars = *G::layers->ingameGuiLayer;
     for (int i = 0; i < bars.numChildren(); ++i) {
         const Point bar{double(bars.getChild(i)->x()), double(bars.getChild(i)->y())};
         if (std::abs(bar.x - spot_.x) > reach || std::abs(bar.y - place.y) > reach) continue;
-        if (fits(bar.y - aboveABar))
+        if (bar.y - aboveABar >= highest)
             place.y = std::min(place.y, bar.y - aboveABar);
         else
             place.x = std::max(place.x, bar.x + besideABar);

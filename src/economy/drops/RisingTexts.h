@@ -15,6 +15,7 @@ class RisingTexts : public GUIContainer {
 public:
     explicit RisingTexts(Point spot, int lines = 1);  // at most
 
+    bool takesMore(Point spot, int lines);  // until the first has shown, from what falls to the same spot
     void addLine(const std::string& text, const std::string& picture = {});  // below the others
 
 private:
@@ -26,7 +27,7 @@ private:
     inline static std::vector<WeakRef<RisingTexts>>& shown_ = perGame<std::vector<WeakRef<RisingTexts>>>();
 
     const Point spot_;
-    const int lineCount_;
+    int lineCount_;
     const Ref<GUIContainer> lines_ = addGroup();
     std::int64_t begin_ = 0;  // milliseconds
     bool isMakingWay_ = false;
