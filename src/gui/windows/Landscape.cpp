@@ -39,16 +39,16 @@ bool covers(const lumencore::Node& thing, Point place) {
     return false;
 }
 
-// The trees of a landscape. None grows out of a thing that the window puts before them: those that it hides in part go
-// as soon as it is there, for pictures take a few frames to load.
+// The trees of a landscape. None grows out of a thing that the window puts before them: those whose trunk or top it
+// hides go as soon as it is there, for pictures take a few frames to load. A house may hide one at its side.
 class Grove : public GUIContainer {
 public:
     Grove() { G::enterFrame.add(bind(this, &Grove::thinOut)); }
 
 private:
     void thinOut() {
-        // In shares of its height: trunk, top and both sides.
-        constexpr Point solid[] = {{0, 0.2}, {0, -0.38}, {-0.2, -0.05}, {0.2, -0.05}};
+        // In shares of its height: trunk and top.
+        constexpr Point solid[] = {{0, 0.2}, {0, -0.38}};
         for (const Ref<GUIContainer>& tree : std::vector(children())) {
             const double height = tree->localHeight();
             const auto isHidden = [&](Point part) {

@@ -75,7 +75,7 @@ void MobileShopTooltipBuilding::arrange() {
         return;
     }
     const double left = view.right() + 26;
-    const double factsTop = addName({left, inside.y, inside.right() - left, 132}) + gap;
+    const double factsTop = addName({left, inside.y, inside.right() - left, 164}) + gap;
     addFacts({left, factsTop, inside.right() - left, inside.y + 400 - factsTop});
     addCompletion({left, inside.y + 414, inside.right() - left, 162});
     addBuyArea({view.x + view.width / 2, inside.bottom() - 38}, view.width);
