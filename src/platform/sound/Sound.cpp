@@ -46,6 +46,9 @@ public:
         if (std::exchange(isResting_, false)) alcDeviceResumeSOFT(alcGetContextsDevice(context_));
     }
     void deliverResults() override;
+    void settle() override {
+        if (hasDevice()) SoundStream::settle();
+    }
 
 private:
     Mixer() {

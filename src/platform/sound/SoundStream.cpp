@@ -36,18 +36,26 @@ public:
         changed_.notify_one();
     }
 
+    void settle() {
+        std::unique_lock lock(mutex_);
+        hasFed_.wait(lock, [&] { return !hasNews_ && !isFeeding_; });
+    }
+
 private:
     void run() {
         constexpr std::chrono::milliseconds pause{250};
         std::unique_lock lock(mutex_);
         while (!isEnding_) {
             hasNews_ = false;
+            isFeeding_ = true;
             std::erase_if(streams_, [](const auto& stream) { return stream.expired(); });
             const std::vector<std::weak_ptr<SoundStream>> streams = streams_;
             lock.unlock();
             for (const auto& stream : streams)
                 if (const auto playing = stream.lock()) playing->feed();
             lock.lock();
+            isFeeding_ = false;
+            hasFed_.notify_all();
             const auto hasNews = [&] { return hasNews_; };
             if (streams_.empty())
                 changed_.wait(lock, hasNews);
@@ -57,9 +65,10 @@ private:
     }
 
     std::mutex mutex_;
-    std::condition_variable changed_;
+    std::condition_variable changed_, hasFed_;
     std::vector<std::weak_ptr<SoundStream>> streams_;
     bool hasNews_ = false;
+    bool isFeeding_ = false;
     bool isEnding_ = false;
     std::thread thread_{&Feeder::run, this};
 };
@@ -72,6 +81,8 @@ std::shared_ptr<SoundStream> SoundStream::play(std::shared_ptr<SoundSource> sour
     Feeder::instance().add(stream);
     return stream;
 }
+
+void SoundStream::settle() { Feeder::instance().settle(); }
 
 SoundStream::SoundStream(std::shared_ptr<SoundSource> source, std::shared_ptr<const SoundFile> file, double began,
                          double passes)

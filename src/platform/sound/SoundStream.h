@@ -28,6 +28,9 @@ public:
     static std::shared_ptr<SoundStream> play(std::shared_ptr<SoundSource> source, std::shared_ptr<const SoundFile> file,
                                              double began, double passes);
 
+    // Waits until all that play are fed, and those that nobody holds have left the device.
+    static void settle();
+
     SoundStream(std::shared_ptr<SoundSource> source, std::shared_ptr<const SoundFile> file, double began,
                 double passes);
     ~SoundStream();
