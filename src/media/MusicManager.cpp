@@ -38,6 +38,11 @@ Ref<platform::Timer> startOnce(double seconds, Callback<> done) {
 
 MusicManager::MusicManager() { platform::Sound::mixWithOthers(); }
 
+MusicManager::~MusicManager() {
+    for (const Channel& channel : {musicChannel_, fadingChannel_, ambientChannel_, effectChannel_})
+        if (channel) channel->stop();
+}
+
 void MusicManager::initMusicList() {
     platform::Sound::openDevice();  // now that the game has time
     const Value row = G::cnt->getData(Tables::SOUND, "music");
@@ -80,6 +85,7 @@ void MusicManager::onActivate() {
 
 void MusicManager::onDeactivate() {
     isActive_ = false;
+    fanfareEnd_ = 0;  // fanfares do not go on afterwards
     turnOffMusic();
     if (fadingChannel_) fadingChannel_->stop();
     turnOffAmbient();
@@ -119,7 +125,7 @@ void MusicManager::turnOnMusic() {
 
 void MusicManager::playMusic() {
     endMusicChannel();
-    if (track_ || std::size_t(currentMusic_) >= tracks_.size()) return;
+    if (!isActive_ || track_ || std::size_t(currentMusic_) >= tracks_.size()) return;
 
     track_ = makeSound(tracks_[std::size_t(currentMusic_)]);
     lastMusic_ = currentMusic_;
@@ -165,7 +171,7 @@ void MusicManager::changeTrack() {
     track_ = nullptr;
     currentMusic_ = drawAnother(int(tracks_.size()), lastMusic_);
     musicPausePoint_ = 0;
-    if (isActive_ && !musicChannel_) playMusic();
+    if (!musicChannel_) playMusic();
 }
 
 void MusicManager::playIntroMusicPartTwoInfinitely() {
@@ -176,6 +182,7 @@ void MusicManager::playIntroMusicPartTwoInfinitely() {
 
 void MusicManager::playOther(const char* name, int repeats) {
     endMusicChannel();
+    if (!isActive_) return;
     if (const Ref<platform::Sound> sound = makeSound(name))
         musicChannel_ = sound->play(0, repeats, musicVolume() * musicPresence_);
 }

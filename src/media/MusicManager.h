@@ -13,6 +13,7 @@ namespace fern {
 class MusicManager : public Object {
 public:
     MusicManager();
+    ~MusicManager() override;
 
     void initMusicList();                 // early: the intro may want music before the game stands
     void initMusicAndAmbientStartList();  // once the game stands: everything starts to play

@@ -15,6 +15,7 @@ public:
     using Channel = Ref<platform::SoundChannel>;
 
     SoundEffectManager();
+    ~SoundEffectManager() override { onDeactivate(); }
 
     // The sounds that only a running game needs.
     void initSfxList() { prepare("sfx_list"); }

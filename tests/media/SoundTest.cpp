@@ -188,6 +188,14 @@ TEST(Music, GivesWayToFanfares) {
     G::musicMgr->changeMusicAndAmbientVolume(50);  // while it comes back
     village.pass(1);
     EXPECT_DOUBLE_EQ(0.5, song->loudness);
+
+    // The game leaves under a fanfare, which does not go on afterwards.
+    effects->playEffect("fanfare");
+    song->at = 4200;
+    G::musicMgr->onDeactivate();
+    G::musicMgr->onActivate();
+    village.pass(1.1);
+    EXPECT_DOUBLE_EQ(0.5, recorder.last("song").channel->loudness);
 }
 
 // A pause between two tracks may end while the game is away, or while a window plays its own music.
@@ -248,6 +256,24 @@ TEST(Music, StaysSilentInTheBackgroundAndGoesOnAfterwards) {
     music->playIntroMusicPartTwoInfinitely();
     music->onDeactivate();
     EXPECT_TRUE(recorder.last("song").channel->stopped);
+
+    // The window may even close while the game is away.
+    const std::size_t plays = recorder.plays.size();
+    music->turnOnMusic();
+    EXPECT_EQ(plays, recorder.plays.size());
+    music->onActivate();
+    EXPECT_FALSE(recorder.last("song").channel->stopped);
+}
+
+TEST(Music, EndsWithTheGame) {
+    Recorder recorder{"song1", "song2", "wind", "bird1", "cricket"};
+    TestVillage village(musicOf(2, 1, 1));
+    {
+        const Ref<MusicManager> music = make<MusicManager>();
+        music->initMusicList();
+        music->initMusicAndAmbientStartList();
+    }
+    for (const Recorder::Play& play : recorder.plays) EXPECT_TRUE(play.channel->stopped) << play.name;
 }
 
 TEST(Music, OneTrackAndNoBirdsPlayOn) {
