@@ -67,6 +67,10 @@ void collectWebButtons(const platform::Container& container, std::vector<Point>&
 
 // --- Playing
 
+Monkey::Monkey(Playground& playground, unsigned seed, bool keepsDiary)
+    : playground_(playground), luck_(seed), keepsDiary_(keepsDiary),
+      firstAmounts_(G::player ? G::player->status.clone() : Value()) {}
+
 void Monkey::play(double seconds) {
     const double end = Clock::preciseNow() + seconds * 1000;
     while (Clock::preciseNow() < end) step();
@@ -135,7 +139,8 @@ void Monkey::followOneOf(std::initializer_list<Habit> habits) {
 // The server is asked now and then only, since it answers with the whole village.
 void Monkey::checkAmounts() {
     for (const auto [name, amount] : G::player->status.members())
-        if (amount.toInt() < 0) throw Error("The player has " + amount.toText() + " " + std::string(name) + ".");
+        if (amount.toInt() < std::min(0, firstAmounts_[name].toInt()))
+            throw Error("The player has " + amount.toText() + " " + std::string(name) + ".");
     if (++steps_ < 20) return;
     const bool isAtRest = Tutorial::isCompleted() && isHome(false) && holds(playground_, "idle");
     if (!isAtRest && steps_ < 60) return;

@@ -17,10 +17,9 @@ namespace fern::sandbox {
 // game's stays the same.
 class Monkey {
 public:
-    Monkey(Playground& playground, unsigned seed, bool keepsDiary = false)
-        : playground_(playground), luck_(seed), keepsDiary_(keepsDiary) {}
+    Monkey(Playground& playground, unsigned seed, bool keepsDiary = false);
 
-    void play(double seconds);  // throws when the player has less than nothing, or not what the server keeps
+    void play(double seconds);  // throws when the player gets into debt, or has not what the server keeps
     void playThroughTutorial(double seconds);
     void goHome();
     void settle();  // plays until the game is idle, and closes what opens; stays in a friend's village
@@ -72,6 +71,7 @@ private:
     Playground& playground_;
     std::mt19937 luck_;
     const bool keepsDiary_;
+    const Value firstAmounts_;          // of the player; the server may have left debts
     std::map<std::string, int> tries_;  // by the name of what was chosen
     Point lastTap_;
     int steps_ = 0;           // since it last asked the server

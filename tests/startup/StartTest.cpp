@@ -133,21 +133,20 @@ TEST(Start, AVillageThatWasBuiltBehindTheQuestionEndsLikeAnyOther) {
     EXPECT_EQ(1, endings);
 }
 
-TEST(Start, OnlyTheButtonThatATapBringsSkipsTheComic) {
+TEST(Start, ASecondTapSkipsTheComicWhereverItFalls) {
     LinkedGame game([](LinkedGame& opening) {
         beNew(opening);
         writeComic(opening.folder / "package");
     });
     ASSERT_TRUE(game.playUntil([] { return isComicShown() && comic().numChildren() == 1; }));
-    const lumencore::Node& skipButton = *G::layers->introLayer->getChild(1);
-    const int onButton = G::stage->fullScreenWidth() - 125;
-    for (int i = 0; i < 2; ++i) tap(game, 10, 10);
-    EXPECT_TRUE(skipButton.isVisible());
+    const lumencore::Node& skipLabel = *G::layers->introLayer->getChild(1);
+    tap(game, 10, 10);
+    EXPECT_TRUE(skipLabel.isVisible());
     game.play(3.1);
-    EXPECT_FALSE(skipButton.isVisible());
-    tap(game, onButton, 56);
+    EXPECT_FALSE(skipLabel.isVisible());
+    tap(game, 10, 10);
     EXPECT_TRUE(isComicShown());
-    tap(game, onButton, 56);
+    tap(game, 300, 200);
     EXPECT_FALSE(isComicShown());
     game.build();
 }
