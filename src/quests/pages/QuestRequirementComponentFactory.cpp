@@ -500,6 +500,7 @@ void fillSkipButton(Component::Button& button, const Ref<CompletitionRequirement
         button.style = BTN_SKIP_PREMIUM;
         button.additionalText = requirement->skipPacket()->getPriceLabel();
     }
+    if (requirement->isCountedAtHome()) button.atFriend = disabled;  // nobody pays for what may be done already
 }
 
 }  // namespace

@@ -41,6 +41,7 @@ public:
     bool isCompleted() const { return progress >= targetCount; }
     bool showTick() const;
     bool canSkip4Hearts() const;
+    bool isCountedAtHome() const { return counting_ == VILLAGE; }  // a visit does not see how far it is
     bool isTimeQuest() const { return counting_ == CLOCK; }
     std::string getProgressText() const;
     const Ref<Packet>& skipPacket();
