@@ -148,7 +148,7 @@ TEST_F(FriendWindows, WhoIsRemovedWasAwayForSoLong) {
     G::timeMgr->init(1000);
     const auto neighbour = friends().getNeighbourById("a");
     neighbour->lastActionTime = G::timeMgr->getCurrentTime() - 608;
-    EXPECT_SHOWS(open(PopupEnum::REMOVE_FRIEND_POPUP, {neighbour}), "Away 10m ");
+    EXPECT_SHOWS(open(PopupEnum::REMOVE_FRIEND_POPUP, {neighbour}), "Away 10m");
 }
 
 TEST_F(FriendWindows, APlaceIsBoughtOnlyWhenItIsPaid) {

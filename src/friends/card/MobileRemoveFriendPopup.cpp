@@ -21,8 +21,11 @@ constexpr int workPlaceText = 5999;
 constexpr int removeText = 3906;
 constexpr int cancelText = 3907;
 
+// Within a sentence, so without the blank that ends it.
 std::string timeSince(std::int64_t time) {
-    return LockitUtil::getFormattedTimeText(Value(G::timeMgr->getCurrentTime() - time).toInt());
+    std::string text = LockitUtil::getFormattedTimeText(Value(G::timeMgr->getCurrentTime() - time).toInt());
+    if (text.ends_with(' ')) text.pop_back();
+    return text;
 }
 
 }  // namespace
