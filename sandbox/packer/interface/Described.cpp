@@ -159,8 +159,9 @@ Drawing Described::borrow(const std::string& address, const Value& description) 
         colours[std::string(from)] = to.toText();
         key.append(from).append(to.toText());
     }
-    auto& sheet = sheets_[key];
-    if (!sheet) sheet = std::make_unique<SvgSource>(readText(art_ / file), colours);
+    const double line = description["line"].toReal(1);
+    auto& sheet = sheets_[key + std::to_string(line)];
+    if (!sheet) sheet = std::make_unique<SvgSource>(relined(readText(art_ / file), line), colours);
     sheet->draw(drawing, name);
     return drawing;
 }

@@ -69,6 +69,17 @@ std::string recoloured(const std::string& svg, const std::function<Colour(const 
     return result.append(from, svg.cend());
 }
 
+std::string relined(const std::string& svg, double factor) {
+    static const std::regex width("stroke-width=\"([0-9.]+)\"");
+    std::string result;
+    auto from = svg.cbegin();
+    for (std::sregex_iterator i(svg.begin(), svg.end(), width), end; i != end; ++i) {
+        result.append(from, (*i)[1].first) += std::to_string(std::stod((*i)[1]) * factor);
+        from = (*i)[1].second;
+    }
+    return result.append(from, svg.cend());
+}
+
 SvgSource::SvgSource(std::string text, const std::map<std::string, std::string>& colours) {
     static const std::regex group("<g id=\"([^\"]+)\" transform=\"translate\\(([-0-9.]+),([-0-9.]+)\\)");
     for (std::sregex_iterator i(text.begin(), text.end(), group), end; i != end; ++i) {

@@ -13,6 +13,9 @@ namespace fern::packer {
 // An SVG text with other colours ("#3f8f6b").
 std::string recoloured(const std::string& svg, const std::function<Colour(const std::string& colour)>& change);
 
+// The same with all lines so many times as thick.
+std::string relined(const std::string& svg, double factor);
+
 // An SVG drawing in flat colours, onto which the kit lays the light: a shape filled with a plain colour runs from
 // lighter to darker. The classes "flat" (no light), "ball" and "pole" (round in two ways) say otherwise.
 class SvgSource {

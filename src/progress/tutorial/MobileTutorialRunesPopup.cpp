@@ -27,7 +27,8 @@ MobileTutorialRunesPopup::MobileTutorialRunesPopup(int amountOfRunes) : Tutorial
     const Rectangle view{page_.x, page_.y, page_.width, page_.height - 84};
     addLandscape(*this, view);
     addImage("rays", {runes.x, runes.y, 0.55});
-    addImage("tutor_quest_happy", {-260, view.bottom() - 60, 1.2});
+    addImage("grass_shadow_ipad", {-260, view.bottom() - 46});
+    addImage("tutor_quest_happy", {-260, view.bottom() - 82, 1.2});
     addImage("tutorial_runes", runes);
     addStars();
     addStretched(*this, "card", {runes.x - 190, view.bottom() - 112, 380, 88});

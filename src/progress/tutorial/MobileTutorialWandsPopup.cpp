@@ -29,12 +29,12 @@ MobileTutorialWandsPopup::MobileTutorialWandsPopup() : TutorialExplainer(titleTe
                                {"thumbnails/wheat", growText}};
     for (int i = 0; i < 4; ++i) {
         const double x = i % 2 == 0 ? page_.x : page_.right() - width;
-        addStep({x, page_.y + (i / 2) * (height + gap), width, height}, steps[i]);
+        addStep(i, {x, page_.y + (i / 2) * (height + gap), width, height}, steps[i]);
     }
     addOkButton(closingText);
 }
 
-void MobileTutorialWandsPopup::addStep(const Rectangle& card, const Stage& step) {
+void MobileTutorialWandsPopup::addStep(int index, const Rectangle& card, const Stage& step) {
     addStretched(*this, "card", card);
     const Rectangle view{card.x + 14, card.y + 14, card.width - 28, card.height - 98};
     addStretched(*this, "inset", view);
@@ -42,6 +42,7 @@ void MobileTutorialWandsPopup::addStep(const Rectangle& card, const Stage& step)
     GUIAssets::drawImage(*image, step.picture, true);
     addText("ink", {view.x, view.bottom() + 6, view.width, 64}, G::cnt->getLockit(step.caption),
             {.vAlign = IText::MIDDLE});
+    addNumber(index, card);
 }
 
 }  // namespace fern

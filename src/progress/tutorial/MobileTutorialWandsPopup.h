@@ -11,7 +11,7 @@ public:
     MobileTutorialWandsPopup();
 
 private:
-    void addStep(const Rectangle& card, const Stage& step);
+    void addStep(int index, const Rectangle& card, const Stage& step);
 };
 
 }  // namespace fern

@@ -61,8 +61,14 @@ void TutorialExplainer::addStage(int index, const Rectangle& card, const Stage& 
     GUIAssets::drawImage(*image, stage.picture, true);
     addText("ink", {view.x, view.bottom() + 4, view.width, captionHeight - 10}, G::cnt->getLockit(stage.caption),
             {.vAlign = IText::MIDDLE});
-    addImage("tutorial_number", {card.x + 34, card.y + 34});
-    addText("sign", {card.x + 4, card.y + 8, 60, 50}, G::cnt->getLockit(firstNumberText + index),
+    addNumber(index, card);
+}
+
+// Small enough to leave the trees of a landscape alone.
+void TutorialExplainer::addNumber(int index, const Rectangle& card) {
+    const Point middle{card.x + 28, card.y + 28};
+    addImage("tutorial_number", {middle.x, middle.y, 0.8});
+    addText("sign", {middle.x - 24, middle.y - 20, 48, 40}, G::cnt->getLockit(firstNumberText + index),
             {.vAlign = IText::MIDDLE});
 }
 

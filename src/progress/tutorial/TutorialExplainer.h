@@ -18,7 +18,8 @@ protected:
     // Two rows of cards above the row of the button, with room between them for arrows.
     Rectangle cell(int column, int row) const;
     Rectangle wideCell(int row) const;
-    void addStage(int index, const Rectangle& card, const Stage& stage);     // numbered; the first is 0
+    void addStage(int index, const Rectangle& card, const Stage& stage);  // numbered; the first is 0
+    void addNumber(int index, const Rectangle& card);
     void addArrow(Point place, double degrees, std::string_view icon = {});  // at 0 it points right
     void addOkButton(int closingText = 0);
 
