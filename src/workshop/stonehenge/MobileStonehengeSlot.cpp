@@ -115,7 +115,7 @@ void MobileStonehengeSlot::userTriggered() {
 
 void MobileStonehengeSlot::setupDrawAnim() {
     if (isDisposed()) return;
-    gachaDrawAnim_ = add(make<GachaDrawAnimation>(getImagesToDrawAnim()), {0, 84});
+    gachaDrawAnim_ = add(make<GachaDrawAnimation>(getImagesToDrawAnim()), {0, 112});  // clear of the stone behind
     gachaDrawAnim_->imageChanged.add(bind(this, &MobileStonehengeSlot::showGlowAtNextMenhir));
     gachaDrawAnim_->drawCompleted.add(bind(this, &MobileStonehengeSlot::reveal));
     gachaDrawAnim_->startAnimation();

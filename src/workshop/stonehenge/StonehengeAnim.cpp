@@ -15,7 +15,7 @@ constexpr const char* asleep = "resources/runestone_asleep";
 constexpr struct {
     Point foot;
     double scale;
-} places[] = {{{0, -82}, 1.02}, {{-118, -48}, 1.1}, {{118, -48}, 1.1}, {{-182, 36}, 1.2}, {{182, 36}, 1.2}};
+} places[] = {{{0, -92}, 1}, {{-118, -48}, 1.1}, {{118, -48}, 1.1}, {{-182, 36}, 1.2}, {{182, 36}, 1.2}};
 
 }  // namespace
 
@@ -28,7 +28,7 @@ StonehengeAnim::StonehengeAnim(double width) {
         stones_.push_back(add(make<GUIImage>(), {middle.x, middle.y, scale}));
         fx_[STARS_FX].push_back(add(make<ClipWidget>("fx_shining_star"), {middle.x, middle.y - 20, 1.4}));
     }
-    altar_ = add(make<ClipWidget>("fx_altar_gacha"), {0, -16, 2.2});
+    altar_ = add(make<ClipWidget>("fx_altar_gacha"), {0, 8, 2.2});
 }
 
 StonehengeAnim::~StonehengeAnim() = default;
