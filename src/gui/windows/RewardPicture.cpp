@@ -35,4 +35,19 @@ void addRewardRow(GUIContainer& parent, const Value& rewards, Point middle, doub
     }
 }
 
+void addRewardLine(GUIContainer& parent, const Value& rewards, Point middle, int pictureSize) {
+    constexpr int gap = 16;
+    const Ref<GUIContainer> line = parent.addGroup();
+    double width = 0;
+    for (const Value& reward : rewards.items()) {
+        line->add(make<RewardPicture>(reward, RewardLook{.size = pictureSize, .amountStyle = {}}),
+                  {width + pictureSize / 2, 0});
+        width += pictureSize + 6;
+        const auto amount = line->addText("ink", {width, -20, 100, 40}, reward["amount"].toText(),
+                                          {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
+        width += amount->getProperTextWidth() + gap;
+    }
+    line->setPosition(middle.x - (width - gap) / 2, middle.y);
+}
+
 }  // namespace fern

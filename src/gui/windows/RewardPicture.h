@@ -28,5 +28,7 @@ private:
 
 // Side by side, centred on a point.
 void addRewardRow(GUIContainer& parent, const Value& rewards, Point middle, double pitch, const RewardLook& look = {});
+// The same with each amount beside its picture.
+void addRewardLine(GUIContainer& parent, const Value& rewards, Point middle, int pictureSize);
 
 }  // namespace fern

@@ -22,7 +22,7 @@ constexpr double margin = 16;
 constexpr double rewardsWidth = 216;
 constexpr double textsLeft = 166;  // from the card's left edge
 constexpr double starPitch = 54;
-constexpr double barWidth = 278, barMiddle = 42;
+constexpr double barWidth = 278, barMiddle = 38;
 
 }  // namespace
 
@@ -60,11 +60,11 @@ void AchievementSlot::build() {
     picture->setMaxSize(78, 78);
     GUIAssets::drawImage(*picture, "achievements/" + group_["img"].toText(), true);
     const double textWidth = placeOfStar(0).x - starPitch / 2 - 8 - left - textsLeft;
-    addText("heading_small", {left + textsLeft, -66, textWidth, 44}, G::cnt->getLockit(group_["name_text_id"]),
+    addText("heading_small", {left + textsLeft, -69, textWidth, 44}, G::cnt->getLockit(group_["name_text_id"]),
             {.hAlign = IText::LEFT, .multiline = false});
     TextOptions description = describing(id);
     description.hAlign = IText::LEFT;
-    addText("ink_small", {left + textsLeft, -26, textWidth, 40}, G::cnt->getLockit(group_["description_text_id"]),
+    addText("ink_small", {left + textsLeft, -30, textWidth, 40}, G::cnt->getLockit(group_["description_text_id"]),
             description);
 
     if (!achievement) {
@@ -107,9 +107,8 @@ void AchievementSlot::addProgress(int done, int total) {
 
 void AchievementSlot::addRewards(const std::string& id) {
     const double middle = width_ / 2 - margin - rewardsWidth / 2;
-    addText("ink_small", {middle - rewardsWidth / 2, -54, rewardsWidth, 30}, G::cnt->getLockit(rewardsText));
-    addRewardRow(*this, G::cnt->getData(Tables::ACHIEVEMENT, id)["rewards"], {middle, -4}, 76,
-                 {.size = 46, .amountStyle = "ink"});
+    addText("ink_small", {middle - rewardsWidth / 2, -48, rewardsWidth, 30}, G::cnt->getLockit(rewardsText));
+    addRewardLine(*this, G::cnt->getData(Tables::ACHIEVEMENT, id)["rewards"], {middle, 14}, 46);
 }
 
 void AchievementSlot::showCloud(std::size_t star) {

@@ -8,14 +8,13 @@
 #include "core/time/TimeManager.h"
 #include "economy/collections/CollectionsManager.h"
 #include "economy/packets/PacketsUtil.h"
-#include "economy/RewardUtil.h"
 #include "gui/dialogs/PriceQuestion.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
 #include "gui/windows/MobilePopupManager.h"
+#include "gui/windows/RewardPicture.h"
 #include "shop/MapPicture.h"
-#include "shop/shortages/ResourceParts.h"
 #include "workshop/market/MobileResourceMarketView.h"
 
 namespace fern {
@@ -80,28 +79,18 @@ void MobileCollectionSlot::addAction(const Rectangle& area) {
     const double rewards = (area.width - gap) * 0.6;
     addRewards({area.x, area.y, rewards, upper});
     addCompletions({area.x + rewards + gap, area.y, area.width - rewards - gap, upper});
-    time_ = addText("ink_small", {area.x, area.bottom() - 78, area.width - buttonWidth - gap, 74}, {},
-                    {.vAlign = IText::MIDDLE});
+    addImage("clock", {area.x + 20, area.bottom() - 41});
+    time_ = addText("ink_small", {area.x + 44, area.bottom() - 78, area.width - buttonWidth - gap - 44, 74}, {},
+                    {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
     actionPlace_ =
         buttonPlace({area.right() - buttonWidth, area.bottom() - buttonHeight - 2, buttonWidth, buttonHeight});
     inProgress_.isObject() ? offerSpeedUp() : offerTradeIn();
 }
 
 void MobileCollectionSlot::addRewards(const Rectangle& area) {
-    constexpr int pictureSize = 48, gap = 16;
     addStretched(*this, "inset", area);
     addText("hint_1", {area.x, area.y + 4, area.width, 32}, G::cnt->getLockit(rewardsText), {.vAlign = IText::MIDDLE});
-    const Ref<GUIContainer> row = addGroup();
-    double width = 0;
-    for (const Value& reward : collection_["rewards"].items()) {
-        ResourceParts::addPicture(*row, RewardUtil::getRewardImageName(reward), {width + pictureSize / 2, 0},
-                                  pictureSize);
-        width += pictureSize + 6;
-        const auto amount = row->addText("ink", {width, -20, 100, 40}, reward["amount"].toText(),
-                                         {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
-        width += amount->getProperTextWidth() + gap;
-    }
-    row->setPosition(area.x + (area.width - width + gap) / 2, area.y + 62);
+    addRewardLine(*this, collection_["rewards"], {area.center().x, area.y + 62}, 48);
 }
 
 void MobileCollectionSlot::addCompletions(const Rectangle& area) {

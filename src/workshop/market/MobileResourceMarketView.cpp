@@ -19,8 +19,8 @@ MobileResourceMarketView::MobileResourceMarketView(const Ref<ResourceModel>& mod
     const double pictureHeight = canAsk ? 86 : 142;
     addStretched(*this, "card", {-width / 2, -116, width, 232});
     addStretched(*this, "inset", {11 - width / 2, -105, width - 22, pictureHeight});
-    picture_ = ResourceParts::addPicture(*this, model->imageUrl, {0, pictureHeight / 2 - 105}, int(pictureHeight - 26));
-    ResourceParts::addHelpButton(*this, model->resourceId, {width / 2 - 40, -76});
+    picture_ = ResourceParts::addPicture(*this, model->imageUrl, {0, pictureHeight / 2 - 99}, canAsk ? 60 : 88);
+    ResourceParts::addHelpButton(*this, model->resourceId, {width / 2 - 34, -82});
     amount_ = addText("condition_done", {-80, 52, 160, 46}, {}, {.vAlign = IText::MIDDLE});
     buyButton_ = addButton("buy", "button_gold_ipad", {0, canAsk ? 18 : 76, (width - 22) / 310, 0.67}, {},
                            bind(this, &MobileResourceMarketView::buyMissing));
