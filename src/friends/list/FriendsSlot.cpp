@@ -14,9 +14,9 @@ constexpr double wideScreen = 1200;
 constexpr double gap = 14;
 constexpr double titleMiddle = -120;
 
-double marginOf(double width) { return width > wideScreen ? 48 : 32; }
-
 }  // namespace
+
+double FriendsSlot::marginOf(double width) { return width > wideScreen ? 48 : 32; }
 
 std::size_t FriendsSlot::capacity(double width) { return width > wideScreen ? 7 : 5; }
 

@@ -32,7 +32,7 @@ constexpr Texts invitationTexts = {4299, 4300, 4297};
 
 constexpr int cardsPerLine = 4;
 constexpr double listWidth = 866, gap = 14;
-constexpr Point cardSize{(listWidth - 3 * gap) / 4, 254};
+constexpr Point cardSize{(listWidth - 3 * gap) / 4, 300};
 constexpr double linePitch = cardSize.y + gap;
 
 // Its cards stay, and have content while it is shown.
@@ -88,8 +88,12 @@ void MobileFriendPicker::show(const Value& users, std::string_view type, std::st
 
 void MobileFriendPicker::addHeader(int titleText, int subtitleText, const std::string& picture, double pictureScale) {
     addTitlePlate(*this, -310, G::cnt->getLockit(titleText));
-    GUIAssets::drawImage(*add(make<GUIImage>(), {-340, -226, pictureScale}), picture, true);
-    addText("ink", {-290, -254, 580, 56}, G::cnt->getLockit(subtitleText), {.vAlign = IText::MIDDLE});
+    constexpr double pictureWidth = 72, gap = 16, widest = 700;
+    const auto question = addText("ink", {0, -254, widest, 56}, G::cnt->getLockit(subtitleText),
+                                  {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
+    const double left = -(pictureWidth + gap + question->getProperTextWidth()) / 2;
+    GUIAssets::drawImage(*add(make<GUIImage>(), {left + pictureWidth / 2, -226, pictureScale}), picture, true);
+    question->setX(left + pictureWidth + gap);
 }
 
 void MobileFriendPicker::addList(const Value& users) {

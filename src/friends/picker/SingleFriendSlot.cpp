@@ -28,10 +28,10 @@ void SingleFriendSlot::build() {
         MobileUserNameTextField::addName(*this, "ink", {area.x + 110, -30, size_.x - 220, 60}, name_);
     } else {
         const std::string playerId = isSocialFriend ? Config::convertToPortalPartner(uid) : uid;
-        FriendParts::addFramedAvatar(*face, playerId, {0, area.y + 84, 1.16});
-        MobileUserNameTextField::addName(*this, "ink_small", {area.x + 8, area.y + 156, size_.x - 16, 34}, name_);
+        FriendParts::addFramedAvatar(*face, playerId, {0, area.y + 96, 1.4});
+        MobileUserNameTextField::addName(*this, "ink_small", {area.x + 8, area.y + 180, size_.x - 16, 34}, name_);
     }
-    const Point tick = uid.empty() ? Point{area.right() - 48, 0} : Point{0, area.bottom() - 34};
+    const Point tick = uid.empty() ? Point{area.right() - 48, 0} : Point{0, area.bottom() - 44};
     face->addImage("tick_off", tick);
     selection_ = addGroup();
     addStretched(*selection_, "picker_selected", area);

@@ -10,7 +10,7 @@ class FriendData;
 // A line of a harbour ranking: place, face, level, name and points. The best three wear medals.
 class HarbourRankingSlot : public GUIContainer, public IRankingItem {
 public:
-    enum Kind { listed, own };  // the player's own line stands out, beneath the list
+    enum Kind { listed, own };  // the player's own line stands out, in the list and beneath it
 
     HarbourRankingSlot(const Ref<FriendData>& friendData, double width, Kind kind = listed);
     ~HarbourRankingSlot() override;

@@ -51,7 +51,9 @@ void MobileHarbourRankingTab::onInfoLoaded(const Value& info) {
 }
 
 Ref<IRankingItem> MobileHarbourRankingTab::createSlot(const Value& row) {
-    return make<HarbourRankingSlot>(RankingsManager::toFriendData(row), area_.width);
+    const bool isOwn = row["player_id"] == playerRow_["player_id"];
+    return make<HarbourRankingSlot>(RankingsManager::toFriendData(row), area_.width,
+                                    isOwn ? HarbourRankingSlot::own : HarbourRankingSlot::listed);
 }
 
 void MobileHarbourRankingTab::showPlayerSlot(const Value& row) {
