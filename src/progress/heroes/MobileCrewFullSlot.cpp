@@ -23,11 +23,12 @@ constexpr int shopText = 96;
 constexpr double feetToOrigin = 30;  // of the pictures
 constexpr double lineWidth = 254;
 
-// An arc around the player's own figure, from the back to the front. Pictures look to the right.
+// An arc around the player's own figure, from the back to the front. Pictures look to the right. Who usually comes next
+// stands on the other side.
 constexpr HeroPlace backRow[] = {
     {"foreigner", {-302, 150}, {0.66, 0.66}, 4206}, {"princess", {-102, 142}, {0.66, 0.66}, 4212},
     {"innkeeper", {102, 142}, {-0.66, 0.66}, 4209}, {"archer", {302, 150}, {-0.66, 0.66}, 4205},
-    {"warrior", {-200, 209}, {0.8, 0.8}, 4211},     {"bard", {206, 209}, {-0.8, 0.8}, 4213},
+    {"bard", {-200, 209}, {0.8, 0.8}, 4213},        {"warrior", {206, 209}, {-0.8, 0.8}, 4211},
 };
 constexpr HeroPlace frontRow[] = {
     {"helper", {-400, 251}, {0.8, 0.8}, 4208},

@@ -66,7 +66,7 @@ void ChapterView::addProgress(Point place) {
 
 void ChapterView::addMilestones(const Rectangle& area) {
     constexpr double space = 8;
-    const double pitch = std::min(116.0, (area.height + space) / std::max(1, progress_.milestones));
+    const double pitch = std::min(158.0, (area.height + space) / std::max(1, progress_.milestones));
     for (int i = 0; i < progress_.milestones; ++i) {
         const Value& id = progress_.chapter["milestones"][i];
         const Value milestone = G::cnt->getData(Tables::MILESTONES, id);

@@ -56,7 +56,7 @@ Ref<RankComponent> MinigameInfoBoard::addRankLine(double y, int points, int earn
 void MinigameInfoBoard::addExample(const Rectangle& view, std::string_view figure, std::string_view mark) {
     const double middle = view.x + view.width / 2;
     addStretched(*container_, "view_day", view);
-    container_->addImage(figure, {middle, view.bottom() - 38, 0.46});
+    container_->addImage(figure, {middle, view.bottom() - 32, 0.42});
     container_->addImage(mark, {view.x < 0 ? view.right() - 14 : view.x + 14, view.y + 14, 0.66});
 }
 
