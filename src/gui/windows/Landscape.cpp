@@ -103,8 +103,17 @@ void addClouds(GUIContainer& group, const Rectangle& area, double horizon, const
 
 void addFlowers(GUIContainer& group, const Rectangle& area, double horizon) {
     const double depth = area.bottom() - horizon;
-    for (double x = 90; x < area.width - 80; x += 210)
-        group.addImage("tufts", {area.x + x, horizon + depth * (int(x) % 420 == 90 ? 0.72 : 0.45)});
+    // In turns, mirrored and of other sizes, so that no two neighbours look alike.
+    constexpr struct {
+        double depth, aside;
+        Point scale;
+    } patches[] = {{0.72, 0, {1, 1}}, {0.45, 34, {-0.8, 0.8}}, {0.8, -22, {-1.1, 1.1}}, {0.34, 12, {0.7, 0.7}}};
+    int next = 0;
+    for (double x = 90; x < area.width - 80; x += 210) {
+        const auto& patch = patches[std::size_t(next++) % std::size(patches)];
+        group.addImage("tufts",
+                       {area.x + x + patch.aside, horizon + depth * patch.depth, patch.scale.x, patch.scale.y});
+    }
 }
 
 }  // namespace

@@ -32,6 +32,7 @@ MobileCropUnlockPopup::MobileCropUnlockPopup(const Value& farmData, std::string_
     addText("heading", {-204, -204, 408, 60}, G::cnt->getLockit(farmData["name_text_id"]),
             {.vAlign = IText::MIDDLE, .multiline = false});
     for (int stage = 1; stage <= 3; ++stage) addStage(stage, 322 * (stage - 2));
+    for (const int side : {-1, 1}) addImage("grass_shadow_ipad", {side * 330, 356, 0.7});
     addImage("squirrel_collection_ipad", {330, 292});
     addImage("squirrel2_ipad", {-330, 292, -1, 1});
     addButton("buy", "button_mobile_green_ipad", {0, 314, 1, 0.92}, G::cnt->getLockit(toShopText),

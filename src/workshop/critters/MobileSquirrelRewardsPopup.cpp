@@ -61,6 +61,7 @@ void MobileSquirrelRewardsPopup::addCard(const std::string& resourceId, double x
     ResourceParts::addPicture(*card, "resources/" + G::cnt->getData(Tables::RESOURCES, resourceId)["img"].toText(),
                               {-44, -35}, 112);
     card->addText("ink_large", {30, -60, 90, 50}, "x1", {.vAlign = IText::MIDDLE});
+    card->addImage("grass_shadow_ipad", {0, 262, 0.7});
     card->addImage("squirrel2_ipad", {0, 196, x > 0 ? -1.05 : 1.05, 1.05});
     card->addButton("ok", "button_mobile_green_ipad", {0, 320, (width - 36) / 310, 0.86}, G::cnt->getLockit(chooseText),
                     bind(this, &MobileSquirrelRewardsPopup::choose, resourceId));
