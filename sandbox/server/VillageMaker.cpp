@@ -98,6 +98,12 @@ Value VillageMaker::tasteFor(const Value& id, const std::vector<Value>& choice) 
     return tastes_[id.text()];
 }
 
+// What the owner likes best in its place, in turns with two others.
+Value VillageMaker::nextOrnament(const Value& id) {
+    const auto favourite = std::ranges::find(ornaments_, tasteFor(id, ornaments_)) - ornaments_.begin();
+    return ornaments_[(std::size_t(favourite) + 5 * (ornamentsPlaced_++ % 3)) % ornaments_.size()];
+}
+
 // Nothing for what this village does without.
 Value VillageMaker::restyled(const Value& object) {
     const Value type = object["type"], id = object["id"];
@@ -107,7 +113,7 @@ Value VillageMaker::restyled(const Value& object) {
     if (isAmong(stores_, id) || isAmong(workshops_, id)) return below(topLevel / 2) < level_ + 3 ? house() : Value();
 
     Value changed = object.clone();
-    if (isAmong(ornaments_, id) && id != "fountain") changed.set("id", tasteFor(id, ornaments_));
+    if (isAmong(ornaments_, id) && id != "fountain") changed.set("id", nextOrnament(id));
     if (id == "path_stone" && level_ < topLevel / 2) changed.set("id", "path_dirt");
     if (id == "fence_wood") changed.set("id", tasteFor(id, {id, "hedge"}));
     return changed;

@@ -25,6 +25,7 @@ private:
     Value oneOf(const std::vector<Value>& ids) { return ids[std::size_t(below(int(ids.size())))]; }
     std::vector<Value> idsOf(std::string_view table, bool (*fits)(const Value& row) = nullptr) const;
     Value tasteFor(const Value& id, const std::vector<Value>& choice);
+    Value nextOrnament(const Value& id);
 
     std::vector<Thing> liftMiddle();
     void turn(std::vector<Thing>& things);
@@ -41,6 +42,7 @@ private:
     const int level_;
     std::mt19937 luck_;
     Value tastes_ = Value::object();  // what stands here in place of each thing of the settled village
+    std::size_t ornamentsPlaced_ = 0;
     std::vector<Value> crops_, trees_, ornaments_, stores_, workshops_;
 };
 
