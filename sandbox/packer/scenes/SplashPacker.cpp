@@ -51,9 +51,10 @@ void drawVillageScene(Drawing& drawing, const Scenery& scenery) {
     scenery.putBuilding(drawing, "bakery", {320, 540}, 1);
 }
 
+// Only where wide screens have room for whole ones: a narrow one would cut them to slivers.
 void drawFerns(Drawing& drawing) {
     for (double edge : {0.0, margin}) {
-        for (auto [x, length, lean] : {std::tuple(18.0, 250.0, -5.0), {64.0, 300.0, 14.0}, {118.0, 210.0, 20.0}}) {
+        for (auto [x, length, lean] : {std::tuple(14.0, 250.0, -9.0), {50.0, 290.0, 3.0}, {84.0, 190.0, 8.0}}) {
             drawFrond(drawing, {edge + x, height + 22}, length, lean, length * 0.2);
             drawFrond(drawing, {width - edge - x, height + 22}, length, -lean, length * 0.2);
         }
