@@ -11,6 +11,7 @@
 #include "hud/MobileGUI.h"
 #include "link/ClientToServer.h"
 #include "media/Layers.h"
+#include "platform/stage/DoubleTap.h"
 #include "platform/stage/Sprite.h"
 #include "platform/stage/Stage.h"
 #include "progress/happiness/MobileHappinessLevelUpPopup.h"
@@ -55,6 +56,9 @@ void stretchOverStage(Square& square) {
 
 MobilePopupManager::MobilePopupManager() : blocker_(make<GUIImage>()), blockerSprite_(makeBlockerSquare()) {
     G::layers->popupLayer->addChild(node);
+    node->addListener(platform::GroundQuestion::TYPE, bind(this, [this](platform::GroundQuestion& tap) {
+                          if (currentPopup_ && currentPopup_->isResting()) tap.refuseTap();
+                      }));
     paintBlocker();
     G::c2s->gameWillReload.add(bind(this, &MobilePopupManager::hideBlocker));
 }

@@ -13,8 +13,10 @@
 #include "hud/modes/MobileNormalMode.h"
 #include "hud/modes/MobilePlantMode.h"
 #include "hud/modes/MobileVisitMarkersMode.h"
+#include "media/Layers.h"
 #include "media/SoundEffectManager.h"
 #include "platform/run/Tween.h"
+#include "platform/stage/DoubleTap.h"
 #include "platform/stage/Stage.h"
 #include "quests/tutorial/Tutorial.h"
 #include "startup/Main.h"
@@ -58,6 +60,7 @@ void MobileBottomPanel::setupGraphics() {
     addCancelButton();
     watchQueue();
     for (const Ref<MobileMode>& mode : modes_) add(mode)->init();
+    G::stage->addEventListener(platform::GroundQuestion::TYPE, bind(this, &MobileBottomPanel::guardComingElements));
     inventorySlider = normalMode->sideSlider;
 }
 
@@ -102,8 +105,10 @@ void MobileBottomPanel::showMode(int id) {
     cancelButton_->setVisible(id == MobileMode::NORMAL_MODE || id == MobileMode::FRIEND_VISIT);
 }
 
-bool MobileBottomPanel::expectsElementAt(Point onScreen) const {
-    return cancelButton_ && modes_[MobileMode::nextMode]->expectsElementAt(onScreen);
+// What slides in must not leave its taps to the map beneath.
+void MobileBottomPanel::guardComingElements(platform::GroundQuestion& tap) const {
+    if (G::popwMgr->showsWindow() || G::layers->guiLayer->getHitNode(tap.place.x, tap.place.y)) return;
+    if (modes_[MobileMode::nextMode]->expectsElementAt(tap.place)) tap.refuseTap();
 }
 
 void MobileBottomPanel::activateNormalMode() { G::stateMgr->switchToNormalMode(); }

@@ -2,6 +2,10 @@
 
 #include "gui/widgets/GUIContainer.h"
 
+namespace fern::platform {
+class GroundQuestion;
+}
+
 namespace fern {
 
 class MobileInventorySlider;
@@ -39,9 +43,8 @@ public:
     void activatePlantMode();
     void activateVisitMarkersMode();
     void deactivateVisitMarkersMode();
-    void activateFriendVisitMode();               // also from one friend to the next, whose picture it shows
-    void deactivateFriendVisitMode();             // a reload shows the normal mode before the visit itself ends
-    bool expectsElementAt(Point onScreen) const;  // one is on its way there, or takes no touches yet
+    void activateFriendVisitMode();    // also from one friend to the next, whose picture it shows
+    void deactivateFriendVisitMode();  // a reload shows the normal mode before the visit itself ends
 
     // --- The normal mode
 
@@ -56,6 +59,7 @@ private:
     void onModeChanged();
     void followMode();
     void showMode(int id);
+    void guardComingElements(platform::GroundQuestion& tap) const;
     void addCancelButton();
     void watchQueue();
     void switchToCancelAction();

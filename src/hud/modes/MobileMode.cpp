@@ -61,8 +61,8 @@ bool MobileMode::expectsElementAt(Point onScreen) const {
     return std::ranges::any_of(elements_, [&](const Element& element) {
         const auto& [target, params] = element;
         const Point way{params.position.x - target->x(), params.position.y - target->y()};
-        const bool rests = std::abs(way.x) < 1 && std::abs(way.y) < 1 && !isAnyAnimating();
-        if (rests || !takesPart(params)) return false;
+        const bool hasCome = std::abs(way.x) < 1 && std::abs(way.y) < 1 && !isAnyAnimating();
+        if ((hasCome && mouseEnabled()) || !takesPart(params)) return false;
         const std::optional<Rectangle> bounds = target->getBounds();
         return bounds && bounds->contains(onScreen.x - way.x, onScreen.y - way.y);
     });

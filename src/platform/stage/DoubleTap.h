@@ -40,11 +40,14 @@ private:
 
 // The stage hears it before a tap that hits nothing on the display list: on which ground does it fall? On the stage
 // itself, unless somebody knows better.
+//
+// Where something has just come, or is on its way, it takes no taps yet, and nor does what it covers. Such a tap is
+// refused. It was nobody's first, so whoever taps again at once is heard.
 class GroundQuestion : public Event {
 public:
     static constexpr const char* TYPE = "findGround";
 
-    GroundQuestion(Point place, Ref<Object> stage) : Event(TYPE), place(place), ground_(std::move(stage)) {}
+    GroundQuestion(Point place, Ref<Object> ground) : Event(TYPE), place(place), ground_(std::move(ground)) {}
 
     const Point place;
 
@@ -52,12 +55,15 @@ public:
         ground_ = std::move(ground);
         isAnswered_ = true;
     }
+    void refuseTap() { isAnswered_ = isRefused_ = true; }
     bool isAnswered() const { return isAnswered_; }
+    bool isRefused() const { return isRefused_; }
     const Ref<Object>& ground() const { return ground_; }
 
 private:
     Ref<Object> ground_;
     bool isAnswered_ = false;
+    bool isRefused_ = false;
 };
 
 }  // namespace fern::platform

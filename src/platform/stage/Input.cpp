@@ -20,13 +20,6 @@ Ref<DisplayObject> Input::under(double x, double y) const {
     return found ? Ref<DisplayObject>(found) : Ref<DisplayObject>(stage_);
 }
 
-Ref<Object> Input::groundUnder(const Ref<DisplayObject>& target, Point place) const {
-    if (target != stage_) return target;
-    GroundQuestion question(place, stage_);
-    stage_->dispatchEvent(question);
-    return question.ground();
-}
-
 void Input::movePointer(int id, double x, double y) {
     if (id != mouseFinger_) return;
     stage_->mouseX_ = x;
@@ -77,11 +70,12 @@ void Input::touchUp(int id, double x, double y, bool shiftKey) {
         if (isMouse && begunOn) send<MouseEvent>(begunOn, "releaseOutside", x, y, shiftKey);
         return;
     }
-    const Ref<Object> ground = groundUnder(target, {x, y});
-    if (!isDrag && doubleTap_.belongsToNobody({x, y}, ground)) return;
+    GroundQuestion question({x, y}, target);
+    if (target == stage_) stage_->dispatchEvent(question);
+    if (question.isRefused() || (!isDrag && doubleTap_.belongsToNobody({x, y}, question.ground()))) return;
     send<TouchEvent>(target, "touchTap", id, x, y, shiftKey);
     if (isMouse) send<MouseEvent>(target, "click", x, y, shiftKey);
-    if (!isDrag) doubleTap_.remember({x, y}, ground);
+    if (!isDrag) doubleTap_.remember({x, y}, question.ground());
 }
 
 void Input::hover(double x, double y) {

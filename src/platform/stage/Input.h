@@ -36,7 +36,6 @@ private:
     };
 
     Ref<DisplayObject> under(double x, double y) const;
-    Ref<Object> groundUnder(const Ref<DisplayObject>& target, Point place) const;
     void movePointer(int id, double x, double y);
     EventTarget& keyTarget() const;
 

@@ -10,8 +10,6 @@
 #include "economy/Player.h"
 #include "gui/display/StageUtil.h"
 #include "gui/windows/MobilePopupManager.h"
-#include "hud/bottom/MobileBottomPanel.h"
-#include "hud/MobileGUI.h"
 #include "lumencore/Device.h"
 #include "lumencore/scene/NodeTouchEvent.h"
 #include "media/Layers.h"
@@ -190,16 +188,9 @@ void UserInputManager::onTap(TouchEvent& event) {
     if (isOfPinch) return;
     if (!Main::gameStarted || std::exchange(deleteClick, false)) return;
     if (event.target != G::stage.get()) return;  // something lies over the scene
-    if (isForComingButton({event.stageX, event.stageY})) return;
     ++clicksOnStage_;
     onStageClick.dispatch(event);
     G::device->dispatchInputEvent(event);
-}
-
-// What slides in must not leave its taps to the map beneath.
-bool UserInputManager::isForComingButton(Point place) {
-    return !G::popwMgr->showsWindow() && !G::layers->guiLayer->getHitNode(place.x, place.y) &&
-           G::gui->bottomPanel->expectsElementAt(place);
 }
 
 // --- Moving the view

@@ -66,7 +66,6 @@ private:
     void onTouchMove(platform::TouchEvent& event);
     void onTouchEnd(platform::TouchEvent& event);
     void onTap(platform::TouchEvent& event);
-    static bool isForComingButton(Point place);
     void onMouseUpOnMap();
     void endTouch();
     void addTouchPoint(const platform::TouchEvent& event);
