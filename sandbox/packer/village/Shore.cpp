@@ -67,7 +67,7 @@ std::vector<Shore> shoresOf(const std::set<std::pair<int, int>>& water) {
     std::vector<Shore> shores = outlinesOf(water);
     for (Shore& shore : shores) {
         for (int pass = 0; pass < 3; ++pass) shore = withCornersCut(shore);
-        for (int pass = 0; pass < 250; ++pass) relax(shore, 0.6), relax(shore, -0.604);
+        for (int pass = 0; pass < 1600; ++pass) relax(shore, 0.6), relax(shore, -0.6015);
     }
     return shores;
 }
