@@ -64,6 +64,7 @@ MobileDoghousePopup::MobileDoghousePopup(const std::string& dogName, const Callb
 MobileDoghousePopup::~MobileDoghousePopup() = default;
 
 void MobileDoghousePopup::addKennel(const std::string& dogName, const Callback<std::string>& nameChanged) {
+    addImage("grass_shadow_ipad", {-236, 296, 2.5, 1.2});
     addImage("doghouse_window_ipad", {-250, 104});
     label_ = addText("collection_time_left", {-350, 164, 200, 36}, {}, {.vAlign = IText::MIDDLE});
     const auto name = listeners.own(
