@@ -63,7 +63,7 @@ TEST(Sounds, FitBesideOneAnother) {
             play(sound, 0, below(5) * frame, 1);
         }
         const auto& track = music["music"][below(music["music"].size())];
-        play(track, below(track.size() / 2) * 2, 0, isCelebration ? 0.25 : 1);
+        play(track, below(track.size() / 2) * 2, 0, 1);  // it has not given way yet
         play(music["ambient"][0], below(20 * rate) * 2, 0, 0.5);
         for (const double sample : mix) highest = std::max(highest, std::abs(sample));
     }
