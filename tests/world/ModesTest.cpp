@@ -220,7 +220,7 @@ TEST_F(ModesTest, OnlyRealPricesLimitTheUsesOfAButton) {
 TEST_F(ModesTest, DustDoesNotPileUp) {
     const int before = G::layers->object->numChildren();
     for (int round = 0; round < 2; ++round) {
-        for (int tap = 0; tap < 9; ++tap) make<TapDust>(0, 0);
+        for (int tap = 0; tap < 9; ++tap) Burst::show<TapDust>({0, 0});
         EXPECT_EQ(before + 8, G::layers->object->numChildren());
         G::layers->object->getChild(before)->detachFromParent();  // as when the village goes
         village.pass(3.1);
