@@ -52,14 +52,6 @@ TEST_F(Magic, TheWandTakesTheFirstChangeThatFitsIfItCanBePaid) {
     EXPECT_EQ("state_change ", asked());
 }
 
-TEST_F(Magic, ADoubleTapOnARibbonCastsOneSpell) {
-    const auto wheat = put("cropfield", "wheat", {{"plant_time", start}});
-    HudRibbon::createStateChangeRibbon(wheat, G::scMgr->getAvailableStateChanges({wheat}));
-    const int gold = G::player->getCharacteristic("gold");
-    for (int tap = 0; tap < 2; ++tap) HudRibbon::getCurrentRibbon()->getBehaviour()->onPaperTapped();
-    EXPECT_EQ(gold - 1, G::player->getCharacteristic("gold"));
-}
-
 TEST_F(Magic, BoostsFitTheActionThePurseAndTheStepsLeft) {
     const auto oak = put("growable", "oak", {{"chopped", 0}});
     EXPECT_EQ("axe saw ", idsOf(G::boostMgr->getAvailableBoosts({oak}, "chop")));

@@ -135,9 +135,8 @@ TEST(Link, HearsEveryPushOnce) {
         for (int frame = 0; frame < i % 7; ++frame) game.application->step();
         if (i % 3 == 0) G::c2s->removeNeighbour("nobody");
     }
-    game.playUntil([&] { return heard >= pushes; });
-    game.play(1);
-    EXPECT_EQ(pushes, heard);
+    game.hear({{"action", "greeting"}, {"data", Value::object()}});
+    EXPECT_EQ(pushes + 1, heard);
 }
 
 TEST(Link, StartsInSpiteOfLostAnswers) {

@@ -17,10 +17,14 @@ namespace {
 
 // A renderer that has not asked for a GPU yet.
 struct RenderingTest : ::testing::Test {
-    RenderingTest() { G::device = make<lumencore::Device>(&application->stage(), &application->gpu()); }
+    RenderingTest() {
+        G::stage = &application->stage();
+        G::device = make<lumencore::Device>(G::stage, &application->gpu());
+    }
     ~RenderingTest() override {
         G::layers = nullptr;
         G::device = nullptr;
+        G::stage = nullptr;
     }
 
     Ref<platform::Application> application =

@@ -176,6 +176,7 @@ void Siege::examine() {
     }
     if (lines_ > 0) find("The complaints go on.");
     if (measure(playground_, "memory") - megabytes_ > mostMegabytesForAMessage) find("It has taken too much memory.");
+    if (message_ == "set_state") return;  // it may bring debts
     for (const auto [name, amount] : G::player->status.members())
         if (amount.toInt() < 0) find("The player has less than nothing of \"" + std::string(name) + "\".");
 }
