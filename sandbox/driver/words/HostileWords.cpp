@@ -137,6 +137,7 @@ void Siege::hear(const std::string& complaint) {
     ++lines_;
     if (holds("\tThe server's \"" + message_ + '"')) return void(++ownLines_);
     if (holds("\tThe server's \"") && (haveSomeWaited_ || message_ == "update_transactions")) return;  // of another
+    if (holds("\t! LOCKIT TAKEN FROM EMPTY DATA OBJECT !") && !namesRows_.isMissing()) return;
     if (holds("\tContent error") && (namesRows_ == true || std::ranges::any_of(namesRows_.items(), holdsText))) return;
     if (holds("\t") && !holds("badFunctionCallFromServer") && !holds("\tThe content cannot be loaded"))
         find(complaint.substr(complaint.find('\t') + 1));
