@@ -82,6 +82,8 @@ public:
     // False once a call would do nothing for ever.
     bool alive() const { return target_ && (!target_->owned || target_->owner.alive()); }
 
+    // Equal callbacks have the same.
+    const void* ownerIdentity() const { return target_ ? target_->owner.identity() : nullptr; }
     // The same method of the same object, or copies of one callback.
     bool operator==(const Callback& other) const {
         return target_ == other.target_ || (target_ && other.target_ && target_->equals(*other.target_));

@@ -18,7 +18,10 @@ const Property* Object::property(std::string_view) const { return nullptr; }
 
 void Object::destroyNow() const {
     refs_ = dying;
-    if (watch_) watch_->object = nullptr;
+    if (watch_) {
+        watch_->object = nullptr;
+        ++watchedDeaths_;
+    }
     delete this;
 }
 

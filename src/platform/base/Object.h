@@ -26,7 +26,9 @@ public:
     // A numeric property that tweens can reach, or null. Subclasses extend the table of their base.
     virtual const Property* property(std::string_view name) const;
 
-    static long livingCount() { return livingCount_; }  // counts those of this thread
+    // Both count those of this thread. Only after another death can one more `WeakRef` be empty.
+    static long livingCount() { return livingCount_; }
+    static long watchedDeaths() { return watchedDeaths_; }
 
 protected:
     Object() { ++livingCount_; }
@@ -57,6 +59,7 @@ private:
     Watch* watch() const;
 
     inline static constinit thread_local long livingCount_ = 0;
+    inline static constinit thread_local long watchedDeaths_ = 0;
     // Starts at one, so that a constructor may hand out `this`.
     mutable int refs_ = 1;
     mutable Watch* watch_ = nullptr;
@@ -164,6 +167,8 @@ public:
     // The object for this moment only, or null.
     T* peek() const { return alive() ? object_ : nullptr; }
 
+    // The same for all that watch one object, alive or not.
+    const void* identity() const { return watch_; }
     bool operator==(const WeakRef& other) const { return watch_ == other.watch_; }
     bool operator==(const T* other) const { return peek() == other; }
 

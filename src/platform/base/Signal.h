@@ -1,7 +1,9 @@
 #pragma once
 
 #include <cstdint>
-#include <vector>
+#include <iterator>
+#include <list>
+#include <map>
 
 #include "platform/base/Callback.h"
 #include "platform/base/Errors.h"
@@ -19,30 +21,31 @@ public:
     Signal(const Signal&) = delete;
     Signal& operator=(const Signal&) = delete;
     ~Signal() {
+        removeAll();
         for (Walk* walk = walks_; walk; walk = walk->outer) walk->signal = nullptr;
     }
 
     void add(const Callback<A...>& listener, int priority = 0) { insert(listener, priority, false); }
     void addOnce(const Callback<A...>& listener, int priority = 0) { insert(listener, priority, true); }
     void remove(const Callback<A...>& listener) {
-        for (std::size_t i = 0; i < entries_.size(); ++i)
-            if (entries_[i].listener == listener) return removeAt(i);
+        if (const Place place = find(listener); place != entries_.end()) take(place);
     }
     void removeAll() {
-        const std::vector<Entry> dying = std::exchange(entries_, {});
-        for (Walk* walk = walks_; walk; walk = walk->outer) walk->next = 0;
+        byOwner_.clear();
+        const Entries dying = std::exchange(entries_, {});
+        for (Walk* walk = walks_; walk; walk = walk->outer) walk->next = entries_.end();
     }
 
     void dispatch(A... arguments) {
         if (entries_.empty()) return;
 
-        Walk walk{this, walks_, 0, serial_};
+        Walk walk{this, walks_, entries_.begin(), serial_};
         walks_ = &walk;
-        while (walk.signal && walk.next < entries_.size()) {
-            const std::size_t index = walk.next++;
-            if (entries_[index].serial > walk.serial) continue;
-            const Callback<A...> listener = entries_[index].listener;
-            if (entries_[index].once || !listener.alive()) removeAt(index);
+        while (walk.signal && walk.next != entries_.end()) {
+            const Place place = walk.next++;
+            if (place->serial > walk.serial) continue;
+            const Callback<A...> listener = place->listener;
+            if (place->once || !listener.alive()) take(place);
             guarded([&] { listener(arguments...); });
         }
         if (walk.signal) walks_ = walk.outer;
@@ -61,44 +64,57 @@ private:
         bool once;
         std::uint64_t serial;
     };
+    using Entries = std::list<Entry>;
+    using Place = typename Entries::iterator;
     // One running dispatch. They nest, and learn when the signal dies under them.
     struct Walk {
         Signal* signal;
         Walk* outer;
-        std::size_t next;
+        Place next;
         std::uint64_t serial;
     };
 
     void insert(const Callback<A...>& listener, int priority, bool once) {
-        if (!listener) return;
-        const std::vector<Callback<A...>> gone = takeDead();
-        for (const Entry& entry : entries_)
-            if (entry.listener == listener) return;
+        if (!listener.alive()) return;
+        const Entries gone = takeDead();
+        if (find(listener) != entries_.end()) return;
 
-        std::size_t place = entries_.size();
-        while (place > 0 && entries_[place - 1].priority < priority) --place;
-        entries_.insert(entries_.begin() + std::ptrdiff_t(place), {listener, priority, once, ++serial_});
-        for (Walk* walk = walks_; walk; walk = walk->outer) walk->next += place < walk->next;
+        Place next = entries_.end();
+        while (next != entries_.begin() && std::prev(next)->priority < priority) --next;
+        const Place place = entries_.insert(next, {listener, priority, once, ++serial_});
+        byOwner_.emplace(std::pair(listener.ownerIdentity(), serial_), place);
+    }
+    // Thousands may listen, but an owner has few listeners.
+    Place find(const Callback<A...>& listener) {
+        const void* owner = listener.ownerIdentity();
+        for (auto known = byOwner_.lower_bound({owner, 0}); known != byOwner_.end() && known->first.first == owner;
+             ++known)
+            if (known->second->listener == listener) return known->second;
+        return entries_.end();
     }
     // What a listener takes along when it dies may call back here, so it dies last.
-    void removeAt(std::size_t place) { const Callback<A...> dying = take(place); }
-    Callback<A...> take(std::size_t place) {
-        Callback<A...> listener = std::move(entries_[place].listener);
-        entries_.erase(entries_.begin() + std::ptrdiff_t(place));
-        for (Walk* walk = walks_; walk; walk = walk->outer) walk->next -= place < walk->next;
-        return listener;
+    Entries take(Place place) {
+        for (Walk* walk = walks_; walk; walk = walk->outer)
+            if (walk->next == place) ++walk->next;
+        byOwner_.erase({place->listener.ownerIdentity(), place->serial});
+        Entries taken;
+        taken.splice(taken.end(), entries_, place);
+        return taken;
     }
     // A signal that is hardly ever sent must not collect the listeners of long ago.
-    std::vector<Callback<A...>> takeDead() {
-        std::vector<Callback<A...>> dead;
-        for (std::size_t i = entries_.size(); i-- > 0;)
-            if (!entries_[i].listener.alive()) dead.push_back(take(i));
+    Entries takeDead() {
+        Entries dead;
+        if (std::exchange(deaths_, Object::watchedDeaths()) == Object::watchedDeaths()) return dead;
+        for (Place next = entries_.begin(); next != entries_.end();)
+            if (const Place place = next++; !place->listener.alive()) dead.splice(dead.end(), take(place));
         return dead;
     }
 
-    std::vector<Entry> entries_;
+    Entries entries_;
+    std::map<std::pair<const void*, std::uint64_t>, Place> byOwner_;  // and serial
     Walk* walks_ = nullptr;
     std::uint64_t serial_ = 0;
+    long deaths_ = 0;  // as many as there had been when the dead were last taken
 };
 
 }  // namespace fern
