@@ -25,8 +25,7 @@ public:
     // --- The session
 
     void initCommunication(const Ref<AppActivationMonitor>& monitor);  // opens the first one
-    // Opens a new session for a game that is rebuilt, and gives up the requests that wait or are under way. `callback`
-    // runs at the first reply.
+    // Opens a new session for a game that is rebuilt. `callback` runs at the first reply.
     void resetAndReconnect(const Callback<>& callback);
     // The server has opened one. The player logs in with each until the player state and its content are here.
     void openedSession(std::string id);
