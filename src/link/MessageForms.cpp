@@ -87,7 +87,8 @@ Form enemy(Ids id) {
                    {"x", coordinate},
                    {"y", coordinate},
                    {"current_health", count.optional()},
-                   {"max_health", count.optional()}});
+                   {"max_health", count.optional()},
+                   {"host", name.optional()}});
 }
 
 Form sprite(Ids id) {

@@ -55,7 +55,10 @@ void EnemiesManager::deserializeEnemies(const Value& states) {
     for (const Value& state : states.items()) guarded([&] { deserializeEnemy(state); });
 }
 
+// Who has shown himself at a friend's is left behind there, even if the server tells of him later.
 void EnemiesManager::deserializeEnemy(const Value& state) {
+    if (const Value host = state["host"]; host.isText() && host != Value(G::visitMgr->visiteeId)) return;
+
     const Ref<Enemy> enemy = makeEnemy(state);
     if (areSetAside_ && !G::visitMgr->loadingVillage) return enemies_.push_back(enemy);  // in the friend's village
 
