@@ -42,13 +42,10 @@ void CelebrationPopup::addStage(int titleText, const char* fourthFirework, doubl
     addRepeatableAnimation("fx_firework_purple", edge - 0.3 * sky, -160);
     addRepeatableAnimation("fx_firework_green", 0.7 * sky - edge, -90);
     addRepeatableAnimation(fourthFirework, edge - 0.7 * sky, -80);
-    // It keeps off the words in the middle, and neither side mirrors the other.
-    constexpr double halfRain = 160;
+    constexpr double halfRain = 160;  // which keeps off the words in the middle
     for (const double side : {-1.0, 1.0}) {
-        const char* const inner = side < 0 ? "fx_window_confetti" : "fx_window_confetti_other";
-        const char* const outer = side < 0 ? "fx_window_confetti_other" : "fx_window_confetti";
-        addRepeatableAnimation(inner, side * (room + halfRain), contentTop - 30);
-        addRepeatableAnimation(outer, side * (room + halfRain + 0.4 * sky), contentTop - 30);
+        addRepeatableAnimation("fx_window_confetti", side * (room + halfRain), contentTop - 30);
+        addRepeatableAnimation("fx_window_confetti", side * (room + halfRain + 0.4 * sky), contentTop - 30, -1);
     }
     for (const auto& [clip, side, out, y] : balloons)
         addOneTimeAnimation(clip, side * (room + sky * out), y, 0.84, 0.84);

@@ -25,7 +25,7 @@ void keepFirstSights() {
 void WarmUp::readFontsAndClips() {
     TextUtil::loadFaces();
     for (const char* clip : {"dog", "fx_altar_gacha", "fx_firework_blue", "fx_firework_green", "fx_firework_purple",
-                             "fx_firework_yellow", "fx_shining_star", "fx_window_confetti", "fx_window_confetti_other"})
+                             "fx_firework_yellow", "fx_shining_star", "fx_window_confetti"})
         guarded([clip] { G::device->clipDataMgr->getClipData(clip); });
 }
 

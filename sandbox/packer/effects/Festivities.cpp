@@ -12,7 +12,8 @@ namespace {
 Clip makeBalloon(const std::string& name, const Colour& colour, int rise, const Clip* passenger = nullptr) {
     constexpr int frames = 300;
     Drawing balloon;
-    balloon.stroke(Path(passenger ? "M0,46 L0,84 L-34,180 M0,84 L34,180" : "M0,46 C-10,70 10,90 0,118"), ink::outline, 2);
+    balloon.stroke(Path(passenger ? "M0,46 L0,84 L-34,180 M0,84 L34,180" : "M0,46 C-10,70 10,90 0,118"), ink::outline,
+                   2);
     balloon.shape(Path("M0,42 L-8,54 L8,54 Z"), colour.lit(0.85));
     balloon.shape(Path("M0,46 C-30,36 -42,8 -40,-12 C-36,-58 36,-58 40,-12 C42,8 30,36 0,46 Z"), Paint::round(colour));
     balloon.stroke(Path("M-26,-12 Q-24,-30 -9,-35"), Colour(0xffffff, 0.7), 5);
@@ -32,11 +33,11 @@ Clip makeBalloon(const std::string& name, const Colour& colour, int rise, const 
 }
 
 // It falls from its origin, without end, and is gone before it reaches what stands below.
-Clip makeConfettiRain(const char* name, unsigned seed) {
-    Clip clip = named(name);
+Clip makeConfettiRain() {
+    Clip clip = named("fx_window_confetti");
     const std::vector<int> papers = addConfettiPapers(clip);
     clip.animations["1"] = animated(150, [=](double share, Frame& sprites) {
-        std::mt19937 random(seed);
+        std::mt19937 random(9);
         std::uniform_real_distribution<double> chance(0, 1);
         for (std::size_t i = 0; i < 12; ++i) {
             const double side = 280 * chance(random) - 140, age = std::fmod(share + chance(random), 1.0);
@@ -164,8 +165,7 @@ std::vector<Clip> makeFestivities(const std::filesystem::path& art) {
     clips.push_back(makeBalloon("green", Colour("leaf"), 46));
     clips.push_back(makeBalloon("blue_squirrel", Colour("blue"), 60, &squirrel));
     clips.push_back(makeBalloon("purple_squirrel", Colour("violet"), 66, &squirrel));
-    clips.push_back(makeConfettiRain("fx_window_confetti", 9));
-    clips.push_back(makeConfettiRain("fx_window_confetti_other", 23));
+    clips.push_back(makeConfettiRain());
     clips.push_back(makeFirework("blue", Colour("blue").lit(1.2), 44));
     clips.push_back(makeFirework("purple", Colour("violet").lit(1.2), 52));
     clips.push_back(makeFirework("green", Colour("leaf").lit(1.1), 58));

@@ -239,8 +239,11 @@ void MobilePopupWindow::addEffect(const std::string& name, Point place, Point sc
     effects_.push_back(effect);
 }
 
+// Those without end begin at different moments, so that equal ones do not look alike.
 void MobilePopupWindow::playEffects() {
-    for (const Effect& effect : effects_) effect.clip->playAnimation("1", 0, effect.repeats);
+    int lead = 0;
+    for (const Effect& effect : effects_)
+        effect.clip->playAnimation("1", effect.repeats == forEver ? lead += 37 : 0, effect.repeats);
 }
 
 }  // namespace fern
