@@ -17,7 +17,7 @@ namespace fern::platform {
 
 namespace {
 
-constexpr std::uint32_t outline = 0x4a3022, ink = 0x6b4226;
+constexpr std::uint32_t outline = 0x4a3022, ink = 0x6b4226, ribbonLine = 0x241d51;
 constexpr double boardWidth = 500;
 constexpr double margin = 30;
 constexpr double buttonHeight = 52;
@@ -113,7 +113,7 @@ Ref<TextField> makeText(const std::string& text, const TextFormat& format, doubl
 
 // Letters as strong as those of the game's own windows.
 Filter bolder(std::uint32_t color) {
-    return {.kind = Filter::Kind::glow, .color = color, .blurX = 1.4, .blurY = 1.4, .strength = 2};
+    return {.kind = Filter::Kind::glow, .color = color, .blurX = 1.8, .blurY = 1.8, .strength = 2.4};
 }
 
 // White letters with a dark edge, on one line that shrinks to its width.
@@ -128,15 +128,15 @@ Ref<TextField> makeLabel(const std::string& text, const char* font, double size,
     }
     field->setSize(field->textWidth() + 2 * TextField::gutter, field->textHeight() + 2 * TextField::gutter);
     field->setFilters(
-        {bolder(0xffffff), {.kind = Filter::Kind::glow, .color = edge, .blurX = 4, .blurY = 4, .strength = 10}});
+        {bolder(0xffffff), {.kind = Filter::Kind::glow, .color = edge, .blurX = 6.5, .blurY = 6.5, .strength = 12}});
     return field;
 }
 
 // A sash with split ends, folded behind its middle part.
 void addRibbon(Container& parent, double left, double width) {
-    constexpr double tail = 40, fold = 16, top = -20, bottom = 36;
+    constexpr double tail = 28, fold = 12, top = -20, bottom = 33;
     const auto ends = make<Sprite>();
-    ends->graphics.lineStyle(2.6, 0x3a2463);
+    ends->graphics.lineStyle(2.6, ribbonLine);
     for (const double side : {-1.0, 1.0}) {
         const double edge = side < 0 ? left : left + width;
         const auto draw = [&](std::uint32_t color, std::initializer_list<Point> corners) {
@@ -145,11 +145,11 @@ void addRibbon(Container& parent, double left, double width) {
             for (const Point& corner : corners) ends->graphics.lineTo(edge + side * corner.x, corner.y);
             ends->graphics.endFill();
         };
-        draw(0x6a4a9f, {{-fold, top}, {tail, top}, {tail - 17, (top + bottom) / 2}, {tail, bottom}, {-fold, bottom}});
-        draw(0x3f2a6b, {{0, 22}, {-fold, 22}, {-fold, bottom}});
+        draw(0x5f449a, {{-fold, top}, {tail, top}, {tail - 14, (top + bottom) / 2}, {tail, bottom}, {-fold, bottom}});
+        draw(0x28205a, {{0, 22}, {-fold, 22}, {-fold, bottom}});
     }
     parent.addChild(ends);
-    addPlate(parent, {left, -32, width, 54}, 8, {0xa280d8, 0x7250ad, 0x3a2463});
+    addPlate(parent, {left, -32, width, 54}, 8, {0x9c6dd9, 0x694ba2, ribbonLine});
 }
 
 // She is there when something has happened, not when something is asked.
