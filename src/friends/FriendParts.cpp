@@ -20,7 +20,8 @@ constexpr int suggestionsWanted = 6;
 
 Ref<GUIContainer> addFramedAvatar(GUIContainer& parent, std::string_view playerId, const GUIContainer::Place& place) {
     const Ref<GUIContainer> portrait = parent.addGroup(place);
-    const auto avatar = portrait->add(make<MobileFriendAvatar>(playerId, 104, 104));
+    // The last pixels of a face, on the right and below, are empty.
+    const auto avatar = portrait->add(make<MobileFriendAvatar>(playerId, 105, 105), {1, 1});
     portrait->addImage("face_frame", {0, 0, 0.93})->setMouseEnabled(false);
     return avatar;
 }

@@ -46,7 +46,7 @@ MobileFriendVisitPopup::MobileFriendVisitPopup(const std::string& friendId, cons
     : friendData_(G::partnerMgr->getFriendData(friendId)) {
     addBoardFrame(*this, {.title = titleText});
     const Rectangle page = getPage(*this);
-    addLandscape(*this, {page.x, page.y, page.width, 474}, {.treesAside = 2});
+    addLandscape(*this, {page.x, page.y, page.width, 474}, {.treesAside = 2, .clearSky = true});
     addSpeech(*this, greetingArea, greetingArea.center().y, Tail::left);
     FriendParts::addFramedAvatar(*this, friendId, {-240, greetingArea.center().y, 1.3});
     showGreeting();

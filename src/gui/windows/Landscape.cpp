@@ -102,12 +102,13 @@ void addClouds(GUIContainer& group, const Rectangle& area, double horizon, const
 }
 
 void addFlowers(GUIContainer& group, const Rectangle& area, double horizon) {
-    const double depth = area.bottom() - horizon;
+    constexpr double halfTuft = 24;
+    const double depth = area.bottom() - horizon - halfTuft;
     // In turns, mirrored and of other sizes, so that no two neighbours look alike.
     constexpr struct {
         double depth, aside;
         Point scale;
-    } patches[] = {{0.72, 0, {1, 1}}, {0.45, 34, {-0.8, 0.8}}, {0.8, -22, {-1.1, 1.1}}, {0.34, 12, {0.7, 0.7}}};
+    } patches[] = {{0.8, 0, {1, 1}}, {0.5, 34, {-0.8, 0.8}}, {0.9, -22, {-1.1, 1.1}}, {0.38, 12, {0.7, 0.7}}};
     int next = 0;
     for (double x = 90; x < area.width - 80; x += 210) {
         const auto& patch = patches[std::size_t(next++) % std::size(patches)];
@@ -138,7 +139,7 @@ Ref<GUIContainer> addLandscape(GUIContainer& parent, const Rectangle& area, cons
     addStretched(*group, landscape.picture, area);
     // They leave the middle to the words of a page, and to a face.
     if (landscape.picture == "view_day")
-        addClouds(*group, area, horizon, landscape, 0.26);
+        addClouds(*group, area, horizon, landscape, landscape.clearSky ? 0 : 0.26);
     else if (landscape.picture == "page_day" || landscape.picture == "view_sky")
         addClouds(*group, area, horizon, landscape, 0.1);
     addTrees(*group, area, horizon, landscape);

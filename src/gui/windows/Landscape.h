@@ -18,7 +18,8 @@ struct Landscape {
     std::string_view picture = "view_day";
     int variety = 0;  // other trees and clouds, so that neighbours differ
     Trees trees = Trees::both;
-    int treesAside = 3;  // at most, on each of these sides
+    int treesAside = 3;     // at most, on each of these sides
+    bool clearSky = false;  // the clouds, too, leave the middle to a face and its words
 };
 
 Ref<GUIContainer> addLandscape(GUIContainer& parent, const Rectangle& area, const Landscape& landscape = {});
