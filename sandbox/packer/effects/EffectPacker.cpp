@@ -243,6 +243,7 @@ std::vector<Clip> makeEffects(const std::filesystem::path& art) {
     clips.push_back(makePuff("fx_tap_snow", 10, 5, 0.32, 24));
     clips.push_back(makePuff("fx_cloud_scaffolding", 22, 9, 0.95, 60));
     clips.push_back(makeSmoke());
+    clips.push_back(makeFire());
     clips.push_back(makeGlow("fx_glow", Colour(0xfff08a)));
     clips.push_back(makeGlow("fx_glow_magic", Colour(0xc08aff)));
     clips.push_back(makeFieldGlow("fx_glow_field", Colour(0xffe45e)));
@@ -317,6 +318,24 @@ Clip makeSmoke() {
                                placedAt(34 * std::pow(age, 1.6) + 5 * std::sin(age * 7), -104 * age,
                                         std::min(age * 6, 0.32 + 0.68 * age)),
                                1 - std::pow(age, 2.2)});
+        }
+    });
+    return clip;
+}
+
+Clip makeFire() {
+    Drawing light, flame;
+    light.fill(Path::ellipse({0, 0}, 24, 26), Paint::glowing(Colour(0xff8a2e, 0.9)));
+    flame.fill(Path("M0,3 C-11,3 -9,-11 -4,-17 C-3,-12 0,-22 1,-31 C6,-22 11,-12 9,-4 C8,1 5,3 0,3 Z"),
+               Colour(0xffb02e));
+    flame.fill(Path("M0,2 C-6,2 -5,-6 -1,-14 C3,-9 6,-5 5,-1 C4,1 2,2 0,2 Z"), Colour(0xffec9a));
+    Clip clip = named("fx_fire");
+    const int glow = clip.add(std::move(light)), tongue = clip.add(std::move(flame));
+    clip.animations["1"] = animated(48, [=](double share, Frame& sprites) {
+        sprites.push_back({glow, placedAt(0, -20, 1 + 0.06 * wave(2 * share)), 0.85 + 0.15 * wave(3 * share)});
+        for (const auto& [x, size, flickers] : {std::tuple(-9.0, 0.78, 2), {9.0, 0.7, 3}, {0.0, 1.0, 4}}) {
+            const double high = size * (0.82 + 0.3 * wave(flickers * share + size));
+            sprites.push_back({tongue, {size, 0, 0, high, x, -0.478 * x - 2}});
         }
     });
     return clip;

@@ -11,6 +11,7 @@ namespace fern::packer {
 // A ball of dust, of which puffs are made.
 Drawing drawDust();
 Clip makeSmoke();  // rises from its origin
+Clip makeFire();   // burns on its origin, in a wall that looks to the right
 
 // Gives the numbers of their pictures.
 std::vector<int> addConfettiPapers(Clip& clip);

@@ -83,16 +83,18 @@ void Scenery::scatterFlowers(Drawing& drawing, double width, double height, doub
     }
 }
 
-void Scenery::putBuilding(Drawing& drawing, const std::string& name, Point at, double size, bool smokes) const {
+void Scenery::putBuilding(Drawing& drawing, const std::string& name, Point at, double size, bool isAtWork) const {
     const Clip clip =
         makeBuilding(name, {"work"}, readJson(readText(art_ / "buildings" / (name + ".json"))), *readProps(art_));
     const Animation& work = clip.animations.at("work");
     const Matrix place = placedAt(at.x, at.y, size);
     drawFrame(drawing, clip, work.frames[work.frames.size() / 3], place);
+    const std::pair<std::string_view, Clip (*)()> effects[] = {{"fx_smoke", makeSmoke}, {"fx_fire", makeFire}};
     for (const ClipPoint& point : work.points)
-        if (smokes && point.name == "fx_smoke") {
-            const Clip smoke = makeSmoke();
-            drawFrame(drawing, smoke, smoke.animations.at("1").frames.front(),
+        for (const auto& [effectName, make] : effects) {
+            if (!isAtWork || point.name != effectName) continue;
+            const Clip effect = make();
+            drawFrame(drawing, effect, effect.animations.at("1").frames.front(),
                       placedAt(point.at.x, point.at.y, point.scaleX).then(place));
         }
 }

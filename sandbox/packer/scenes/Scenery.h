@@ -23,7 +23,7 @@ public:
 
     Clip figure(const std::string& name) const;
 
-    void putBuilding(Drawing& drawing, const std::string& name, Point at, double size, bool smokes = true) const;
+    void putBuilding(Drawing& drawing, const std::string& name, Point at, double size, bool isAtWork = true) const;
     void putFigure(Drawing& drawing, const std::string& name, const std::string& animation, int frame, Point at,
                    double size, bool mirrored = false) const;
     void putTree(Drawing& drawing, const std::string& shape, const Colour& leaves, Point at, double size) const;

@@ -89,6 +89,7 @@ private:
         static const std::map<std::string_view, void (Builder::*)(const Value&)> moving = {
             {"chimney", &Builder::addChimney}, {"wheel", &Builder::addWheel},   {"flag", &Builder::addFlag},
             {"smoke", &Builder::addSmoke},     {"figure", &Builder::addFigure}, {"sparkle", &Builder::addSparkle},
+            {"fire", &Builder::addFire},
         };
         for (auto [member, value] : part.members()) {
             if (auto draw = stillPart(member)) return draw(still_, part, props_);
@@ -124,6 +125,9 @@ private:
 
     // The game lets it rise while the building is at work.
     void addSmoke(const Point3& from, double size) { ownPoints_.push_back({"fx_smoke", fromAnchor(from), size, size}); }
+
+    // The same for the flames in an oven.
+    void addFire(const Value& part) { ownPoints_.push_back({"fx_fire", fromAnchor(pointOf(part["fire"]))}); }
 
     void addSparkle(const Value& part) {
         addMover(makeSparkle(colourOf(part, "sparkle", "gold"), part["scale"].toReal(1)), pointOf(part["at"]));

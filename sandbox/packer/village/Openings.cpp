@@ -93,18 +93,16 @@ void drawKennelDoor(Drawing& drawing, const Matrix& face) {
     drawing.shape(arch(0.36, 0.4, 0.17).on(face), Paint(Paint::down, Colour(0x2e1c14), Colour(0x5b3b26)), 2);
 }
 
-// An opening with a fire behind it.
+// Logs wait in it for the fire.
 void drawOven(Drawing& drawing, const Matrix& face) {
     drawing.shape(arch(0.62, 0.62, 0.3).moved(-0.08, 0).on(face), Paint::lit(Colour("stone")), 2);
     auto mouth = arch(0.46, 0.48, 0.22).on(face);
-    drawing.shape(mouth, Paint(Paint::down, Colour(0x4b1f16), Colour(0xe8602a)), 1.8);
+    drawing.shape(mouth, Paint(Paint::down, Colour(0x2e1c14), Colour(0x5b3b26)), 1.8);
     drawing.clip(mouth);
-    drawing.fill(
-        Path::smooth({{0.04, -0.02}, {0.09, 0.2}, {0.15, 0.12}, {0.23, 0.34}, {0.3, 0.13}, {0.37, 0.22}, {0.42, -0.02}})
-            .on(face),
-        Colour(0xffb02e));
-    drawing.fill(Path::smooth({{0.13, -0.02}, {0.17, 0.1}, {0.23, 0.2}, {0.29, 0.09}, {0.33, -0.02}}).on(face),
-                 Colour(0xffec9a));
+    for (const auto& log : {Path::line({{0.02, 0.05}, {0.4, 0.13}}), Path::line({{0.06, 0.14}, {0.44, 0.05}})}) {
+        drawing.stroke(log.on(face), ink::outline, 9);
+        drawing.stroke(log.on(face), Colour("log").lit(0.8), 6);
+    }
     drawing.unclip();
 }
 
