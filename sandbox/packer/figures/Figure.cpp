@@ -140,7 +140,7 @@ Clip makeFigure(const std::string& name, const Value& figure, const Value& motio
     Assembly assembly(figure, motion);
     assembly.dress(clip, figure["wears"], source);
     const double top = motion["top"].toReal(-108) * figure["size"].toReal(1);
-    for (auto [animation, moves] : motion["animations"].members()) {
+    for (auto [animation, moves] : (figure.has("animations") ? figure : motion)["animations"].members()) {
         auto& made = clip.animations[std::string(animation)] = assembly.animate(moves, shadow);
         made.points = {{"meta_gui_anchor", {0, top}}};
     }
