@@ -48,7 +48,7 @@ void MobileRemoveFriendPopup::setup() {
     const auto ok = make<GUIButton>("ok", "button_mobile_green_ipad", G::cnt->getLockit(removeText),
                                     bind(this, [this] { answer(removal_); }));
     setupGraphics(G::cnt->getLockit(headerText), G::cnt->getLockit(leavesText) + "\n" + whereabouts(), {cancel, ok},
-                  {neighbour_->name()});
+                  {neighbour_->name()}, TutorMood::sad);
 }
 
 std::string MobileRemoveFriendPopup::whereabouts() const {

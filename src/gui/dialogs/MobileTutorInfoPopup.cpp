@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "gui/widgets/Widgets.h"
-#include "gui/windows/Frames.h"
 
 namespace fern {
 
@@ -15,8 +14,9 @@ void MobileTutorInfoPopup::created() {
 }
 
 void MobileTutorInfoPopup::setupGraphics(std::string_view header, std::string_view text,
-                                         const std::vector<Ref<GUIButton>>& buttons, const TextParameters& names) {
-    addTutor(*this, TutorMood::happy);
+                                         const std::vector<Ref<GUIButton>>& buttons, const TextParameters& names,
+                                         TutorMood mood) {
+    addTutor(*this, mood);
     addText("heading", {-74, -66, 500, 54}, header, {.vAlign = IText::MIDDLE, .multiline = false});
     addForeignText("ink", {-68, -8, 488, 158}, text, {.parameters = names, .vAlign = IText::MIDDLE});
     addButtons(*this, buttons);

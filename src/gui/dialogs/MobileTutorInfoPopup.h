@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupWindow.h"
 
 namespace fern {
@@ -16,7 +17,7 @@ protected:
     virtual void setup() = 0;  // makes the buttons and calls `setupGraphics`
     virtual void setPopupOffset() { setOffset(-16, -38); }
     void setupGraphics(std::string_view header, std::string_view text, const std::vector<Ref<GUIButton>>& buttons,
-                       const TextParameters& names = {});
+                       const TextParameters& names = {}, TutorMood mood = TutorMood::happy);
 
     void created() override;
 };
