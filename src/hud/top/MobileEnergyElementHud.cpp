@@ -11,18 +11,6 @@
 
 namespace fern {
 
-namespace {
-
-// "59min 30s": with a blank before each unit, the letters would have to be too small for the bar.
-std::string tightened(std::string_view time) {
-    std::string tight;
-    for (const char letter : time)
-        if (letter != ' ' || tight.empty() || tight.back() < '0' || tight.back() > '9') tight += letter;
-    return tight;
-}
-
-}  // namespace
-
 MobileEnergyElementHud::MobileEnergyElementHud() : MobileResourceElementHud("energy") {
     MobileEnergyElementHud::onReturnHome();
 }
@@ -63,7 +51,7 @@ void MobileEnergyElementHud::update() {
 
 void MobileEnergyElementHud::showCountdown() {
     const std::int64_t left = G::energyUtil->nextEnergyReplenish - G::timeMgr->getCurrentTime();
-    slot_.amount->setText(tightened(LockitUtil::getFormattedTimeText(int(std::max<std::int64_t>(left, 0)), false)));
+    slot_.amount->setText(LockitUtil::getFormattedTimeText(int(std::max<std::int64_t>(left, 0)), false));
 }
 
 }  // namespace fern
