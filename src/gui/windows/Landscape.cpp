@@ -108,7 +108,11 @@ void addFlowers(GUIContainer& group, const Rectangle& area, double horizon) {
     constexpr struct {
         double depth, aside;
         Point scale;
-    } patches[] = {{0.8, 0, {1, 1}}, {0.5, 34, {-0.8, 0.8}}, {0.9, -22, {-1.1, 1.1}}, {0.38, 12, {0.7, 0.7}}};
+    } patches[] = {{0.8, 0, {1, 1}},
+                   {0.5, 34, {-0.8, 0.8}},
+                   {0.9, -22, {-1.1, 1.1}},
+                   {0.38, 12, {0.7, 0.7}},
+                   {0.68, -30, {-0.9, 0.9}}};
     int next = 0;
     for (double x = 90; x < area.width - 80; x += 210) {
         const auto& patch = patches[std::size_t(next++) % std::size(patches)];
