@@ -69,6 +69,22 @@ TEST(TextField, ANameFromRightToLeftDoesNotTurnItsSentence) {
     EXPECT_FALSE(isLastAtTheRight("ليلى!"));
 }
 
+TEST(TextField, LettersOfOtherFontsLeaveTheLineWhereItIs) {
+    const auto bottomOfTheLast = [](const std::string& text) {
+        const auto shown = field(text);
+        const auto bitmap = make<Bitmap>(200, 60);
+        bitmap->draw(*shown, {});
+        const Rectangle last = shown->characterBounds(int(utf16Length(text)) - 1);
+        int bottom = 59;
+        while (bottom > 0 && inkIn(*bitmap, {last.x, double(bottom), last.width, 1}, 0xff000000) == 0) --bottom;
+        return bottom;
+    };
+    for (const std::string name : {"さくら", "ليلى", "मीरा", "민준", "🌻"}) {
+        EXPECT_EQ(field("H")->textHeight(), field(name + " H")->textHeight()) << name;
+        EXPECT_EQ(bottomOfTheLast("H"), bottomOfTheLast(name + " H")) << name;
+    }
+}
+
 TEST(TextField, WrapsAlignsAndSizesItself) {
     const auto text = field("one two three four", {.size = 20, .align = TextAlign::right});
     EXPECT_EQ(1, text->lineCount());

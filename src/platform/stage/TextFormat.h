@@ -13,6 +13,7 @@ struct TextFormat {
     std::uint32_t color = 0;
     double alpha = 1;
     bool bold = false;
+    double bolder = 0;  // how far the edges of the font's own letters move out, as a share of the size
     bool italic = false;
     bool underline = false;
 

@@ -27,6 +27,9 @@ PangoContext* sharedContext() {
     return context;
 }
 
+const char* familyOf(const TextFormat& format) { return format.font.empty() ? "sans-serif" : format.font.c_str(); }
+PangoWeight weightOf(const TextFormat& format) { return format.bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL; }
+
 void describe(PangoAttrList* list, const TextFormat& format, double baseSize, int begin, int end) {
     const auto add = [&](PangoAttribute* attribute) {
         attribute->start_index = guint(begin);
@@ -35,13 +38,43 @@ void describe(PangoAttrList* list, const TextFormat& format, double baseSize, in
     };
     const auto channel = [&](int shift) { return guint16((format.color >> shift & 255) * 257); };
 
-    add(pango_attr_family_new(format.font.empty() ? "sans-serif" : format.font.c_str()));
+    add(pango_attr_family_new(familyOf(format)));
     add(pango_attr_size_new_absolute(int(format.size / baseSize * layoutSize * PANGO_SCALE)));
     add(pango_attr_foreground_new(channel(16), channel(8), channel(0)));
     if (format.alpha < 1) add(pango_attr_foreground_alpha_new(guint16(std::max(format.alpha * 65535, 1.0))));
-    add(pango_attr_weight_new(format.bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL));
+    add(pango_attr_weight_new(weightOf(format)));
     add(pango_attr_style_new(format.italic ? PANGO_STYLE_ITALIC : PANGO_STYLE_NORMAL));
     add(pango_attr_underline_new(format.underline ? PANGO_UNDERLINE_SINGLE : PANGO_UNDERLINE_NONE));
+}
+
+// From the base line up and down, in Pango's units.
+hb_font_extents_t reachOf(const TextFormat& format) {
+    PangoFontDescription* description = pango_font_description_new();
+    pango_font_description_set_family(description, familyOf(format));
+    pango_font_description_set_weight(description, weightOf(format));
+    pango_font_description_set_absolute_size(description, layoutSize * PANGO_SCALE);
+    PangoFont* font = pango_context_load_font(sharedContext(), description);
+    pango_font_description_free(description);
+    hb_font_extents_t reach = {};
+    if (font) hb_font_get_h_extents(pango_font_get_hb_font(font), &reach);
+    g_clear_object(&font);
+    return reach;
+}
+
+bool isIn(const char* family, PangoFont* font) {
+    PangoFontDescription* description = pango_font_describe(font);
+    const bool is = !g_strcmp0(family, pango_font_description_get_family(description));
+    pango_font_description_free(description);
+    return is;
+}
+
+void takeColorOf(PangoItem* item, cairo_t* canvas) {
+    for (GSList* i = item->analysis.extra_attrs; i; i = i->next) {
+        auto* attribute = static_cast<PangoAttribute*>(i->data);
+        if (attribute->klass->type != PANGO_ATTR_FOREGROUND) continue;
+        const PangoColor color = reinterpret_cast<PangoAttrColor*>(attribute)->color;
+        cairo_set_source_rgb(canvas, color.red / 65535.0, color.green / 65535.0, color.blue / 65535.0);
+    }
 }
 
 bool hasLetterFromLeft(const char* text) {
@@ -61,6 +94,11 @@ TextLayout::TextLayout(const std::string& text, const TextFormat& format, std::s
     const double baseSize = format.size > 0 ? format.size : layoutSize;
     describe(list, format, baseSize, 0, int(text.size()));
     for (const TextRun& run : runs) describe(list, run.format, baseSize, run.begin, run.end);
+    double largest = baseSize;
+    for (const TextRun& run : runs) largest = std::max(largest, run.format.size);
+    const hb_font_extents_t reach = reachOf(format);
+    ascent_ = reach.ascender * largest / baseSize;
+    descent_ = -reach.descender * largest / baseSize;
     pango_layout_set_attributes(layout_.get(), list);
     pango_attr_list_unref(list);
     pango_layout_set_wrap(layout_.get(), PANGO_WRAP_WORD_CHAR);
@@ -78,13 +116,15 @@ void TextLayout::fit(double width, bool wrap) {
     lines_.clear();
     width_ = 0;
     double y = 0;
-    for (GSList* item = pango_layout_get_lines_readonly(layout_.get()); item; item = item->next) {
+    for (GSList* item = pango_layout_get_lines(layout_.get()); item; item = item->next) {
         auto* line = static_cast<PangoLayoutLine*>(item->data);
+        // All stand on one base line. Left to itself, a sentence would rise when it begins with a Japanese name.
+        for (GSList* run = line->runs; run; run = run->next) static_cast<PangoLayoutRun*>(run->data)->y_offset = 0;
         PangoRectangle extents;
         pango_layout_line_get_extents(line, nullptr, &extents);
         const double indent = line->is_paragraph_start ? format_.indent : 0;
         lines_.push_back(
-            {line, format_.leftMargin + indent, y, extents.width * unit, extents.height * unit, -extents.y * unit});
+            {line, format_.leftMargin + indent, y, extents.width * unit, (ascent_ + descent_) * unit, ascent_ * unit});
         width_ = std::max(width_, lines_.back().width + indent);
         y += lines_.back().height + format_.leading;
     }
@@ -163,7 +203,24 @@ void TextLayout::paint(cairo_t* canvas) const {
         cairo_scale(canvas, scale_, scale_);
         cairo_move_to(canvas, 0, 0);
         pango_cairo_show_layout_line(canvas, line.line);
+        if (format_.bolder > 0) thicken(canvas, *line.line);
         cairo_restore(canvas);
+    }
+}
+
+void TextLayout::thicken(cairo_t* canvas, const PangoLayoutLine& line) const {
+    cairo_set_line_width(canvas, 2 * format_.bolder * layoutSize);
+    cairo_set_line_join(canvas, CAIRO_LINE_JOIN_ROUND);
+    double x = 0;
+    for (GSList* i = line.runs; i; i = i->next) {
+        const auto* run = static_cast<PangoLayoutRun*>(i->data);
+        if (isIn(familyOf(format_), run->item->analysis.font)) {
+            takeColorOf(run->item, canvas);
+            cairo_move_to(canvas, x / PANGO_SCALE, 0);
+            pango_cairo_glyph_string_path(canvas, run->item->analysis.font, run->glyphs);
+            cairo_stroke(canvas);
+        }
+        x += pango_glyph_string_get_width(run->glyphs);
     }
 }
 

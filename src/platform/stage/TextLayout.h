@@ -52,10 +52,14 @@ private:
     };
     const Line& lineOf(int index) const;
     double xOf(const Line& line, int index) const;
+    void thicken(cairo_t* canvas, const PangoLayoutLine& line) const;
 
     std::shared_ptr<PangoLayout> layout_;
     TextFormat format_;
     double scale_;  // from the size that texts are laid out in to the size shown
+    // Of every line, in Pango's units. Letters that other fonts lend do not lift it off its neighbours' base line.
+    double ascent_ = 0;
+    double descent_ = 0;
     double width_ = 0;
     std::vector<Line> lines_;
 };
