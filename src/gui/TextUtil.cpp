@@ -17,6 +17,7 @@ namespace {
 struct Face {
     std::string family;
     bool bold;
+    double bolder;  // than that, as a share of the size
 };
 
 struct Library {
@@ -57,7 +58,7 @@ void TextUtil::init() {
         Logger::error(std::string("The styles of texts are missing: ") + error.what());
     }
     for (const auto [name, face] : file["faces"].members())
-        library.faces[std::string(name)] = {face["family"].toText(), face["bold"].isTrue()};
+        library.faces[std::string(name)] = {face["family"].toText(), face["bold"].isTrue(), face["bolder"].toReal()};
     for (const auto [name, style] : file["styles"].members())
         library.styles[std::string(name)] = styleOf(file["letters"][style["letters"].text()], style);
 }
@@ -87,7 +88,7 @@ void TextUtil::loadFaces() {
 platform::TextFormat TextUtil::getTextFormat(std::string_view name) {
     const TextStyle& style = getTextStyle(name);
     const Face& face = library.faces[style.font];
-    return {.font = face.family, .size = style.size, .color = style.color, .bold = face.bold};
+    return {.font = face.family, .size = style.size, .color = style.color, .bold = face.bold, .bolder = face.bolder};
 }
 
 void TextUtil::formatTextField(platform::TextField& field, std::string_view name) {

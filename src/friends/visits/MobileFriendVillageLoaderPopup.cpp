@@ -6,7 +6,6 @@
 #include "gui/display/VekTextFieldNew.h"
 #include "hud/MobileUIScale.h"
 #include "media/AssetManager.h"
-#include "media/FontAtlasManager.h"
 #include "media/PictureSymbols.h"
 #include "social/PartnerManager.h"
 
@@ -44,13 +43,7 @@ MobileFriendVillageLoaderPopup::~MobileFriendVillageLoaderPopup() = default;
 
 void MobileFriendVillageLoaderPopup::showDestination() {
     if (isDestroyed()) return;
-    const std::string text = G::cnt->getLockit(returnHome_ ? goingHomeText : goingToFriendText);
-    if (FontAtlasManager::containsAsianCharacters(text + friendData_->firstName())) {
-        platform::TextFormat format = line_->label->format();
-        format.font.clear();  // the device's own
-        line_->label->setFormat(format);
-    }
-    line_->setText(text, {friendData_->firstName()});
+    line_->setText(G::cnt->getLockit(returnHome_ ? goingHomeText : goingToFriendText), {friendData_->firstName()});
 }
 
 }  // namespace fern

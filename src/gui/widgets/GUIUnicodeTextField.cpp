@@ -14,7 +14,6 @@ GUIUnicodeTextField::GUIUnicodeTextField(std::string_view style, double width, d
     : nativeText_(make<lumencore::NativeText>(*G::device, G::device->materialMgr->materialBasicAlphaDefault)) {
     node->addRenderable(nativeText_);
     nativeText_->setDownscaleToViewSize(true);
-    nativeText_->setBold(true);  // as the game's own faces are; an outline would swallow thinner strokes
     setHAlign(CENTER);
     setStyle(style);
     updateDimensions(width, height);
@@ -35,13 +34,17 @@ std::string GUIUnicodeTextField::text() const { return nativeText_->text(); }
 
 void GUIUnicodeTextField::setStyle(std::string_view name) {
     styleName_ = name;
-    const TextStyle& style = TextUtil::getTextStyle(name);
-    fontSize_ = style.size;
+    const platform::TextFormat format = TextUtil::getTextFormat(name);
+    nativeText_->setFontFamily(format.font);
+    nativeText_->setBold(format.bold, format.bolder);
+    nativeText_->setColor(format.color);
+    fontSize_ = format.size;
     restoreFontSize();
-    nativeText_->setColor(style.color);
+
     std::optional<platform::Filter> outline;
-    if (!style.filters.empty())
-        outline = {.color = style.filters.front().color, .blurX = 1.5, .blurY = 1.5, .strength = 16, .passes = 3};
+    const double blur = fontSize_ / 8;  // as thick as that of the game's fonts
+    if (const auto& filters = TextUtil::getTextStyle(name).filters; !filters.empty())
+        outline = {.color = filters.front().color, .blurX = blur, .blurY = blur, .strength = 16, .passes = 3};
     nativeText_->setFilter(outline);
 }
 

@@ -8,8 +8,8 @@ class NativeText;
 
 namespace fern {
 
-// A text in the system's font, for letters that the game's fonts lack. It shows no icons. Every change draws it anew,
-// so it is used only where `GUITextField` cannot serve.
+// A text with letters that the game's fonts lack: the system lends those, and the others keep their face. It shows no
+// icons. Every change draws it anew, so it is used only where `GUITextField` cannot serve.
 class GUIUnicodeTextField : public IText {
 public:
     GUIUnicodeTextField(std::string_view style, double width, double height, std::string_view text = {},

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "lumencore/Device.h"
+#include "lumencore/scene/Node.h"
 
 namespace fern::lumencore {
 
@@ -14,8 +15,8 @@ using platform::TextField;
 
 namespace {
 
-constexpr double largestSide = 512;  // of the drawing
-constexpr double room = 1.1;         // for what reaches beyond the letters, such as a glow
+constexpr double largestSide = 512;  // of the drawing, in units
+constexpr double gutter = TextField::gutter;
 
 double margin(int alignment, double space, double size) { return (space - size) * alignment / 2; }
 
@@ -65,13 +66,14 @@ void NativeText::setFontFamily(const std::string& family) {
     invalidate();
 }
 
-void NativeText::setBold(bool bold) {
+void NativeText::setBold(bool bold, double bolder) {
     format_.bold = bold;
+    format_.bolder = bolder;
     invalidate();
 }
 
 void NativeText::setFontSize(double size) {
-    format_.size = size;
+    fontSize_ = format_.size = size;
     invalidate();
 }
 
@@ -82,45 +84,94 @@ void NativeText::setColor(std::uint32_t color, double alpha) {
 }
 
 void NativeText::setFilter(const std::optional<Filter>& filter) {
-    field_->setFilters(filter ? std::vector{*filter} : std::vector<Filter>());
+    filter_ = filter;
     invalidate();
 }
 
+void NativeText::setMultiline(bool multiline) {
+    field_->setMultiline(multiline);
+    field_->setWordWrap(multiline);
+}
+
+double NativeText::textWidth() {
+    if (drawnContext_ == 0) fitIntoView();
+    return field_->textWidth();
+}
+
+// A window that grows as it opens has it drawn once or twice, not in every frame.
 void NativeText::revalidate() {
-    if (drawnContext_ == device_.contextNumber()) return;
+    constexpr double sharpest = 3;
+    const double wanted = std::clamp(std::ceil(node()->derivedScaleX() - 0.1), sharpness_, sharpest);
+    if (drawnContext_ == device_.contextNumber() && wanted == sharpness_) return;
     drawnContext_ = device_.contextNumber();
+    sharpness_ = wanted;
 
-    measure();
-    const double excess = std::max(measuredWidth_ / viewWidth(), measuredHeight_ / viewHeight());
-    if (downscaleToViewSize_ && excess > 1 && std::isfinite(excess)) {
-        format_.size /= excess;
-        measure();
-    }
-    field_->setSize(viewWidth(), viewHeight());
-
-    const double left = margin(horizontalAlignment_, viewWidth(), measuredWidth_);
-    const double top = margin(verticalAlignment_, viewHeight(), measuredHeight_);
-    quad_ = {left, top, left + measuredWidth_, top + measuredHeight_};
+    fitIntoView();
     draw();
 }
 
-void NativeText::measure() {
-    field_->setFormat(format_);
-    measuredWidth_ = field_->textWidth() * room;
-    measuredHeight_ = field_->textHeight() * room;
+// In the same way as `Text`, beside which it stands.
+void NativeText::fitIntoView() {
+    constexpr double shrinking = 0.9;
+    field_->setSize(viewWidth() + 2 * gutter, viewHeight() + 2 * gutter);
+    setSize(format_.size);
+    if (downscaleToViewSize_) {
+        while (field_->lineCount() > 1 && field_->textHeight() > viewHeight() && format_.size > 1)
+            setSize(format_.size * shrinking);
+        const double excess = std::max(field_->textWidth() / viewWidth(), field_->textHeight() / viewHeight());
+        if (excess > 1 && std::isfinite(excess)) setSize(format_.size / excess);
+    }
+    if (field_->lineCount() > 1) balanceLines();
 }
 
+void NativeText::setSize(double size) {
+    format_.size = size;
+    field_->setFormat(format_);
+}
+
+// As narrow as they can be without another line.
+void NativeText::balanceLines() {
+    constexpr double precision = 4;
+    const int lines = field_->lineCount();
+    const auto setWidth = [&](double width) { field_->setSize(width + 2 * gutter, field_->boxHeight()); };
+    double tooNarrow = 0, wideEnough = viewWidth();
+    while (wideEnough - tooNarrow > precision) {
+        const double middle = (tooNarrow + wideEnough) / 2;
+        setWidth(middle);
+        (field_->lineCount() > lines ? tooNarrow : wideEnough) = middle;
+    }
+    setWidth(wideEnough);
+}
+
+// With room around the letters for what reaches beyond them, such as an outline.
 void NativeText::draw() {
-    const double scale = std::min(1.0, largestSide / measuredWidth_);
-    const double width = std::ceil(measuredWidth_ * scale);
-    const double height = std::ceil(std::min(measuredHeight_ * scale, largestSide));
+    const double width = field_->textWidth(), height = field_->textHeight();
     if (width < 1 || height < 1) return texture_->dispose();
 
-    const Ref<Bitmap> drawing = make<Bitmap>(int(width), int(height));
-    drawing->draw(*field_, {scale, 0, 0, scale, -quad_.left * scale, 0});
-    // The texture ends at whole texels, so the quad does too.
-    quad_.right = quad_.left + width / scale;
-    quad_.bottom = quad_.top + height / scale;
+    std::vector<Filter> filters;
+    if (filter_) {
+        filters.push_back(*filter_);
+        filters[0].blurX *= format_.size / fontSize_;
+        filters[0].blurY *= format_.size / fontSize_;
+    }
+    field_->setFilters(filters);
+
+    const double edge = std::ceil(std::max(gutter, platform::filterReach(filters)));
+    const double left = margin(horizontalAlignment_, viewWidth(), width);
+    const double top = margin(verticalAlignment_, viewHeight(), height);
+    // The texture begins and ends at whole texels, so the quad does too.
+    quad_ = {std::floor(left) - edge, std::floor(top) - edge, std::ceil(left + width) + edge,
+             std::ceil(top + height) + edge};
+    const double scale =
+        sharpness_ * std::min(1.0, largestSide / std::max(quad_.right - quad_.left, quad_.bottom - quad_.top));
+
+    const Ref<Bitmap> drawing = make<Bitmap>(int(std::ceil((quad_.right - quad_.left) * scale)),
+                                             int(std::ceil((quad_.bottom - quad_.top) * scale)));
+    const double indent = margin(horizontalAlignment_, std::max(field_->boxWidth() - 2 * gutter, width), width);
+    drawing->draw(*field_, {scale, 0, 0, scale, (left - indent - gutter - quad_.left) * scale,
+                            (top - gutter - quad_.top) * scale});
+    quad_.right = quad_.left + drawing->width() / scale;
+    quad_.bottom = quad_.top + drawing->height() / scale;
     texture_->loadFromBitmapData(drawing);
 }
 

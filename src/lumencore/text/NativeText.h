@@ -28,17 +28,17 @@ public:
     void setViewHeight(double height);
     void setHorizontalAlignment(int alignment);  // 0 left, 1 centre, 2 right
     void setVerticalAlignment(int alignment);    // 0 top, 1 centre, 2 bottom
-    // Lowers the font size once when the text is too large. It stays lowered until it is set again.
+    // Lowers the font size when the text is too large. It stays lowered until it is set again.
     void setDownscaleToViewSize(bool downscale);
 
     void setFontFamily(const std::string& family);  // empty for the system's own
-    void setBold(bool bold);
+    void setBold(bool bold, double bolder = 0);
     void setFontSize(double size);
     void setColor(std::uint32_t color, double alpha = 1);
     void setFilter(const std::optional<platform::Filter>& filter);
-    void setMultiline(bool multiline) { field_->setMultiline(multiline); }
+    void setMultiline(bool multiline);  // words that do not fit move to the next line
 
-    double textWidth() const { return field_->textWidth(); }
+    double textWidth();
 
     void dispose() { texture_->dispose(); }
 
@@ -52,7 +52,9 @@ public:
 
 private:
     void invalidate() { drawnContext_ = 0; }
-    void measure();
+    void setSize(double size);
+    void fitIntoView();
+    void balanceLines();
     void draw();
 
     Device& device_;
@@ -62,9 +64,10 @@ private:
     int horizontalAlignment_ = 0;
     int verticalAlignment_ = 0;
     bool downscaleToViewSize_ = false;
+    std::optional<platform::Filter> filter_;  // for the font size that was asked for
+    double fontSize_ = 12;
     int drawnContext_ = 0;  // the GPU context that has the drawing; 0 when it is out of date
-    double measuredWidth_ = 0;
-    double measuredHeight_ = 0;
+    double sharpness_ = 1;  // its pixels to a unit
     Bounds bounds_;
     Bounds quad_;
 };
