@@ -35,8 +35,22 @@ IndicatorManager::IndicatorManager() {
     G::mapBuilder->villageInited.addOnce(bind(this, &IndicatorManager::startHopping));
 }
 
+bool IndicatorManager::has(const Ref<BaseHudIndicator>& indicator) const {
+    return indicator->place_ < indicators_.size() && indicators_[indicator->place_] == indicator;
+}
+
 void IndicatorManager::add(const Ref<BaseHudIndicator>& indicator) {
-    if (std::ranges::find(indicators_, indicator) == indicators_.end()) indicators_.push_back(indicator);
+    if (has(indicator)) return;
+    indicator->place_ = indicators_.size();
+    indicators_.push_back(indicator);
+}
+
+void IndicatorManager::remove(const Ref<BaseHudIndicator>& indicator) {
+    if (!has(indicator)) return;
+    const Ref<BaseHudIndicator> last = indicators_.back();
+    last->place_ = indicator->place_;
+    indicators_[last->place_] = last;
+    indicators_.pop_back();
 }
 
 void IndicatorManager::removeAllIndicators() {
@@ -68,15 +82,17 @@ void IndicatorManager::takePlaceAgain() {
 void IndicatorManager::makeRoom() {
     visible_.clear();
     for (const Ref<BaseHudIndicator>& indicator : indicators_)
-        if (indicator->visible()) visible_.push_back(indicator.get());
-    for (const Ref<BaseHudIndicator>& indicator : indicators_) indicator->setRoom(isCrowded(*indicator) ? 0.7 : 1);
+        if (indicator->visible()) visible_.push_back(indicator->node.get());
+    std::ranges::sort(visible_, {}, &lumencore::Node::x);
+    for (const Ref<BaseHudIndicator>& indicator : indicators_)
+        indicator->setRoom(isCrowded(*indicator->node) ? 0.7 : 1);
 }
 
-bool IndicatorManager::isCrowded(const BaseHudIndicator& indicator) const {
-    return std::ranges::any_of(visible_, [&](const BaseHudIndicator* other) {
-        return other != &indicator && std::abs(other->node->x() - indicator.node->x()) < signWidth &&
-               std::abs(other->node->y() - indicator.node->y()) < signHeight;
-    });
+bool IndicatorManager::isCrowded(const lumencore::Node& sign) const {
+    auto other = std::ranges::upper_bound(visible_, sign.x() - signWidth, {}, &lumencore::Node::x);
+    for (; other != visible_.end() && (*other)->x() < sign.x() + signWidth; ++other)
+        if (*other != &sign && std::abs((*other)->y() - sign.y()) < signHeight) return true;
+    return false;
 }
 
 void IndicatorManager::startHopping() { G::timeMgr->timer.add(bind(this, &IndicatorManager::onSecond)); }

@@ -13,7 +13,7 @@ public:
     IndicatorManager();
 
     void add(const Ref<BaseHudIndicator>& indicator);
-    void remove(const Ref<BaseHudIndicator>& indicator) { std::erase(indicators_, indicator); }
+    void remove(const Ref<BaseHudIndicator>& indicator);
     void removeAllIndicators();  // destroys them
 
     // While a ribbon is open here, the sign of its object vanishes and those beside it are half as large. What is in
@@ -22,13 +22,14 @@ public:
     void takePlaceAgain();
 
 private:
+    bool has(const Ref<BaseHudIndicator>& indicator) const;
     void startHopping();
     void onSecond();
     void makeRoom();
-    bool isCrowded(const BaseHudIndicator& indicator) const;
+    bool isCrowded(const lumencore::Node& sign) const;
 
     std::vector<Ref<BaseHudIndicator>> indicators_;
-    std::vector<const BaseHudIndicator*> visible_;  // while it makes room
+    std::vector<const lumencore::Node*> visible_;  // while it makes room, from left to right
     bool isRibbonOpen_ = false;
     int secondsToHop_ = 0;
 };

@@ -41,12 +41,14 @@ protected:
     virtual void addToLayer() = 0;
 
 private:
+    friend class IndicatorManager;
     void removeClip();
 
     Ref<lumencore::Clip> clip_;
     std::string name_;
     bool arrowIsActive_ = false;
     bool isAside_ = false;
+    std::size_t place_ = 0;  // where it stands in the list of its manager
 };
 
 }  // namespace fern
