@@ -12,23 +12,30 @@ constexpr std::string_view INSTANCE_ID_SEPARATOR = "__";
 }
 
 void AnimationFx::setParent(const Ref<lumencore::Node>& node, const Ref<lumencore::Clip>& clip) {
-    for (Effect& effect : effects_) effect.hide();
+    disable();
     effects_.clear();
-    animation_ = nullptr;
     parentNode_ = node;
     parentClip_ = clip;
 }
 
-void AnimationFx::enable() { G::enterFrame.add(bind(this, &AnimationFx::scan)); }
+void AnimationFx::enable() {
+    parentClip_->addListener(lumencore::Clip::ANIMATION_FIXED, bind(this, &AnimationFx::findPoints));
+    findPoints();
+}
 
 void AnimationFx::disable() {
+    if (!parentClip_) return;
+    parentClip_->removeListener(lumencore::Clip::ANIMATION_FIXED, bind(this, &AnimationFx::findPoints));
+    rest();
+}
+
+void AnimationFx::rest() {
     G::enterFrame.remove(bind(this, &AnimationFx::scan));
     for (Effect& effect : effects_) effect.hide();
 }
 
 // An effect stays where it first appeared.
 void AnimationFx::scan() {
-    if (parentClip_->animationData() != animation_) findPoints();
     const auto isVisible = [this](int point) { return parentClip_->getMetaNode(point).isVisible; };
     for (Effect& effect : effects_) {
         const auto point = std::ranges::find_if(effect.points, isVisible);
@@ -42,9 +49,9 @@ void AnimationFx::scan() {
     }
 }
 
-// Once an animation, so that a frame compares no names. What the new one asks for too plays on.
+// Once an animation, so that a frame compares no names, and has no work for the many clips without effects. What the
+// new one asks for too plays on.
 void AnimationFx::findPoints() {
-    animation_ = parentClip_->animationData();
     for (Effect& effect : effects_) effect.points.clear();
     for (int point = 0; point < parentClip_->numMetaNodes(); ++point) {
         const std::string& name = parentClip_->getMetaNode(point).name;
@@ -52,6 +59,8 @@ void AnimationFx::findPoints() {
         const auto known = std::ranges::find(effects_, name, &Effect::name);
         (known != effects_.end() ? *known : effects_.emplace_back(Effect{name})).points.push_back(point);
     }
+    if (std::ranges::all_of(effects_, [](const Effect& effect) { return effect.points.empty(); })) return rest();
+    G::enterFrame.add(bind(this, &AnimationFx::scan));
 }
 
 void AnimationFx::Effect::hide() {

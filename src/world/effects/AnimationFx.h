@@ -25,12 +25,12 @@ private:
         void hide();
     };
 
-    void scan();
     void findPoints();
+    void scan();
+    void rest();
 
     Ref<lumencore::Node> parentNode_;
     Ref<lumencore::Clip> parentClip_;
-    const lumencore::ClipAnimationData* animation_ = nullptr;  // whose points are known
     std::vector<Effect> effects_;
 };
 
