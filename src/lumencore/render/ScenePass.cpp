@@ -26,19 +26,20 @@ void ScenePass::render(Node& root, int screenWidth, int screenHeight) {
     for (const auto& renderer : renderers_) renderer->beginFrame();
     batcher_.resetBatching();
     root.updateTransformation(false);
-    visit(root);
+    if (root.isVisible_) visit(root);
     batcher_.flushQueue();
 }
 
 void ScenePass::visit(Node& node) {
-    if (!node.isVisible_) return;
     for (node.nextRenderable_ = 0; node.nextRenderable_ < node.renderables_.size();) {
         const Ref<Renderable> renderable = node.renderables_[node.nextRenderable_++];
         if (renderable && isOnScreen(node, renderable->getBounds())) draw(*renderable);
     }
     for (node.nextChild_ = 0; node.nextChild_ < node.children_.size();) {
-        const Ref<Node> child = node.children_[node.nextChild_++];
-        visit(*child);
+        Node& child = *node.children_[node.nextChild_++];
+        if (!child.isVisible_ || (child.renderables_.empty() && child.children_.empty())) continue;
+        const Ref<Node> visited = &child;
+        visit(child);
     }
 }
 

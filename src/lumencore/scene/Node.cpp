@@ -187,14 +187,10 @@ void Node::derive() {
 
 // Insertion sort: stable, and quick for the few that moved.
 void Node::sortChildren() {
-    for (std::size_t i = 1; i < children_.size(); ++i) {
-        const std::int64_t weight = children_[i]->sortingWeight_;
-        std::size_t place = i;
-        while (place > 0 && children_[place - 1]->sortingWeight_ > weight) --place;
-        const auto begin = children_.begin();
-        if (place < i)
-            std::rotate(begin + std::ptrdiff_t(place), begin + std::ptrdiff_t(i), begin + std::ptrdiff_t(i + 1));
-    }
+    const auto isBefore = [](const Ref<Node>& a, const Ref<Node>& b) { return a->sortingWeight_ < b->sortingWeight_; };
+    for (auto next = children_.begin(); next != children_.end(); ++next)
+        if (next != children_.begin() && isBefore(*next, *std::prev(next)))
+            std::rotate(std::upper_bound(children_.begin(), next, *next, isBefore), next, std::next(next));
 }
 
 Node* Node::getHitNode(double x, double y) {
