@@ -19,8 +19,9 @@ constexpr struct {
     const char* picture;
     double x, foot, scale;
 } thicket[] = {
-    {"spruce", -138, 112, 1.5},     {"birch", 124, 110, 1.4},       {"oak", 0, 126, 1.9},
-    {"tall_grass", -190, 162, 0.7}, {"berry_bush", -94, 168, 0.95}, {"stone_mossy", 156, 164, 0.7},
+    {"spruce", -138, 112, 1.5},     {"birch", 124, 110, 1.4},        {"oak", 0, 126, 1.9},
+    {"tall_grass", -172, 158, 0.8}, {"berry_bush", -92, 168, 0.95},  {"mushrooms", 14, 178, 0.6},
+    {"fern", 84, 166, 0.7},         {"stone_mossy", 160, 162, 0.75},
 };
 
 }  // namespace
@@ -51,9 +52,8 @@ void ExpansionPopup::addView() {
     }
     for (const int side : {-1, 1}) addImage("land_post", {middle + 247 * side, view.y + 190});
     addImage("expansion_flags_ipad", {middle, view.y + 116, 1.3});
-    addImage("expansion_mist_left_ipad", {view.x + 118, view.bottom() - 76});
-    addImage("expansion_mist_right_ipad", {view.right() - 118, view.bottom() - 76});
-    addStretched(*this, "land_frame", view);
+    addImage("expansion_mist_left_ipad", {view.x, view.bottom()});
+    addImage("expansion_mist_right_ipad", {view.right(), view.bottom()});
 }
 
 }  // namespace fern

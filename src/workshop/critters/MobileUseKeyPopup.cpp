@@ -20,6 +20,17 @@ constexpr int cageTitleText = 1970;
 
 constexpr double buttonsApart = 175, buttonsY = 318;
 
+// What grows around the chest: beside the middle, feet and all.
+constexpr struct {
+    const char* picture;
+    double x, foot, scale;
+} undergrowth[] = {
+    {"fern", -292, 246, 0.95}, {"stone_mossy", 286, 244, 1}, {"mushrooms", -392, 296, 0.8}, {"fern", 398, 300, 0.8}};
+
+void addPlant(GUIContainer& window, std::string_view picture, double x, double foot, double scale) {
+    window.add(GUIAssets::getImage(picture, "thumbnails/"), {x, foot - 56 * scale, scale});
+}
+
 }  // namespace
 
 Ref<MobilePopupWindow> MobileUseKeyPopup::create(const Value& arguments) {
@@ -31,7 +42,7 @@ MobileUseKeyPopup::MobileUseKeyPopup(const Callback<>& usedClicked, const Callba
                                      int descriptionLockit, int releaseRsrcAmount, std::string releaseRsrcName)
     : releaseRsrcAmount_(releaseRsrcAmount), releaseRsrcName_(std::move(releaseRsrcName)) {
     const Value key = G::cnt->getData(Tables::RESOURCES, releaseRsrcName_);
-    addLandscape(*this, getValley(*this), {.picture = "page_day"});
+    addClearing();
     addTitleBar(*this, {.title = titleLockit});
     addStretched(*this, "card", {-300, -216, 600, 84});
     addText("ink", {-284, -208, 568, 68}, G::cnt->getLockit(descriptionLockit), {.vAlign = IText::MIDDLE});
@@ -50,6 +61,15 @@ MobileUseKeyPopup::MobileUseKeyPopup(const Callback<>& usedClicked, const Callba
 }
 
 MobileUseKeyPopup::~MobileUseKeyPopup() = default;
+
+void MobileUseKeyPopup::addClearing() {
+    const Rectangle valley = getValley(*this);
+    addLandscape(*this, valley, {.picture = "page_day"});
+    addImage("clearing_ground", {0, 232});
+    addPlant(*this, "oak", valley.x + 56, 178, 2.2);
+    addPlant(*this, "maple", valley.right() - 56, 190, 2.2);
+    for (const auto& [picture, x, foot, scale] : undergrowth) addPlant(*this, picture, x, foot, scale);
+}
 
 void MobileUseKeyPopup::addChest() {
     addImage("grass_shadow_ipad", {0, 244, 1.7, 1});

@@ -13,6 +13,7 @@ public:
     ~MobileUseKeyPopup() override;
 
 private:
+    void addClearing();
     void addChest();
     void addCage();
     void updateButtons();
