@@ -90,6 +90,7 @@ void MobileFinishBuildPopup::addSite(const Rectangle& view) {
         ladder->setX(std::min(building->rightEdgeAt(ladder->y() - upperEnd) + fromTheWall, view.right() - 46));
     }));
     addImage("builders_things", {std::max(middle - 230, view.x + 88), view.bottom() - 46});
+    if (view.width > 800) addImage("builders_cart", {middle + 300, view.bottom() - 74});
 }
 
 void MobileFinishBuildPopup::addCards() {
