@@ -111,9 +111,9 @@ Ref<TextField> makeText(const std::string& text, const TextFormat& format, doubl
     return field;
 }
 
-// Letters as strong as those of the game's own windows.
-Filter bolder(std::uint32_t color) {
-    return {.kind = Filter::Kind::glow, .color = color, .blurX = 1.8, .blurY = 1.8, .strength = 2.4};
+// Letters become as strong as those of the game's own windows.
+Filter glow(std::uint32_t color, double blur, double strength) {
+    return {.kind = Filter::Kind::glow, .color = color, .blurX = blur, .blurY = blur, .strength = strength};
 }
 
 // White letters with a dark edge, on one line that shrinks to its width.
@@ -127,8 +127,7 @@ Ref<TextField> makeLabel(const std::string& text, const char* font, double size,
         field->setFormat(format);
     }
     field->setSize(field->textWidth() + 2 * TextField::gutter, field->textHeight() + 2 * TextField::gutter);
-    field->setFilters(
-        {bolder(0xffffff), {.kind = Filter::Kind::glow, .color = edge, .blurX = 6.5, .blurY = 6.5, .strength = 12}});
+    field->setFilters({glow(0xffffff, 1.8, 2.4), glow(edge, 6.5, 12)});
     return field;
 }
 
@@ -203,8 +202,8 @@ DialogBox::DialogBox(const Stage& stage, const std::string& title, const std::st
     const double textTop = title.empty() ? margin : 44, textLeft = margin + (face ? faceSize + 16 : 0);
     const double textRoom = boardWidth - margin - textLeft;
     const auto text = makeText(
-        message, {.font = "Comic Neue", .size = 25, .color = ink, .bold = true, .align = TextAlign::center}, textRoom);
-    text->setFilters({bolder(ink)});
+        message, {.font = "Comic Neue", .size = 24, .color = ink, .bold = true, .align = TextAlign::center}, textRoom);
+    text->setFilters({glow(ink, 1.2, 1.6)});
     const double high = std::max(text->boxHeight(), face ? faceSize : 0);
     if (face) {
         const auto portrait = make<Picture>(face);
