@@ -93,8 +93,8 @@ double MobileShopTooltipBuilding::addName(const Rectangle& area) {
     if (introduction_) sentences.push_back(G::cnt->getLockit(introduction_));  // to what lies below
     if (sentences.empty()) return area.y + nameHeight;
     const Ref<GUITextField> text =
-        addText("ink_small", {area.x, area.y + nameHeight, area.width, area.height - nameHeight},
-                join(sentences, "\n"), {.hAlign = IText::LEFT});
+        addText("ink_small", {area.x, area.y + nameHeight, area.width, area.height - nameHeight}, join(sentences, "\n"),
+                {.hAlign = IText::LEFT});
     return text->y() + lineHeight * text->getNumLines();
 }
 
@@ -158,8 +158,14 @@ void MobileShopTooltipBuilding::placeFact(const Fact& fact, const Rectangle& fie
         addGoods(fact.goods, inside);
 }
 
-// Each has the same room, and is in its middle together with the amount to the right of it.
+// Each has the same room, and is in its middle together with the amount to the right of it. Many stand in two rows.
 void MobileShopTooltipBuilding::addGoods(const Goods& goods, const Rectangle& area) {
+    constexpr double roomForTwoRows = 150;
+    if (goods.size() > 3 && area.height > roomForTwoRows) {
+        const auto half = goods.begin() + std::ptrdiff_t(goods.size() + 1) / 2;
+        addGoods({goods.begin(), half}, {area.x, area.y, area.width, area.height / 2});
+        return addGoods({half, goods.end()}, {area.x, area.y + area.height / 2, area.width, area.height / 2});
+    }
     const double pitch = area.width / double(goods.size());
     double middle = area.x + pitch / 2;
     for (const Good& good : goods) {
