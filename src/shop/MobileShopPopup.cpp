@@ -1,20 +1,14 @@
 #include "shop/MobileShopPopup.h"
 
-#include <cmath>
-
 #include "core/analytics/Statistics.h"
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "core/GameEnum.h"
 #include "core/ObjectUtil.h"
 #include "economy/locks/UnlockManager.h"
-#include "gui/lists/GUIScrollView.h"
-#include "gui/lists/ListDrag.h"
-#include "gui/lists/ScrollBar.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/CardShelf.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
-#include "media/Clips.h"
 #include "media/SoundEffectManager.h"
 #include "quests/tutorial/Tutorial.h"
 #include "shop/cards/MobileBuildingShopSlot.h"
@@ -28,6 +22,9 @@
 namespace fern {
 
 namespace {
+
+// In a column of two. Packs have the least to tell.
+constexpr double narrowestCard = 420, narrowestPack = 230;
 
 constexpr struct {
     std::string_view table, icon;
@@ -132,11 +129,11 @@ Ref<MobilePopupWindow> MobileShopPopup::create(const Value& arguments) {
     return shop;
 }
 
-MobileShopPopup::MobileShopPopup(std::string_view startingCategory, int itemNr,
-                                 const Callback<>& windowClosedListener) {
+MobileShopPopup::MobileShopPopup(std::string_view startingCategory, int itemNr, const Callback<>& windowClosedListener)
+    : shelf_(make<CardShelf>(*this, CardShelf::DragsFrom::board)) {
     windowClosed.addOnce(windowClosedListener);
+    shelf_->setScrollable(Tutorial::isCompleted());
     center();
-    setupScrollView();
     setupTabs();
     addTabCloseButton(*this);
 
@@ -161,28 +158,9 @@ void MobileShopPopup::setupTabs() {
     }
 }
 
-void MobileShopPopup::setupScrollView() {
-    // Whole cards, as many as there is room for: the next one begins beyond the screen.
-    constexpr int gap = 16;
-    const double width = getEffectivePopupWidth();
-    const int inView = std::max(1, int((width - gap) / MobileShopSlot::PITCH));
-    const int pitch = int(std::ceil((width - gap) / inView));
-    cardWidth_ = pitch - gap;
-    const CardShelf shelf = addShelf(*this);
-    scrollBar_ = shelf.scrollBar;
-    scrollView_ = shelf.cards;
-    scrollView_->setX((gap + pitch - width) / 2);
-    scrollView_->initialize({double(pitch), 0}, inView);
-
-    drag_ = make<ListDrag>(scrollView_, shelf.board);
-    drag_->setScrollBar(scrollBar_);
-    drag_->setEnabled(Tutorial::isCompleted());
-}
-
 // --- Tabs
 
 void MobileShopPopup::onTabTapped(std::string_view category) {
-    scrollView_->stop();
     switchTab(category);
     G::sndEffectMgr->playEffect("open_window");
 }
@@ -196,37 +174,26 @@ Ref<MobileShopTab> MobileShopPopup::findTab(std::string_view category) const {
 void MobileShopPopup::switchTab(std::string_view category, std::string_view id) {
     if (category.empty()) return;
     const Shelf shelf = locate(category, id);
-    if (shelf.tab == activeCategory_) return scrollTo(shelf.position);
+    if (shelf.tab == activeCategory_) return shelf_->scrollTo(shelf.position);
     if (const auto selected = findTab(activeCategory_)) selected->unselectTab();
     setActiveCategory(shelf);
 }
 
-void MobileShopPopup::moveToSlot(std::string_view id) {
-    if (!tabs_.empty()) scrollTo(getShopPosition(activeCategory_, id));
-}
+void MobileShopPopup::moveToSlot(std::string_view id) { shelf_->scrollTo(getShopPosition(activeCategory_, id)); }
 
 // Whoever was led here for one thing sees which it is.
 void MobileShopPopup::pointAt(int position) {
-    if (position < 0) return;
-    const auto card = refCast<GUIContainer>(scrollView_->getScrollableItemAt(position));
-    if (!card) return;
-    const Ref<GUIContainer> arrow = card->addGroup({0, -150});
-    arrow->setMouseEnabled(false);
-    arrow->node->addRenderable(Clips::loopingEffect(std::string(GameEnum::ARROW_SHOW_PATH)));
-}
-
-void MobileShopPopup::scrollTo(int position) {
-    scrollView_->goToChildWithIndex(position);
-    scrollBar_->hideWhenPossible();
+    const CardShelf::Cards& cards = shelf_->cards();
+    if (position >= 0 && position < int(cards.size()))
+        refCast<MobileShopSlot>(cards[std::size_t(position)])->addArrow();
 }
 
 // For a tab that it does not have, the window shows the start of its first.
 void MobileShopPopup::setActiveCategory(const Shelf& shelf) {
-    if (tabs_.empty()) return scrollBar_->hide();
+    if (tabs_.empty()) return;
     const Ref<MobileShopTab> wanted = findTab(shelf.tab);
     const Ref<MobileShopTab> tab = wanted ? wanted : tabs_.front();
 
-    scrollView_->removeAllChildren(true);
     lastCategory_ = activeCategory_ = tab->id();
     tab->selectTab();
     showContent(wanted || shelf.tab.empty() ? shelf.position : 0);
@@ -235,20 +202,17 @@ void MobileShopPopup::setActiveCategory(const Shelf& shelf) {
 }
 
 void MobileShopPopup::showContent(int position) {
+    CardShelf::Cards cards;
+    bool arePacks = true;
     const Value rows = G::cnt->getTable(activeCategory_);
     for (const Value& row : rows.items()) {
         if (!isShown(row)) continue;
         const Ref<MobileShopSlot> card = createCard(activeCategory_, row);
         if (!card) continue;
-        card->setWidth(cardWidth_);
-        scrollView_->addScrollableItem(card);
+        arePacks = arePacks && !card->isPlacedOnMap();
+        cards.push_back(card);
     }
-    scrollView_->goToChildWithIndex(position);
-
-    const double inView = scrollView_->getVisiblePositions();
-    scrollBar_->setScale(inView, scrollView_->getChildrenAmount() - inView);
-    scrollBar_->setPosition(scrollView_->getScrollPosition(), false);
-    scrollBar_->hide();
+    shelf_->fill(std::move(cards), arePacks ? narrowestPack : narrowestCard, position);
 }
 
 // --- Closing
@@ -261,8 +225,8 @@ void MobileShopPopup::handleClose() {
 
 void MobileShopPopup::remove() {
     if (isRemoved()) return;
-    drag_ = nullptr;
-    lastSelectedSlot_ = scrollView_->getSelectedChildIndex();
+    shelf_->setScrollable(false);
+    lastSelectedSlot_ = shelf_->firstInView();
     windowClosed.removeAll();
     MobilePopupWindow::remove();
 }

@@ -4,19 +4,17 @@
 
 namespace fern {
 
-class GUIScrollView;
-class ListDrag;
+class CardShelf;
 class MobileShopTab;
-class ScrollBar;
 
-// The shop: a row of tabs, and beneath it a strip with the cards of one. Tabs are named by their shop table.
+// The shop: a row of tabs, and beneath it a shelf with the cards of one. Tabs are named by their shop table.
 class MobileShopPopup : public MobilePopupWindow {
 public:
     static constexpr std::string_view LAST_ONE = "last_one";  // as tab: where the player left the shop
 
     struct Shelf {
         std::string tab;
-        int position;  // -1: the start of the strip
+        int position;  // of the card; -1: the start of the shelf
     };
 
     // --- Where things are sold
@@ -46,12 +44,10 @@ public:
 
 private:
     void setupTabs();
-    void setupScrollView();
     void onTabTapped(std::string_view category);
     Ref<MobileShopTab> findTab(std::string_view category) const;
     void setActiveCategory(const Shelf& shelf);
     void showContent(int position);
-    void scrollTo(int position);
     void pointAt(int position);
 
     inline static std::string& lastCategory_ = perGame<std::string>();
@@ -59,10 +55,7 @@ private:
 
     std::vector<Ref<MobileShopTab>> tabs_;
     std::string activeCategory_;
-    int cardWidth_ = 0;
-    Ref<GUIScrollView> scrollView_;
-    Ref<ScrollBar> scrollBar_;
-    Ref<ListDrag> drag_;
+    const Ref<CardShelf> shelf_;
 };
 
 }  // namespace fern

@@ -10,6 +10,7 @@
 #include "platform/io/Formats.h"
 #include "publisher/offers/SpecialOffersManager.h"
 #include "publisher/store/OrboInAppPurchase.h"
+#include "quests/tutorial/GUIElementFinder.h"
 #include "quests/tutorial/Tutorial.h"
 #include "shop/cards/MobileBuildingShopSlot.h"
 #include "shop/cards/MobileCropShopSlot.h"
@@ -152,6 +153,26 @@ TEST_F(Shop, RemembersItsTabAndShowsTheFirstForOneThatItLacks) {
 
     for (const char* table : {"c_special_shop", "c_energy_shop", "c_decoration_shop"}) village.setTable(table, {});
     EXPECT_EQ("", open()->activeCategory());
+}
+
+TEST_F(Shop, LeadsToACardInEitherRowAndComesBackToIt) {
+    std::vector<Value> many;
+    for (int i = 1; i <= 20; ++i) many.push_back({{"id", "bench_" + std::to_string(i)}, {"shop_position", i}});
+    for (const char* table : {"c_decoration_shop", "c_decorations"}) village.setTable(table, many);
+    const auto standsInView = [](const MobileShopPopup& shop, const char* id) {
+        double x = 0;  // from the middle of the window
+        for (const GUIContainer* part = GUIElementFinder::find(id, shop).get(); part != &shop; part = part->parent())
+            x += part->x();
+        return std::abs(x) < shop.getEffectivePopupWidth() / 2;
+    };
+    const auto shop = open({"test", "c_decoration_shop"});
+    shop->moveToSlot("bench_10");
+    EXPECT_TRUE(standsInView(*shop, "bench_10"));
+    EXPECT_FALSE(standsInView(*shop, "bench_1"));
+    shop->moveToSlot("bench_15");
+    EXPECT_TRUE(standsInView(*shop, "bench_15"));
+    shop->remove();
+    EXPECT_TRUE(standsInView(*open(), "bench_15"));
 }
 
 TEST_F(Shop, ACardThatCannotSellSaysWhatIsMissing) {

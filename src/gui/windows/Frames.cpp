@@ -2,8 +2,6 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "gui/lists/GUIScrollView.h"
-#include "gui/lists/ScrollBar.h"
 #include "gui/widgets/Widgets.h"
 
 namespace fern {
@@ -80,17 +78,6 @@ Rectangle addTabBoard(MobilePopupWindow& window) {
 double tabsLeft(const MobilePopupWindow& window) { return window.getScreenArea().x + boardMargin + 14; }
 
 void addTabCloseButton(MobilePopupWindow& window) { addCloseButton(window)->setY(tabFoot - 42); }
-
-CardShelf addShelf(MobilePopupWindow& window) {
-    addBackdrop(window, "bg_wood_small_ipad");
-    const Rectangle screen = window.getScreenArea();
-    // Its sides lie beyond the screen, because cards come from there.
-    const Rectangle board{screen.x - 40, tabFoot - 6, screen.width + 80, 372 - tabFoot};
-    const auto bar = make<ScrollBar>("scroll_back", "scroll_center", "scroll_side", screen.width - 60);
-    return {.board = addStretched(*window.addScreenGroup(), "board", board),
-            .scrollBar = window.addScreenGroup()->add(bar, {0, screen.bottom() - 10}),
-            .cards = window.add(make<GUIScrollView>(false), {0, 66})};
-}
 
 Ref<GUITextField> addTitlePlate(GUIContainer& window, double middle, std::string_view title) {
     window.addImage("window_title_ipad", {0, middle, 1.61, 1.54});

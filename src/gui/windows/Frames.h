@@ -8,9 +8,7 @@
 // place when the window offsets its content.
 namespace fern {
 
-class GUIScrollView;
 class GUIXButton;
-class ScrollBar;
 
 struct TitleBar {
     Value title = {};         // a text id, or the text itself
@@ -41,14 +39,6 @@ constexpr double tabFoot = -228;
 Rectangle addTabBoard(MobilePopupWindow& window);
 double tabsLeft(const MobilePopupWindow& window);   // the left end of the first tab
 void addTabCloseButton(MobilePopupWindow& window);  // stands in line with the tabs
-
-// The same wall with a board as wide as the screen, for a row of cards that is scrolled.
-struct CardShelf {
-    Ref<GUIImage> board;
-    Ref<ScrollBar> scrollBar;
-    Ref<GUIScrollView> cards;
-};
-CardShelf addShelf(MobilePopupWindow& window);
 
 // --- For windows that leave the village around them in view
 Ref<GUITextField> addTitlePlate(GUIContainer& window, double middle, std::string_view title);

@@ -18,12 +18,12 @@ public:
     void hide() override;
     void buy() override;
     void completeTransaction() override;
+    bool isPlacedOnMap() const override { return false; }
 
 protected:
     void setupGraphics() override;
     void setupStars() override;
     bool limitCheck() const override;
-    bool isPlacedOnMap() const override { return false; }
 
 private:
     bool isEnergy() const;

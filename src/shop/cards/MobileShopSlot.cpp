@@ -2,6 +2,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "core/text/LockitUtil.h"
 #include "economy/locks/UnlockManager.h"
 #include "economy/packets/PacketsUtil.h"
@@ -25,16 +26,17 @@ namespace {
 constexpr PriceQuestion unlockQuestion{.titleText = 7281, .text = 7282};
 
 constexpr double longestStarDelay = 5;
-constexpr double tagWidth = 66;
+constexpr double tallCard = 400, broadCard = 400;
+constexpr double buttonHeight = 69, tagWidth = 66;
 
 constexpr struct {
     const char* clip;
-    Point place;
+    Point place;  // in shares of the picture
 } stars[] = {
-    {"fx_shining_star_blue", {60, 0}},
-    {"fx_shining_star_blue", {-50, -90}},
-    {"fx_shining_star_yellow", {100, 40}},
-    {"fx_shining_star_yellow", {-10, -50}},
+    {"fx_shining_star_blue", {0.72, 0.78}},
+    {"fx_shining_star_blue", {0.3, 0.24}},
+    {"fx_shining_star_yellow", {0.84, 0.36}},
+    {"fx_shining_star_yellow", {0.18, 0.62}},
 };
 
 void twinkleSoon(const Ref<lumencore::Clip>& star) {
@@ -64,6 +66,7 @@ void MobileShopSlot::show() {
 void MobileShopSlot::hide() {
     removeAllChildren(true);
     img_ = nullptr;
+    countLabel_ = nullptr;
     textsContainer_ = lockOverlay_ = nullptr;
     buyArea_ = nullptr;
 }
@@ -84,83 +87,150 @@ void MobileShopSlot::setupGraphics() {
     addPaper();
     addPicture();
     setupTexts();
-    addName(G::cnt->getLockit(productData_["name_text_id"]), getCountText(), limitCheck());
+    addName(G::cnt->getLockit(productData_["name_text_id"]));
     setupCard();
     setupStars();
 }
 
 bool MobileShopSlot::isPrecious() const { return packet_ && (costsPremium() || packet_->isIAP()); }
 
-void MobileShopSlot::addPaper() {
-    addStretched(*this, isPrecious() ? "card_violet" : "card", {-width_ / 2, -268, width_, 536});
+void MobileShopSlot::setArea(const Rectangle& area) {
+    size_ = {area.width, area.height};
+    setPosition(area.x - layout().card.x, area.y - layout().card.y);
 }
+
+MobileShopSlot::Layout MobileShopSlot::layout() const {
+    constexpr double buttonFoot = 252;
+    if (size_.y > tallCard) {
+        const Rectangle card{-size_.x / 2, buttonFoot + 16 - size_.y, size_.x, size_.y}, inside = card.grown(-16);
+        return {.card = card,
+                .frame = {inside.x, inside.y, inside.width, 246},
+                .picture = {inside.x + 24, inside.y + 20, inside.width - 48, 208},
+                .name = {inside.x + 4, inside.y + 250, inside.width - 8, 46},
+                .facts = {inside.x, inside.y + 300, inside.width, 124},
+                .button = {inside.x, buttonFoot - buttonHeight, inside.width, buttonHeight},
+                .count = {inside.right() - 4 - tagWidth / 2, inside.y + 274}};
+    }
+    const double top = buttonFoot + 24 - size_.y, words = buttonFoot - buttonHeight - 8;
+    if (size_.x > broadCard) {
+        const double frameWidth = size_.x * 0.45, width = size_.x - frameWidth - 36, x = -width / 2;
+        const Rectangle frame{x - 12 - frameWidth, top, frameWidth, buttonFoot - top};
+        return {.card = {frame.x - 12, top - 12, size_.x, size_.y},
+                .frame = frame,
+                .picture = {frame.x + 16, frame.y + 48, frame.width - 32, frame.height - 68},
+                .name = {x, top - 2, width, 44},
+                .facts = {x, top + 46, width, words - top - 46},
+                .button = {x, buttonFoot - buttonHeight, width, buttonHeight},
+                .count = {frame.x + 42, frame.y + 28}};
+    }
+    const double width = size_.x - 24, x = -width / 2;
+    const Rectangle frame{x, top + 40, width, words - top - 40};
+    return {.card = {x - 12, top - 12, size_.x, size_.y},
+            .frame = frame,
+            .picture = {x, frame.y + 4, width, frame.height - 38},
+            .name = {x, top - 4, width, 42},
+            .facts = {x, frame.bottom() - 36, width, 34},
+            .button = {x, buttonFoot - buttonHeight, width, buttonHeight},
+            .count = {x + 42, frame.y + 28}};
+}
+
+Point MobileShopSlot::cornerPlace() const {
+    const Rectangle frame = layout().frame;
+    return {frame.right() - 38, frame.y + 38};
+}
+
+void MobileShopSlot::addPaper() { addStretched(*this, isPrecious() ? "card_violet" : "card", layout().card); }
 
 // What will stand in the valley is shown there.
 void MobileShopSlot::addPicture() {
-    const Rectangle area = pictureArea();
+    const Layout at = layout();
     if (imgFolder_ == "thumbnails/") {
-        addLandscape(*this, area, {.variety = int(containerId.size())});
-        add(make<MapPicture>(productTable_, productData_, Rectangle{area.x + 24, area.y + 20, area.width - 48, 208}));
+        const bool hidesTrees = !getCountText().empty() && at.frame.contains(at.count.x, at.count.y);
+        addLandscape(*this, at.frame,
+                     {.variety = int(containerId.size()), .trees = hidesTrees ? Trees::none : Trees::both});
+        add(make<MapPicture>(productTable_, productData_, at.picture));
         return;
     }
     const Value& name = productData_["img"].isMissing() ? productData_["id"] : productData_["img"];
-    addStretched(*this, "inset_violet", area);
-    img_ = add(make<GUIImage>(), {0, -129, 1.5});
+    const Point middle = at.picture.center();
+    addStretched(*this, "inset_violet", at.frame);
+    img_ = add(make<GUIImage>(), {middle.x, middle.y, std::min(1.5, at.picture.height / 112)});
     GUIAssets::drawImage(*img_, imgFolder_ + name.toText(), true);
 }
 
 void MobileShopSlot::setupTexts() {
     if (!textsContainer_) textsContainer_ = addGroup();
     textsContainer_->removeAllChildren(true);
-    SlotTextsCreator::createSlotTexts(
-        *textsContainer_, productTable_, productData_,
-        {.width = width_, .inset = isPrecious() ? "inset_violet" : "inset", .isOwned = isOwned()});
+    const Layout at = layout();
+    const bool isFramed = at.frame.contains(at.facts.x, at.facts.y);
+    const std::string_view inset = isPrecious() ? "inset_violet" : "inset";
+    SlotTextsCreator::createSlotTexts(*textsContainer_, productTable_, productData_,
+                                      {.area = at.facts, .inset = isFramed ? "" : inset, .isOwned = isOwned()});
 }
 
-Ref<GUITextField> MobileShopSlot::addName(std::string_view name, std::string_view count, bool isAtLimit) {
-    const double left = 20 - width_ / 2, width = width_ - 40;
-    const TextOptions middle{.vAlign = IText::MIDDLE, .multiline = false};
-    if (count.empty()) return addText("heading_small", {left, -2, width, 46}, name, middle);
+void MobileShopSlot::addName(std::string_view name) {
+    const Layout at = layout();
+    const std::string count = getCountText();
+    const bool isBesidePicture = at.name.x > at.frame.right();
+    const bool isBesideCount = !count.empty() && at.name.contains(at.count.x, at.count.y);
+    Rectangle line = at.name;
+    if (isBesideCount) line.width -= tagWidth + 6;
+    addText("heading_small", line, name,
+            {.hAlign = isBesidePicture || isBesideCount ? IText::LEFT : IText::CENTER,
+             .vAlign = IText::MIDDLE,
+             .multiline = false});
+    if (count.empty()) return;
 
-    addText("heading_small", {left, -2, width - tagWidth - 6, 46}, name,
-            {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
-    const double tag = left + width - tagWidth / 2;
-    if (isAtLimit) return addText("info_pellorry", {tag - 33, 2, 66, 40}, count, middle);
-    addImage("count_tag", {tag, 22});
-    return addText("sign_small", {tag - 30, 6, 60, 30}, count, middle);
+    const bool isAtLimit = !isOwned() && limitCheck();
+    addImage(isAtLimit ? "count_tag_full" : "count_tag", at.count);
+    countLabel_ = addText(isAtLimit ? "info_pellorry" : "sign_small", {at.count.x - 30, at.count.y - 16, 60, 30}, count,
+                          {.vAlign = IText::MIDDLE, .multiline = false});
 }
 
 void MobileShopSlot::setupCard() {
     const bool isLocked = !locked_.isNothing();
     if (isLocked) addLockOverlay();
+    const Layout at = layout();
+    const Point middle = at.button.center();
     BuyArea::Terms terms{.productId = containerId,
                          .price = packet_,
                          .priceSuffix = getPriceSuffix(),
                          .limitReached = limitCheck(),
                          .buy = bind(this, &MobileShopSlot::buy),
                          .unlock = bind(this, &MobileShopSlot::premiumUnlock),
-                         .starPlace = {-104, -262},
+                         .starPlace = {at.frame.x + 37 - middle.x, at.picture.bottom() - 20 - middle.y},
                          .isPlaced = isPlacedOnMap(),
-                         .width = buttonWidth()};
-    buyArea_ = add(make<BuyArea>(std::move(terms), isLocked), BUTTON_PLACE);
+                         .width = at.button.width};
+    buyArea_ = add(make<BuyArea>(std::move(terms), isLocked), middle);
 }
 
 void MobileShopSlot::addLockOverlay() {
+    const Rectangle frame = layout().frame;
+    const Point middle = frame.center();
     lockOverlay_ = addGroup();
-    addStretched(*lockOverlay_, "paper_blend_ipad", pictureArea());
-    lockOverlay_->addImage("padlock1_ipad", {0, -162, 0.62});
-    lockOverlay_->addText("sign", {-136, -104, 272, 80}, LockitUtil::getLockText(locked_), {.vAlign = IText::MIDDLE});
+    addStretched(*lockOverlay_, "paper_blend_ipad", frame);
+    lockOverlay_->addImage("padlock1_ipad", {middle.x, middle.y - frame.height * 0.13, frame.height / 400});
+    lockOverlay_->addText("sign", {frame.x + 8, middle.y + frame.height * 0.1, frame.width - 16, frame.height * 0.33},
+                          LockitUtil::getLockText(locked_), {.vAlign = IText::MIDDLE});
 }
 
 void MobileShopSlot::setupStars() {
     if (!costsPremium()) return;
+    const Rectangle picture = layout().picture;
     for (const auto& star : stars) {
-        const Ref<GUIContainer> holder = addGroup({star.place.x, star.place.y, 1.5});
+        const Ref<GUIContainer> holder = addGroup({picture.x + picture.width * star.place.x,
+                                                   picture.y + picture.height * star.place.y, picture.height / 140});
         const Ref<lumencore::Clip> clip = Clips::make(star.clip);
         holder->setMouseEnabled(false);
         holder->node->addRenderable(clip);
         twinkleSoon(clip);
     }
+}
+
+void MobileShopSlot::addArrow() {
+    const Ref<GUIContainer> arrow = addGroup(layout().picture.center());
+    arrow->setMouseEnabled(false);
+    arrow->node->addRenderable(Clips::loopingEffect(std::string(GameEnum::ARROW_SHOW_PATH)));
 }
 
 bool MobileShopSlot::costsPremium() const { return packet_->getPriceInCurrency("premium") > 0; }

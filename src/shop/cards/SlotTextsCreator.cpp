@@ -34,11 +34,10 @@ constexpr int craftingText = 4695;
 constexpr int stonehengeText = 6298;
 constexpr int trophyTreeText = 6726;
 
-// --- Layout. The facts of a narrow card stand below one another, their values on one axis.
+// --- Layout. Facts stand below one another, their values on one axis; in a wide area they stand side by side.
 
-constexpr Rectangle room{0, 48, 0, 124};
-constexpr double rowHeight = 36, pictureSize = 34, gap = 8;
-constexpr double wideCard = 400;
+constexpr double highestRow = 36, pictureSize = 34, gap = 8;
+constexpr double wideArea = 368;
 
 // From the left on. Gives its width.
 double addValue(GUIContainer& parent, const CardFact& fact, Point place, double widest) {
@@ -52,37 +51,42 @@ double addValue(GUIContainer& parent, const CardFact& fact, Point place, double 
     return left + value->getProperTextWidth();
 }
 
-void addColumn(GUIContainer& slot, const CardFacts& facts, double width) {
+void addColumn(GUIContainer& slot, const CardFacts& facts, const Rectangle& area) {
     const Ref<GUIContainer> rows = slot.addGroup();
-    const double widestLabel = width * 0.43;
-    double y = room.y + (room.height - rowHeight * (double(facts.size()) - 1)) / 2, labels = 0, values = 0;
+    const double width = area.width - 2 * gap;
+    const double rowHeight = std::min(highestRow, area.height / double(facts.size()));
+    double y = -rowHeight * (double(facts.size()) - 1) / 2, labels = 0, values = 0;
     for (const CardFact& fact : facts) {
-        const auto label = rows->addText("hint", {-widestLabel - gap, y - 17, widestLabel, 34}, fact.label,
+        const auto label = rows->addText("hint", {-width - gap, y - 17, width, 34}, fact.label,
                                          {.hAlign = IText::RIGHT, .vAlign = IText::MIDDLE, .multiline = false});
         labels = std::max(labels, label->getProperTextWidth() + gap);
-        values = std::max(values, addValue(*rows, fact, {0, y}, width - widestLabel - gap));
+        values = std::max(values, addValue(*rows, fact, {0, y}, width));
         y += rowHeight;
     }
-    rows->setX((labels - values) / 2);
+    // In a narrow card all rows shrink alike.
+    const double scale = std::min(1.0, width / (labels + values));
+    rows->setScale(scale);
+    rows->setPosition(area.center().x + (labels - values) / 2 * scale, area.center().y);
 }
 
-void addTile(GUIContainer& slot, const CardFact& fact, double left, double width) {
-    slot.addText("hint", {left + gap, room.y + 16, width - 2 * gap, 36}, fact.label,
+void addTile(GUIContainer& slot, const CardFact& fact, const Rectangle& area) {
+    const double width = area.width - 2 * gap;
+    slot.addText("hint", {area.x + gap, area.y + 16, width, 36}, fact.label,
                  {.vAlign = IText::MIDDLE, .multiline = false});
     const Ref<GUIContainer> value = slot.addGroup();
-    const double valueWidth = addValue(*value, fact, {0, room.y + 80}, width - 2 * gap);
-    value->setX(left + (width - valueWidth) / 2);
+    const double valueWidth = addValue(*value, fact, {0, area.y + 80}, width);
+    value->setX(area.center().x - valueWidth / 2);
 }
 
 // A heading, and pictures of all that it speaks of.
-void addGallery(GUIContainer& slot, const CardFacts& facts, double width) {
+void addGallery(GUIContainer& slot, const CardFacts& facts, const Rectangle& area) {
     constexpr double headingHeight = 34, largest = 76;
-    const double pitch = width / double(facts.size() - 1);
-    slot.addText("hint", {-width / 2, room.y + 4, width, headingHeight}, facts[0].label,
+    const double width = area.width - 2 * gap, pitch = width / double(facts.size() - 1);
+    slot.addText("hint", {area.x + gap, area.y + 4, width, headingHeight}, facts[0].label,
                  {.vAlign = IText::MIDDLE, .multiline = false});
-    double x = (pitch - width) / 2;
+    double x = area.x + gap + pitch / 2;
     for (const CardFact& fact : std::span(facts).subspan(1)) {
-        slot.add(fact.picture, {x, room.y + (headingHeight + room.height) / 2});
+        slot.add(fact.picture, {x, area.y + (headingHeight + area.height) / 2});
         const int size = int(std::min(pitch - gap, largest));
         fact.picture->setMaxSize(size, size);
         x += pitch;
@@ -90,23 +94,21 @@ void addGallery(GUIContainer& slot, const CardFacts& facts, double width) {
 }
 
 void addFacts(GUIContainer& slot, const CardFacts& facts, const CardLook& look) {
-    const double width = look.width - 32, left = -width / 2;
     const bool isSentence = facts.size() == 1 && facts[0].value.empty();
     const bool isGallery = facts.size() > 1 && facts[1].label.empty();
-    const std::size_t tiles = look.width < wideCard || isSentence || isGallery ? 1 : facts.size();
-    const double pitch = (width + 12) / double(tiles);
+    const std::size_t tiles = look.area.width < wideArea || isSentence || isGallery ? 1 : facts.size();
+    const double pitch = (look.area.width + 12) / double(tiles);
     for (std::size_t i = 0; i < tiles; ++i) {
-        const double x = left + pitch * double(i);
-        addStretched(slot, look.inset, {x, room.y, pitch - 12, room.height});
-        if (tiles > 1) addTile(slot, facts[i], x, pitch - 12);
+        const Rectangle tile{look.area.x + pitch * double(i), look.area.y, pitch - 12, look.area.height};
+        if (!look.inset.empty()) addStretched(slot, look.inset, tile);
+        if (tiles > 1) addTile(slot, facts[i], tile);
     }
     if (isSentence)
-        slot.addText("hint", {left + 12, room.y + 4, width - 24, room.height - 8}, facts[0].label,
-                     {.vAlign = IText::MIDDLE});
+        slot.addText("hint", look.area.grown(-6), facts[0].label, {.vAlign = IText::MIDDLE});
     else if (isGallery)
-        addGallery(slot, facts, width - 2 * gap);
+        addGallery(slot, facts, look.area);
     else if (tiles == 1)
-        addColumn(slot, facts, width - 2 * gap);
+        addColumn(slot, facts, look.area);
 }
 
 std::string text(const Value& id) { return G::cnt->getLockit(id); }

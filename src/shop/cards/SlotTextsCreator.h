@@ -20,8 +20,8 @@ struct CardFact {
 using CardFacts = std::vector<CardFact>;
 
 struct CardLook {
-    double width = 318;  // a wide card puts its facts side by side
-    std::string_view inset = "inset";
+    Rectangle area{-141, 48, 282, 124};  // a wide one has its facts side by side
+    std::string_view inset = "inset";    // none where the card has drawn one
     bool isOwned = false;
 };
 

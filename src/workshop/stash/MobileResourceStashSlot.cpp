@@ -21,17 +21,20 @@ MobileResourceStashSlot::MobileResourceStashSlot(std::string_view resourceId, So
 MobileResourceStashSlot::~MobileResourceStashSlot() = default;
 
 void MobileResourceStashSlot::setupGraphics() {
-    addStretched(*this, "card", {-144, -130, 288, 260});
-    addStretched(*this, "inset", {-130, -116, 260, 166});
-    ResourceParts::addPicture(*this, MobileSellFromStashPopup::pictureOf(resourceData_, folder), {0, -33}, 112);
-    ResourceParts::addHelpButton(*this, resourceData_["id"].text(), {92, -80});
+    const Rectangle frame{area_.x + 12, area_.y + 12, area_.width - 24, area_.height - 74};
+    addStretched(*this, "card", area_);
+    addStretched(*this, "inset", frame);
+    ResourceParts::addPicture(*this, MobileSellFromStashPopup::pictureOf(resourceData_, folder),
+                              {frame.center().x - 16, frame.center().y + 10}, int(frame.height * 0.62));
+    ResourceParts::addHelpButton(*this, resourceData_["id"].text(), {frame.right() - 36, frame.y + 36});
     if (resourceData_["sell_price"].toInt() > 0)
-        addImage("button_stash_sell", {92, 10})
+        addImage("button_stash_sell", {frame.right() - 36, frame.bottom() - 36})
             ->addListener("touchTap", bind(this, &MobileResourceStashSlot::showSellPopup));
-    addText("heading_small", {-126, 62, 184, 54}, G::cnt->getLockit(resourceData_["name_text_id"]),
-            {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
-    addImage("count_tag", {96, 90});
-    countLabel_ = addText("sign_small", {66, 74, 60, 30}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
+    addText("heading_small", {frame.x, frame.bottom() + 4, frame.width, 54},
+            G::cnt->getLockit(resourceData_["name_text_id"]), {.vAlign = IText::MIDDLE, .multiline = false});
+    addImage("count_tag", {frame.x + 38, frame.y + 26});
+    countLabel_ =
+        addText("sign_small", {frame.x + 8, frame.y + 10, 60, 30}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
     updateLabelCount();
 }
 

@@ -1,17 +1,21 @@
 #pragma once
 
 #include "gui/lists/GridSlot.h"
+#include "gui/windows/CardShelf.h"
 
 namespace fern {
 
 // The stash's card of a resource, which can be looked at and sold.
-class MobileResourceStashSlot : public GridSlot {
+class MobileResourceStashSlot : public GridSlot, public IShelfCard {
 public:
-    using SoldOut = Callback<Ref<MobileResourceStashSlot>>;  // the card disposes of itself afterwards
+    using SoldOut = Callback<Ref<IShelfCard>>;  // the card disposes of itself afterwards
 
     MobileResourceStashSlot(std::string_view resourceId, SoldOut soldOut);
     ~MobileResourceStashSlot() override;
 
+    void setArea(const Rectangle& area) override { area_ = area; }
+    void show() override { init(); }
+    void hide() override { destroySlot(); }
     void destroySlot() override;
 
 private:
@@ -23,6 +27,7 @@ private:
 
     const Value resourceData_;
     const SoldOut soldOut_;
+    Rectangle area_;
     Ref<GUITextField> countLabel_;
 };
 

@@ -8,10 +8,8 @@
 #include "core/GameEnum.h"
 #include "economy/ResourceUtil.h"
 #include "economy/Stash.h"
-#include "gui/lists/GUIScrollView.h"
-#include "gui/lists/ListDrag.h"
-#include "gui/lists/ScrollBar.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/CardShelf.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "media/SoundEffectManager.h"
@@ -30,9 +28,7 @@ constexpr int emptyHintText = 4626;
 constexpr int openShopText = 96;
 
 constexpr int tabPitch = 148;
-constexpr int columnPitch = 300;
-constexpr double widestPitch = 760;
-constexpr int listMargin = 30;
+constexpr double narrowestObject = 420, narrowestResource = 230;  // in a column of two
 
 struct Category {
     std::string_view id;
@@ -79,69 +75,22 @@ std::vector<std::string> resourcesToShow() {
 
 }  // namespace
 
-// Up to two resource cards, one above the other.
-class MobileStashPopup::ColumnResourceSlot : public GUIContainer, public IScrollableItem {
-public:
-    using Card = Ref<MobileResourceStashSlot>;
-
-    void show() override { setShown(true); }
-    void hide() override { setShown(false); }
-
-    const std::vector<Card>& slots() const { return slots_; }
-    bool holds(const Card& card) const { return std::ranges::find(slots_, card) != slots_.end(); }
-
-    void addSlot(const Card& card) {
-        slots_.push_back(add(card));
-        arrange();
-    }
-    Card removeSlot(Card card) {
-        std::erase(slots_, card);
-        removeChild(card);
-        arrange();
-        return card;
-    }
-
-private:
-    void setShown(bool isShown) {
-        isShown_ = isShown;
-        arrange();
-    }
-    void arrange() {
-        int middle = -136;
-        for (const Card& card : slots_) {
-            card->setY(std::exchange(middle, middle + 272));
-            isShown_ ? card->init() : card->destroySlot();
-        }
-    }
-
-    std::vector<Card> slots_;
-    bool isShown_ = false;
-};
-
 Ref<MobilePopupWindow> MobileStashPopup::create(const Value& arguments) {
     return make<MobileStashPopup>(arguments[0].text(), arguments[1].toText());
 }
 
-MobileStashPopup::MobileStashPopup(std::string_view startingCategory, std::string_view startingItem) {
+MobileStashPopup::MobileStashPopup(std::string_view startingCategory, std::string_view startingItem)
+    : shelf_(make<CardShelf>(*this, CardShelf::DragsFrom::anywhere)) {
     const std::string_view category = categoryOf(startingCategory).id;
-    addList();
     addTabs(category);
     addTabCloseButton(*this);
-    emptyPanel_ = addGroup({0, list_->y()});
+    emptyPanel_ = addGroup({0, 66});
     center();
 
     setActiveCategory(tabOf(category), startingItem);
 }
 
 MobileStashPopup::~MobileStashPopup() = default;
-
-void MobileStashPopup::addList() {
-    const CardShelf shelf = addShelf(*this);
-    scrollBar_ = shelf.scrollBar;
-    list_ = shelf.cards;
-    drag_ = make<ListDrag>(list_);
-    drag_->setScrollBar(scrollBar_);
-}
 
 void MobileStashPopup::handleClose() {
     if (hasAttention()) MobilePopupWindow::handleClose();
@@ -179,8 +128,6 @@ void MobileStashPopup::switchTab(std::string_view category) {
     const Ref<MobileStashTab> tab = tabOf(category);
     if (!tab || tab == activeTab_) return;
     activeTab_->unselectTab();
-    list_->removeAllChildren(true);
-    columns_.clear();
     setActiveCategory(tab, {});
 }
 
@@ -189,67 +136,40 @@ void MobileStashPopup::setActiveCategory(const Ref<MobileStashTab>& tab, std::st
     tab->selectTab();
     ActionStatistic("setActiveCategory", {{"name", tab->id()}, {"window", "MobileStashPopup"}}).dispatchStatistic();
 
-    const bool showsResources = tab->id() == Tables::STASH_RESOURCES;
-    list_->goToChildWithIndex(showsResources ? addResourceCards(startingItem) : addObjectCards(startingItem));
-    onListChanged();
-    scrollBar_->hide();
+    tab->id() == Tables::STASH_RESOURCES ? showResources(startingItem) : showObjects(startingItem);
+    updateEmptyPanel();
 }
 
-// --- Filling the list
+// --- The cards
 
-// One or two kinds fill the page.
-int MobileStashPopup::addObjectCards(std::string_view startingItem) {
-    const Stash::Holdings& holdings = G::stash->getStashedObjectsListByType(activeCategory());
-    const double width = getEffectivePopupWidth() - 2 * listMargin;
-    const int pitch = holdings.size() <= 2 ? int(std::min(width / std::max(1.0, double(holdings.size())), widestPitch))
-                                           : MobileShopSlot::PITCH;
-    setPitch(pitch);
-    if (holdings.size() == 1) list_->setX(0);
-    int start = -1;
-    for (const Ref<StashedObject>& holding : holdings) {
+void MobileStashPopup::showObjects(std::string_view startingItem) {
+    CardShelf::Cards cards;
+    int start = 0;
+    for (const Ref<StashedObject>& holding : G::stash->getStashedObjectsListByType(activeCategory())) {
         const Ref<MobileStashSlot> card = makeCard(holding);
         if (!card) continue;
-        if (holding->objectId == startingItem) start = list_->getChildrenAmount();
-        card->setWidth(pitch - 12);
+        if (holding->objectId == startingItem) start = int(cards.size());
         card->slotSoldListener = bind(this, &MobileStashPopup::onSlotSold);
-        list_->addScrollableItem(card);
+        cards.push_back(card);
     }
-    return start;
+    shelf_->fill(std::move(cards), narrowestObject, start);
 }
 
-int MobileStashPopup::addResourceCards(std::string_view startingItem) {
-    setPitch(columnPitch);
-    int start = -1;
+void MobileStashPopup::showResources(std::string_view startingItem) {
+    CardShelf::Cards cards;
+    int start = 0;
     for (const std::string& id : resourcesToShow()) {
-        if (columns_.empty() || columns_.back()->slots().size() == 2) {
-            columns_.push_back(make<ColumnResourceSlot>());
-            list_->addScrollableItem(columns_.back());
-        }
-        if (id == startingItem) start = int(columns_.size()) - 1;
-        columns_.back()->addSlot(make<MobileResourceStashSlot>(id, bind(this, &MobileStashPopup::onResourceSoldOut)));
+        if (id == startingItem) start = int(cards.size());
+        cards.push_back(make<MobileResourceStashSlot>(id, bind(this, &MobileStashPopup::onSoldOut)));
     }
-    return start;
+    shelf_->fill(std::move(cards), narrowestResource, start);
 }
 
-void MobileStashPopup::setPitch(int pitch) {
-    const double width = getEffectivePopupWidth() - 2 * listMargin;
-    list_->initialize({double(pitch), 0}, width / pitch);
-    list_->setX((pitch - width) / 2);
-}
-
-void MobileStashPopup::onListChanged() {
-    const int count = list_->getChildrenAmount();
-    scrollBar_->setScale(list_->getVisiblePositions(), count - list_->getVisiblePositions());
-    scrollBar_->setPosition(list_->getScrollPosition(), false);
-    showEmptyPanel(count == 0);
-}
-
-void MobileStashPopup::showEmptyPanel(bool isShown) {
-    drag_->setEnabled(!isShown);
-    emptyPanel_->setVisible(isShown);
-    if (!isShown) return;
-    scrollBar_->hide();
-    if (emptyPanel_->numChildren() > 0) return;
+void MobileStashPopup::updateEmptyPanel() {
+    const bool isEmpty = shelf_->cards().empty();
+    shelf_->setScrollable(!isEmpty);
+    emptyPanel_->setVisible(isEmpty);
+    if (!isEmpty || emptyPanel_->numChildren() > 0) return;
 
     emptyPanel_->addImage("shopping_list_ipad");
     emptyPanel_->addText("heading_small", {-110, -160, 430, 60}, G::cnt->getLockit(emptyTitleText),
@@ -269,25 +189,14 @@ void MobileStashPopup::openShop() {
 void MobileStashPopup::onSlotSold(const Ref<MobileStashSlot>& card) {
     activeTab_->updateCounter();
     if (card->getCount() > 0) return;
-    list_->removeScrollableItem(card);
+    onSoldOut(card);
     card->dispose();
-    onListChanged();
 }
 
 // The cards behind it move up by one.
-void MobileStashPopup::onResourceSoldOut(const Ref<MobileResourceStashSlot>& card) {
-    auto column = std::ranges::find_if(columns_, [&](const auto& known) { return known->holds(card); });
-    if (column == columns_.end()) return;
-    (*column)->removeSlot(card);
-    for (auto next = column + 1; next != columns_.end(); column = next++)
-        (*column)->addSlot((*next)->removeSlot((*next)->slots().front()));
-
-    if (const Ref<ColumnResourceSlot> last = columns_.back(); last->slots().empty()) {
-        columns_.pop_back();
-        list_->removeScrollableItem(last);
-        last->dispose();
-    }
-    onListChanged();
+void MobileStashPopup::onSoldOut(const Ref<IShelfCard>& card) {
+    shelf_->remove(card);
+    updateEmptyPanel();
 }
 
 }  // namespace fern

@@ -4,14 +4,12 @@
 
 namespace fern {
 
-class GUIScrollView;
-class ListDrag;
-class MobileResourceStashSlot;
+class CardShelf;
+class IShelfCard;
 class MobileStashSlot;
 class MobileStashTab;
-class ScrollBar;
 
-// What the player keeps: a tab for each kind of thing, and its cards in a row that is dragged sideways.
+// What the player keeps: a tab for each kind of thing, and a shelf with its cards.
 class MobileStashPopup : public MobilePopupWindow {
 public:
     static Ref<MobilePopupWindow> create(const Value& arguments);
@@ -25,33 +23,23 @@ public:
     void handleClose() override;
 
 private:
-    class ColumnResourceSlot;
-
     void addTabs(std::string_view startingCategory);
-    void addList();
     void onTabTapped(const std::string& category);
     Ref<MobileStashTab> tabOf(std::string_view category) const;
     void setActiveCategory(const Ref<MobileStashTab>& tab, std::string_view startingItem);
 
-    // --- Filling the list. These two give the position of the starting item, or -1.
-
-    int addObjectCards(std::string_view startingItem);
-    int addResourceCards(std::string_view startingItem);
-    void setPitch(int pitch);
-    void onListChanged();
-    void showEmptyPanel(bool isShown);
+    void showObjects(std::string_view startingItem);
+    void showResources(std::string_view startingItem);
+    void updateEmptyPanel();
     void openShop();
 
     void onSlotSold(const Ref<MobileStashSlot>& card);
-    void onResourceSoldOut(const Ref<MobileResourceStashSlot>& card);
+    void onSoldOut(const Ref<IShelfCard>& card);
 
+    const Ref<CardShelf> shelf_;
     std::vector<Ref<MobileStashTab>> tabs_;
     Ref<MobileStashTab> activeTab_;
-    Ref<GUIScrollView> list_;
-    Ref<ScrollBar> scrollBar_;
-    Ref<ListDrag> drag_;
     Ref<GUIContainer> emptyPanel_;
-    std::vector<Ref<ColumnResourceSlot>> columns_;
 };
 
 }  // namespace fern

@@ -4,6 +4,7 @@
 #include "core/G.h"
 #include "economy/StashedObject.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 #include "link/ClientToServer.h"
 #include "social/VisitManager.h"
 #include "workshop/stash/MobileSellFromStashPopup.h"
@@ -25,10 +26,9 @@ void MobileStashSlot::setupGraphics() {
     addPaper();
     addPicture();
     setupTexts();
-    countLabel_ = addName(getProductName(), "x" + std::to_string(getCount()));
-    const auto take =
-        addButton("ok", "button_mobile_green_ipad", {BUTTON_PLACE.x, BUTTON_PLACE.y, buttonWidth() / 310, 0.82},
-                  getButtonLabel(), bind(this, &MobileStashSlot::takeFromStash));
+    addName(getProductName());
+    const auto take = addButton("ok", "button_mobile_green_ipad", buttonPlace(layout().button), getButtonLabel(),
+                                bind(this, &MobileStashSlot::takeFromStash));
     if (G::visitMgr->isAway()) take->disable();
     if (productData_["sell_price"].toInt() > 0)
         addImage("button_stash_sell", cornerPlace())
@@ -41,9 +41,7 @@ std::string MobileStashSlot::getButtonLabel() const { return G::cnt->getLockit(p
 
 int MobileStashSlot::getCount() const { return stashedObject_->count; }
 
-void MobileStashSlot::updateCountLabel() {
-    if (countLabel_ && !countLabel_->isDisposed()) countLabel_->setText("x" + std::to_string(getCount()));
-}
+std::string MobileStashSlot::getCountText() const { return "x" + std::to_string(getCount()); }
 
 // --- Taking out
 
@@ -60,7 +58,7 @@ void MobileStashSlot::showSellPopup() {
 }
 
 void MobileStashSlot::sellPopupClosed() {
-    updateCountLabel();
+    if (countLabel_) countLabel_->setText(getCountText());
     slotSoldListener(this);
 }
 

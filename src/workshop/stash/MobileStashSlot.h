@@ -30,11 +30,9 @@ protected:
 private:
     void setupGraphics() override;
     bool isOwned() const override { return true; }
-    void updateCountLabel();
+    std::string getCountText() const override;
     void showSellPopup();
     void sellPopupClosed();
-
-    Ref<GUITextField> countLabel_;
 };
 
 }  // namespace fern
