@@ -96,11 +96,10 @@ void MobileDailyRewardsPopup::showChain() {
     const Ref<GUIContainer> old = std::exchange(chain_, addGroup());
     if (collection_["reward"].isList()) {
         const Value finalReward = RewardUtil::getRewardData(collection_["reward"][0]);
-        const std::int64_t weeks = std::int64_t(collection_["weekly_rewards"]["rewards"].size());
         const Rectangle page = getPage(*this);
         chain_->addText("heading_small", {page.x + 24, page.y + 14, page.width / 2 - 100, 80},
                         G::cnt->getLockit(skipped_.days > 0 ? brokenText : aheadText),
-                        {.parameters = {G::cnt->getLockit(finalReward["name_text_id"]), weeks}, .hAlign = IText::LEFT});
+                        {.parameters = {G::cnt->getLockit(finalReward["name_text_id"])}, .hAlign = IText::LEFT});
         addDays();
     }
     addButtons();
