@@ -14,6 +14,7 @@
 #include "world/IActionObject.h"
 #include "world/IndicatorManager.h"
 #include "world/input/UserInputManager.h"
+#include "world/tasks/QueueableComponent.h"
 
 namespace fern {
 
@@ -53,7 +54,8 @@ Rectangle pictureOf(const IInteractable& thing) {
 // With the name of the work and the count of its steps.
 Rectangle workBarOf(const IInteractable& thing) {
     const auto target = dynamic_cast<const IActionObject*>(&thing);
-    return target ? Rectangle{target->getGuiX() - 60.0, target->getGuiY() - 80.0, 140, 56} : Rectangle();
+    if (!target) return {};
+    return {target->getGuiX() - 60.0, QueueableComponent::getBarY(*target) - 42.0, 160, 54};
 }
 
 }  // namespace

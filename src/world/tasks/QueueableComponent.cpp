@@ -186,7 +186,7 @@ void QueueableComponent::setupProgressBar() {
     G::camera->zoomChanged.add(bind(this, &QueueableComponent::onZoomChanged));
     onZoomChanged();
     progressBar_->setMax(std::max(maximumProgress_, 1));
-    progressBar_->node->setPosition(owner.lock()->getGuiX(), getYPosition());
+    progressBar_->node->setPosition(owner.lock()->getGuiX(), getBarY(*owner.lock()));
     workName_->setText(currentBehaviour_ ? actionData->label : "");
 }
 
@@ -217,12 +217,15 @@ void QueueableComponent::updateProgressTextField() {
     const Ref<IActionObject> target = owner.lock();
     if (multistepComponent->maxSteps < 2 && !target->alwaysShowProgressText()) return;
     if (!progressTextField_) progressTextField_ = make<GUITextField>("counting", counterWidth, 30);
-    progressTextField_->node->setPosition(target->getGuiX() + barWidth / 2, getYPosition() - 15);
+    progressTextField_->node->setPosition(target->getGuiX() + barWidth / 2, getBarY(*target) - 15);
     G::layers->ingameGuiLayer->addChild(progressTextField_->node);
     progressTextField_->setText(multistepComponent->getProgressText());
 }
 
-int QueueableComponent::getYPosition() const { return owner.lock()->getGuiY() - 40; }
+int QueueableComponent::getBarY(const IActionObject& target) {
+    constexpr int overTheGround = 38;
+    return std::min(target.getGuiY(), target.getNode()->y() - overTheGround);
+}
 
 void QueueableComponent::setProgress(int value) {
     progress_ = value;

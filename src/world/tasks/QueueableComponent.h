@@ -35,6 +35,8 @@ public:
     virtual std::string getCommandType() const = 0;
     virtual void destroy();  // stops a running step, and sends its worker on
 
+    static int getBarY(const IActionObject& target);  // the middle of its bar; the name of the work is 42 above
+
     // --- For the command that performs a step
 
     virtual void assignHero(const Ref<Hero>& hero);
@@ -69,7 +71,6 @@ protected:
 
     virtual void setupProgressBar();
     virtual void updateProgressTextField();
-    virtual int getYPosition() const;
     void showSign(bool shown);
     void onZoomChanged();
     virtual void setProgress(int value);

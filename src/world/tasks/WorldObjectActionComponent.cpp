@@ -97,10 +97,4 @@ Value WorldObjectActionComponent::getBaseCommandData() const {
     return data;
 }
 
-int WorldObjectActionComponent::getYPosition() const {
-    constexpr int overTheGround = 38;
-    const Ref<WorldObject> target = object();
-    return std::min(target->getGuiY(), target->node->y() - overTheGround);
-}
-
 }  // namespace fern

@@ -36,7 +36,6 @@ public:
 protected:
     Value getBaseCost() const override;
     Value getBaseCommandData() const override;
-    int getYPosition() const override;
 
 private:
     Ref<WorldObject> object() const;
