@@ -203,6 +203,7 @@ protected:
     void removeGlow();
     void addMagicDustAt(const lumencore::MetaNode& place, int startFrame = 0);
 
+    double restingSize = 1;  // the scale of its node at rest
     const Ref<lumencore::Node> magicDustNode = make<lumencore::Node>();
 
     // --- Buying and storing

@@ -27,9 +27,10 @@ void WorldObject::showFloatingText(const std::string& text) const {
 void WorldObject::playTapAnimation() {
     const Callback<> modified = bind(this, [this] { nodeModified.dispatch(); });
     const Callback<> bounceBack = bind(this, [this, modified] {
-        Tween::to(node, 0.25, {{"scaleX", 1}, {"scaleY", 1}}, {.ease = Ease::bounceOut, .onUpdate = modified});
+        Tween::to(node, 0.25, {{"scaleX", restingSize}, {"scaleY", restingSize}},
+                  {.ease = Ease::bounceOut, .onUpdate = modified});
     });
-    Tween::to(node, 0.15, {{"scaleX", 1.2}, {"scaleY", 0.85}},
+    Tween::to(node, 0.15, {{"scaleX", 1.2 * restingSize}, {"scaleY", 0.85 * restingSize}},
               {.ease = Ease::expoOut, .onUpdate = modified, .onComplete = bounceBack});
 }
 

@@ -114,6 +114,15 @@ TEST_F(PlantTest, AGrowableIsClearedStepByStep) {
     EXPECT_TRUE(G::getTile(3, 3)->isEmpty());
 }
 
+TEST_F(PlantTest, ATapLeavesAWildPlantItsOwnSize) {
+    const auto grass = put("growable", "grass", {{"chopped", 0}});
+    const double size = grass->node->scaleX();
+    EXPECT_NE(1, size);
+    grass->playTapAnimation();
+    village.pass(1);
+    EXPECT_DOUBLE_EQ(size, grass->node->scaleX());
+}
+
 TEST_F(PlantTest, OneOfAVisitorsStepsCountsAsClearing) {
     G::stateMgr->changeState(GameState::FRIEND_VISIT_MODE);
     const auto oak = put("growable", "oak", {{"chopped", -1}});

@@ -113,7 +113,8 @@ void Growable::takeWildPlace() {
     if (isSprout()) return;
     const WildPlace wild = WildPlace::on(getAnchor());
     updatePosition(node->x() + wild.aside.x, node->y() + wild.aside.y);
-    node->setScale(wild.size);
+    restingSize = wild.size;
+    node->setScale(restingSize);
 }
 
 void Growable::updateClip() {
