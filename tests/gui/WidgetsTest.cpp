@@ -270,3 +270,8 @@ TEST_F(WidgetsTest, AFloatingTextLivesThreeSecondsByItself) {
     EXPECT_FALSE(text.alive());
     EXPECT_EQ(0, root->node->numChildren());
 }
+
+TEST_F(WidgetsTest, AFurtherTapGetsItsAnswerInThePlaceOfTheLast) {
+    for (const double x : {100, 105, 400}) GUIFloatingText::show("a", {x, 100});
+    EXPECT_EQ(2, G::layers->textLayer->numChildren());
+}

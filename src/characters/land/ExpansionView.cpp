@@ -139,10 +139,8 @@ void ExpansionView::showName(bool isLocked) {
     sign_->setVisible(!G::stateMgr->isInFriendMode());
 }
 
-// From afar it does not shrink with the land, as far as that has room for it.
 void ExpansionView::fitName() {
-    constexpr double largest = 1.6;
-    const double size = std::clamp(G::uiScale->bottomPanelScale / G::camera->currentZoom(), 1.0, largest);
+    const double size = G::uiScale->getMapTextScale();
     sign_->setScale(size);
     sign_->setPosition(signPlace_.x - (size - 1) * nameWidth / 2, signPlace_.y - (size - 1) * nameHeight / 2);
 }

@@ -11,7 +11,6 @@
 #include "media/Layers.h"
 #include "platform/run/Clock.h"
 #include "platform/run/Tween.h"
-#include "world/camera/Camera.h"
 #include "world/map/TransformationUtil.h"
 
 namespace fern {
@@ -48,8 +47,8 @@ void RisingTexts::addLine(const std::string& text, const std::string& picture) {
 // stands beside the head.
 void RisingTexts::takePlace() {
     constexpr double toTheLeft = 80, aboveAHead = 140, closeToAHead = 75, besideAHead = 50;
-    constexpr double reach = 130, aboveABar = 74, besideABar = 76, largest = 1.6;
-    const double size = std::clamp(G::uiScale->bottomPanelScale / G::camera->currentZoom(), 1.0, largest);
+    constexpr double reach = 130, aboveABar = 74, besideABar = 76;
+    const double size = G::uiScale->getMapTextScale();
     const double top = TransformationUtil::stageToWorld({0, G::uiScale->getTopPanelHeight()}).y;
     const double highest = spot_.y > top ? top + way + size * lineHeight * (lineCount_ - 1) : spot_.y - 2 * aboveAHead;
 

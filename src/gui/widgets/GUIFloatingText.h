@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/PerGame.h"
 #include "gui/widgets/GUIContainer.h"
 
 namespace fern {
@@ -13,6 +14,7 @@ struct FloatingTextOptions {
 // A text that rises from a point, fades, and is gone after three seconds. Its tweens hold it.
 class GUIFloatingText : public GUIContainer {
 public:
+    // On the map it takes the place of the last one, if that stands here: each further tap gets the same answer.
     static void show(std::string_view text, Point position, const FloatingTextOptions& options = {});
 
     // The parameters are a list, or nothing. The icon is a picture of the folder "resources/". Without a parent it
@@ -22,6 +24,11 @@ public:
 
     static constexpr int getTextWidth() { return 300; }
     void dispose() override;
+
+private:
+    inline static WeakRef<GUIFloatingText>& lastOnMap_ = perGame(WeakRef<GUIFloatingText>());
+
+    const Point start_;
 };
 
 }  // namespace fern
