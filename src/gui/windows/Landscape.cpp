@@ -138,9 +138,10 @@ double horizonOf(const Rectangle& area, std::string_view picture) {
 }
 
 Ref<GUIContainer> addLandscape(GUIContainer& parent, const Rectangle& area, const Landscape& landscape) {
-    const double horizon = horizonOf(area, landscape.picture);
+    const Rectangle picture{area.x, area.y, area.width, area.height * (landscape.isStage ? 1.45 : 1)};
+    const double horizon = horizonOf(picture, landscape.picture);
     const Ref<GUIContainer> group = parent.addGroup();
-    addStretched(*group, landscape.picture, area);
+    addStretched(*group, landscape.picture, picture);
     // They leave the middle to the words of a page, and to a face.
     if (landscape.picture == "view_day")
         addClouds(*group, area, horizon, landscape, landscape.clearSky ? 0 : 0.26);

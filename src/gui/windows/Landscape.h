@@ -20,6 +20,7 @@ struct Landscape {
     Trees trees = Trees::both;
     int treesAside = 3;     // at most, on each of these sides
     bool clearSky = false;  // the clouds, too, leave the middle to a face and its words
+    bool isStage = false;   // the meadow begins further down, behind the shoulders of who stands there
 };
 
 Ref<GUIContainer> addLandscape(GUIContainer& parent, const Rectangle& area, const Landscape& landscape = {});

@@ -23,8 +23,8 @@ Ref<MobilePopupWindow> MobileHeroCrewPopup::create(const Value& arguments) {
 
 MobileHeroCrewPopup::MobileHeroCrewPopup(int layout, std::string_view heroId)
     : MobilePopupWindow({.overTopPanel = true}) {
-    ButtonUtil::takeQuickTaps(
-        *addLandscape(*addScreenGroup(), getScreenArea().grown(2), {.picture = "page_day", .variety = 1}));
+    const Landscape scene{.picture = "page_day", .variety = 1, .trees = Trees::left, .treesAside = 0, .isStage = true};
+    ButtonUtil::takeQuickTaps(*addLandscape(*addScreenGroup(), getScreenArea().grown(2), scene));
     addImage("window_title_ipad", {0, -343, 1.4, 1.3});
     addText("viniette", {-220, -363, 440, 44}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
     layout == NEW_HERO_LAYOUT ? addComic(heroId) : addCrew(false);

@@ -25,7 +25,8 @@ Ref<MobilePopupWindow> MobileDialogPopup::create(const Value& arguments) {
 
 MobileDialogPopup::MobileDialogPopup(std::string_view id, std::string_view table, bool firstShow)
     : MobilePopupWindow({.overTopPanel = true}), owesReport_(firstShow), openTime_(G::timeMgr->getCurrentTime()) {
-    ButtonUtil::takeQuickTaps(*addLandscape(*addScreenGroup(), getScreenArea().grown(2), {.picture = "page_day"}));
+    const Landscape scene{.picture = "page_day", .trees = Trees::left, .treesAside = 0, .isStage = true};
+    ButtonUtil::takeQuickTaps(*addLandscape(*addScreenGroup(), getScreenArea().grown(2), scene));
     scene_ = add(make<MobileCrewSingleHeroSlot>(id, table, getEffectivePopupWidth()));
     addSkipButton();
     center();

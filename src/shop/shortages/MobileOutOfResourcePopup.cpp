@@ -37,7 +37,7 @@ MobileOutOfResourcePopup::MobileOutOfResourcePopup(std::string resourceName, int
     const Value resource = G::cnt->getData(Tables::RESOURCES, resourceName_);
     const bool showAmount = neededAmount > 0;
 
-    addTutor(*this, TutorMood::happy);
+    addTutor(*this, TutorMood::sad);
     addText("heading", {-74, -74, 500, 48}, G::cnt->getLockit(headingText), {.vAlign = IText::MIDDLE});
     addText("ink", {-68, -30, 488, 72}, G::cnt->getLockit(resource["missing_text_id"]), {.vAlign = IText::MIDDLE});
     addStretched(*this, "inset", {52, 46, 250, 110});
