@@ -62,7 +62,7 @@ bool StandInPublisher::showsScreen() const { return screen_.alive(); }
 void StandInPublisher::stockDeals(std::span<const Value> rows) {
     for (const Value& row : rows) {
         const Value data{{"type", row["type"]}, {row["type"].text(), row}};
-        offers[row["id"].toText()] = {row["title"].toText(), row["text"].toText(), writeJson(data)};
+        offers[row["id"].toText()] = {row["title"], row["text"], writeJson(data)};
     }
 }
 
@@ -72,8 +72,10 @@ void StandInPublisher::showOffer(const std::string& placement) {
 
     const Offer offer = offers.extract(placement).mapped();
     offerResults_.push_back({&IOfferHandler::onOfferShown, placement, offer.data});
+    const auto words = [](const Value& text) { return text.isText() ? text.toText() : G::cnt->getLockit(text); };
     offerQuestion->ask(
-        offer.title, offer.text, G::cnt->getLockit(acceptText), bind(this, [this, placement, offer](bool accepts) {
+        words(offer.title), words(offer.text), G::cnt->getLockit(acceptText),
+        bind(this, [this, placement, offer](bool accepts) {
             offerResults_.push_back(
                 {accepts ? &IOfferHandler::onOfferTouched : &IOfferHandler::onOfferClosed, placement, offer.data});
         }));

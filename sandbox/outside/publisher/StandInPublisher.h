@@ -10,8 +10,8 @@ namespace fern::sandbox {
 class StandInPublisher : public XPromo {
 public:
     struct Offer {
-        std::string title, text;  // for the player
-        std::string data;         // for the game: JSON
+        Value title, text;  // for the player: words, or the number of a text
+        std::string data;   // for the game: JSON
     };
 
     explicit StandInPublisher(const std::filesystem::path& folder) : store(make<StandInStore>(folder)) {}

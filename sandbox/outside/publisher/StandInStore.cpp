@@ -24,7 +24,7 @@ void StandInStore::stock(std::span<const Value> rows) {
         const std::string id = StoreId::ofRow(row).fullId();
         const unsigned cents = row["price"].toUnsigned();
         const std::string price = "$" + std::to_string(cents / 100) + "." + std::to_string(100 + cents % 100).substr(1);
-        products[id] = {id, price, "Fern Hollow: " + row["id"].toText(), "", cents};
+        products[id] = {id, price, "Fern Hollow", "", cents};
     }
 }
 
