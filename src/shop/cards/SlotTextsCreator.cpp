@@ -39,13 +39,15 @@ constexpr int trophyTreeText = 6726;
 constexpr double highestRow = 36, pictureSize = 34, gap = 8;
 constexpr double wideArea = 368;
 
-// From the left on. Gives its width.
+void addValuePicture(GUIContainer& parent, const CardFact& fact, Point place) {
+    if (!fact.picture) return;
+    parent.add(fact.picture, {place.x + pictureSize / 2, place.y});
+    fact.picture->setMaxSize(pictureSize, pictureSize);
+}
+
+// From the left on, behind its picture. Gives the width of both.
 double addValue(GUIContainer& parent, const CardFact& fact, Point place, double widest) {
     const double left = fact.picture ? pictureSize + gap : 0;
-    if (fact.picture) {
-        parent.add(fact.picture, {place.x + pictureSize / 2, place.y});
-        fact.picture->setMaxSize(pictureSize, pictureSize);
-    }
     const auto value = parent.addText(fact.style, {place.x + left, place.y - 17, widest - left, 34}, fact.value,
                                       {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
     return left + value->getProperTextWidth();
@@ -55,8 +57,11 @@ void addColumn(GUIContainer& slot, const CardFacts& facts, const Rectangle& area
     const Ref<GUIContainer> rows = slot.addGroup();
     const double width = area.width - 2 * gap;
     const double rowHeight = std::min(highestRow, area.height / double(facts.size()));
-    double y = -rowHeight * (double(facts.size()) - 1) / 2, labels = 0, values = 0;
-    for (const CardFact& fact : facts) {
+    const double top = -rowHeight * (double(facts.size()) - 1) / 2;
+    double y = top, labels = 0, values = 0;
+    for (const CardFact& fact : facts) addValuePicture(*rows, fact, {0, std::exchange(y, y + rowHeight)});
+    y = top;
+    for (const CardFact& fact : facts) {  // all texts together, which draws them at once
         const auto label = rows->addText("hint", {-width - gap, y - 17, width, 34}, fact.label,
                                          {.hAlign = IText::RIGHT, .vAlign = IText::MIDDLE, .multiline = false});
         labels = std::max(labels, label->getProperTextWidth() + gap);
@@ -74,6 +79,7 @@ void addTile(GUIContainer& slot, const CardFact& fact, const Rectangle& area) {
     slot.addText("hint", {area.x + gap, area.y + 16, width, 36}, fact.label,
                  {.vAlign = IText::MIDDLE, .multiline = false});
     const Ref<GUIContainer> value = slot.addGroup();
+    addValuePicture(*value, fact, {0, area.y + 80});
     const double valueWidth = addValue(*value, fact, {0, area.y + 80}, width);
     value->setX(area.center().x - valueWidth / 2);
 }
