@@ -28,8 +28,9 @@ Library& library = perGame<Library>();
 
 std::uint32_t colorOf(const Value& text) { return std::uint32_t(std::strtoul(text.toText().c_str() + 1, nullptr, 16)); }
 
-platform::Filter outlineOf(const Value& color) {
-    return {.kind = platform::Filter::Kind::glow, .color = colorOf(color), .blurX = 3, .blurY = 3, .strength = 16};
+// As thick as that of the renderer's fonts.
+platform::Filter outlineOf(const Value& color, double size) {
+    return {.color = colorOf(color), .blurX = size / 8, .blurY = size / 8, .strength = 16, .passes = 3};
 }
 
 // A row goes by its kind of letters, where it does not say otherwise.
@@ -43,7 +44,7 @@ TextStyle styleOf(const Value& letters, const Value& own) {
     style.color = colorOf(row["color"]);
     style.wordWrap = !row.has("wordWrap") || row["wordWrap"].isTrue();
     style.multiline = !row.has("multiline") || row["multiline"].isTrue();
-    if (row.has("outline")) style.filters.push_back(outlineOf(row["outline"]));
+    if (row.has("outline")) style.filters.push_back(outlineOf(row["outline"], style.size));
     return style;
 }
 

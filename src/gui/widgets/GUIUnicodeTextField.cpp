@@ -40,12 +40,8 @@ void GUIUnicodeTextField::setStyle(std::string_view name) {
     nativeText_->setColor(format.color);
     fontSize_ = format.size;
     restoreFontSize();
-
-    std::optional<platform::Filter> outline;
-    const double blur = fontSize_ / 8;  // as thick as that of the game's fonts
-    if (const auto& filters = TextUtil::getTextStyle(name).filters; !filters.empty())
-        outline = {.color = filters.front().color, .blurX = blur, .blurY = blur, .strength = 16, .passes = 3};
-    nativeText_->setFilter(outline);
+    const auto& filters = TextUtil::getTextStyle(name).filters;
+    nativeText_->setFilter(filters.empty() ? std::nullopt : std::optional(filters.front()));
 }
 
 // What did not fit before has lowered it.
