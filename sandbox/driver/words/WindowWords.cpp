@@ -81,7 +81,8 @@ void expectAllWindowsSeen(Playground& playground, Line&) {
     for (const std::vector<PopupKind>* room : popupsByRoom)
         for (const PopupKind& kind : *room)
             if (!playground.windowsSeen().contains(std::string(kind.name)))
-                throw Error("The window \"" + std::string(kind.name) + "\" has not been open.");
+                throw Error("The window \"" + std::string(kind.name) +
+                            "\" has not been open: parts/every-window.play lacks it.");
 }
 
 bool isWindow(Playground&, std::string_view name) {
