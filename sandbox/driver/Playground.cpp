@@ -5,6 +5,7 @@
 #include <iostream>
 
 #include "core/BuildConfig.h"
+#include "core/content/Tables.h"
 #include "core/G.h"
 #include "core/log/Logger.h"
 #include "gui/windows/MobilePopupManager.h"
@@ -53,7 +54,7 @@ Playground::Playground(const PlaygroundSettings& settings)
       isWatched_(!settings.offscreen || !platform::Clock::isDriven() || hasDisplay()) {
     server_.start();
     const ContentFiles content(settings.package / "content");
-    outside_.publisher->store->stock(content.rows("c_iap_shop"));
+    outside_.publisher->store->stock(content.rows(Tables::IAP_SHOP));
     outside_.publisher->stockDeals(content.rows("publisher_deals"));
 
     const std::string address = server_.address();

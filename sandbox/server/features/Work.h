@@ -11,7 +11,7 @@ namespace fern::sandbox {
 //         Work work(request, "harvest_crop");
 //         if (!work.isOn("cropfield")) return;
 //         work.pay();
-//         work.reward(request.content.row("c_crops", work.object["id"])["rewards"]);
+//         work.reward(request.content.row(Tables::CROPS, work.object["id"])["rewards"]);
 //         ...
 //     }
 class Work {
