@@ -130,9 +130,9 @@ Ref<MobilePopupWindow> MobileShopPopup::create(const Value& arguments) {
 }
 
 MobileShopPopup::MobileShopPopup(std::string_view startingCategory, int itemNr, const Callback<>& windowClosedListener)
-    : shelf_(make<CardShelf>(*this, CardShelf::DragsFrom::board)) {
+    : cardShelf_(make<CardShelf>(*this, CardShelf::DragsFrom::board)) {
     windowClosed.addOnce(windowClosedListener);
-    shelf_->setScrollable(Tutorial::isCompleted());
+    cardShelf_->setScrollable(Tutorial::isCompleted());
     center();
     setupTabs();
     addTabCloseButton(*this);
@@ -174,16 +174,16 @@ Ref<MobileShopTab> MobileShopPopup::findTab(std::string_view category) const {
 void MobileShopPopup::switchTab(std::string_view category, std::string_view id) {
     if (category.empty()) return;
     const Shelf shelf = locate(category, id);
-    if (shelf.tab == activeCategory_) return shelf_->scrollTo(shelf.position);
+    if (shelf.tab == activeCategory_) return cardShelf_->scrollTo(shelf.position);
     if (const auto selected = findTab(activeCategory_)) selected->unselectTab();
     setActiveCategory(shelf);
 }
 
-void MobileShopPopup::moveToSlot(std::string_view id) { shelf_->scrollTo(getShopPosition(activeCategory_, id)); }
+void MobileShopPopup::moveToSlot(std::string_view id) { cardShelf_->scrollTo(getShopPosition(activeCategory_, id)); }
 
 // Whoever was led here for one thing sees which it is.
 void MobileShopPopup::pointAt(int position) {
-    const CardShelf::Cards& cards = shelf_->cards();
+    const CardShelf::Cards& cards = cardShelf_->cards();
     if (position >= 0 && position < int(cards.size()))
         refCast<MobileShopSlot>(cards[std::size_t(position)])->addArrow();
 }
@@ -212,7 +212,7 @@ void MobileShopPopup::showContent(int position) {
         arePacks = arePacks && !card->isPlacedOnMap();
         cards.push_back(card);
     }
-    shelf_->fill(std::move(cards), arePacks ? narrowestPack : narrowestCard, position);
+    cardShelf_->fill(std::move(cards), arePacks ? narrowestPack : narrowestCard, position);
 }
 
 // --- Closing
@@ -225,8 +225,8 @@ void MobileShopPopup::handleClose() {
 
 void MobileShopPopup::remove() {
     if (isRemoved()) return;
-    shelf_->setScrollable(false);
-    lastSelectedSlot_ = shelf_->firstInView();
+    cardShelf_->setScrollable(false);
+    lastSelectedSlot_ = cardShelf_->firstInView();
     windowClosed.removeAll();
     MobilePopupWindow::remove();
 }

@@ -55,7 +55,7 @@ private:
 
     std::vector<Ref<MobileShopTab>> tabs_;
     std::string activeCategory_;
-    const Ref<CardShelf> shelf_;
+    const Ref<CardShelf> cardShelf_;
 };
 
 }  // namespace fern

@@ -86,6 +86,7 @@ void MobileShopSlot::setupGraphics() {
 
     addPaper();
     addPicture();
+    if (!locked_.isNothing()) addLockOverlay();
     setupTexts();
     addName(G::cnt->getLockit(productData_["name_text_id"]));
     setupCard();
@@ -188,8 +189,6 @@ void MobileShopSlot::addName(std::string_view name) {
 }
 
 void MobileShopSlot::setupCard() {
-    const bool isLocked = !locked_.isNothing();
-    if (isLocked) addLockOverlay();
     const Layout at = layout();
     const Point middle = at.button.center();
     BuyArea::Terms terms{.productId = containerId,
@@ -201,7 +200,7 @@ void MobileShopSlot::setupCard() {
                          .starPlace = {at.frame.x + 37 - middle.x, at.picture.bottom() - 20 - middle.y},
                          .isPlaced = isPlacedOnMap(),
                          .width = at.button.width};
-    buyArea_ = add(make<BuyArea>(std::move(terms), isLocked), middle);
+    buyArea_ = add(make<BuyArea>(std::move(terms), !locked_.isNothing()), middle);
 }
 
 void MobileShopSlot::addLockOverlay() {
