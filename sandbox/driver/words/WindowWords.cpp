@@ -82,7 +82,7 @@ void expectAllWindowsSeen(Playground& playground, Line&) {
         for (const PopupKind& kind : *room)
             if (!playground.windowsSeen().contains(std::string(kind.name)))
                 throw Error("The window \"" + std::string(kind.name) +
-                            "\" has not been open: parts/every-window.play lacks it.");
+                            "\" has not been open. It wants a line in tests/play/parts/every-window.play.");
 }
 
 bool isWindow(Playground&, std::string_view name) {
