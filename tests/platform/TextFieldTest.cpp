@@ -180,6 +180,13 @@ TEST(TextField, TakesWhatIsTyped) {
     }
     type("x")();
     EXPECT_EQ("äxöü", text->text());
+
+    text->selectAll();
+    MouseEvent secondHalf("mouseDown", 3, 8);
+    secondHalf.isSecondHalf = true;
+    text->dispatchEvent(secondHalf);
+    type("z")();
+    EXPECT_EQ("z", text->text());
     text->setEditable(false);
     EXPECT_FALSE(stage->focus());
     EXPECT_EQ('f', events.back());

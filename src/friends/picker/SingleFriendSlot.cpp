@@ -3,7 +3,6 @@
 #include "core/Config.h"
 #include "friends/FriendParts.h"
 #include "friends/MobileUserNameTextField.h"
-#include "gui/widgets/ButtonUtil.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 
@@ -12,9 +11,7 @@ namespace fern {
 SingleFriendSlot::SingleFriendSlot(const Value& user, Point size)
     : uid(user["uid"].toText()), isSocialFriend(user.has("first_name")),
       name_(isSocialFriend ? user["first_name"].toText() + " " + user["last_name"].toText() : user["name"].toText()),
-      size_(size) {
-    ButtonUtil::takeQuickTaps(*this);
-}
+      size_(size) {}
 
 SingleFriendSlot::~SingleFriendSlot() = default;
 

@@ -61,6 +61,7 @@ void Finger::onDown(MouseEvent& event) {
     const auto place = placeOf(event);
     if (!place || !isWithinReach(*widget_.lock())) return;
 
+    isSecondHalf_ = event.isSecondHalf;
     start_ = *place;
     startOnScreen_ = {event.stageX, event.stageY};
     last_ = sampleAt(*place);

@@ -37,6 +37,7 @@ public:
     void follow() { isFollowed_ = true; }
     void letGo() { isFollowed_ = false; }
     bool isFollowed() const { return isFollowed_; }
+    bool isSecondHalf() const { return isSecondHalf_; }  // the press is one of a double tap
 
     Point start() const { return start_; }
     Point startOnScreen() const { return startOnScreen_; }
@@ -60,6 +61,7 @@ private:
     const WeakRef<GUIContainer> widget_;
     const std::pair<const char*, platform::EventListener> listeners_[4];  // on the stage
     bool isFollowed_ = false;
+    bool isSecondHalf_ = false;
     Point start_;
     Point startOnScreen_;
     Point step_;

@@ -61,7 +61,8 @@ void SideMenuSlide::slide(bool opens) {
 }
 
 void SideMenuSlide::onPressed(Point place) {
-    if (!takesTouches_ || G::layers->guiLayer->getHitNode(place.x, place.y) != menu_->tab->node.get()) return;
+    if (!takesTouches_ || finger_->isSecondHalf()) return;
+    if (G::layers->guiLayer->getHitNode(place.x, place.y) != menu_->tab->node.get()) return;
     finger_->follow();
     Tween::killOf(menu_.get());
     menu_->disableShaking();

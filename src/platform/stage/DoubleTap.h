@@ -23,6 +23,7 @@ public:
 
     static bool isNear(Point one, Point other);
 
+    bool isSecondHalf(Point place) const;
     // `ground` is empty where quick taps are not wanted.
     bool belongsToNobody(Point place, const Ref<Object>& ground) const;
     // Called when everybody has heard of the tap: what it brings may take its time.

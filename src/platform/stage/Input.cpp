@@ -38,7 +38,10 @@ void Input::touchDown(int id, double x, double y, bool shiftKey) {
     stage_->setFocus(field && field->isEditable() ? field : nullptr);
 
     send<TouchEvent>(target, "touchBegin", id, x, y, shiftKey);
-    if (id == mouseFinger_) send<MouseEvent>(target, "mouseDown", x, y, shiftKey);
+    if (id != mouseFinger_) return;
+    MouseEvent press("mouseDown", x, y, shiftKey);
+    press.isSecondHalf = doubleTap_.isSecondHalf({x, y});
+    target->dispatchEvent(press);
 }
 
 void Input::touchMove(int id, double x, double y, bool shiftKey) {

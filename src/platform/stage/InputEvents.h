@@ -26,6 +26,7 @@ public:
     const double stageX;
     const double stageY;
     const bool shiftKey;
+    bool isSecondHalf = false;  // "mouseDown": it begins the second half of a double tap
 };
 
 // "keyDown", "keyUp". They come to the text field that has the focus and to the stage; the back key comes down only, to

@@ -203,8 +203,11 @@ void TextField::onFocus() {
     layoutChanged();
 }
 
+// The tap that begins an edit selects the text, so that typing replaces it. Its second half leaves it selected.
 void TextField::onPointer(MouseEvent& event) {
     if (!hasFocus() || !composition_.empty()) return;
+    if (event.type == "mouseDown") keepsSelection_ = event.isSecondHalf;
+    if (keepsSelection_) return;
     const Point place = stageToLocal({event.stageX, event.stageY}), origin = textOrigin();
     const int index = layout().indexAt({place.x - origin.x, place.y - origin.y});
     moveCaret(index, event.shiftKey || event.type == "mouseMove");

@@ -92,7 +92,8 @@ private:
     int caret_ = 0;
     std::string composition_;  // what an input method is still working on, at the caret
     bool caretShown_ = true;
-    double caretMoved_ = 0;  // when; it blinks from then on
+    double caretMoved_ = 0;        // when; it blinks from then on
+    bool keepsSelection_ = false;  // whatever this press does
 
     mutable std::unique_ptr<TextLayout> layout_;
 };
