@@ -26,21 +26,14 @@ std::string restoreName(const Value& name) {
 
 void bookFreeGift(Player& player, const Value& gift) {
     const Value type = gift["type"], what = gift["gift"];
-    if (type == "resource")
-        player.add((what.isList() ? what[0] : what).text(), what.isList() ? what[1].toInt() : 1);
-    else if (type == "decoration")
-        player.stash(Tables::STASH_DECORATIONS, Tables::DECORATIONS, what);
-    else if (type == "plant")
-        player.stash(Tables::STASH_PLANTS, Tables::CROPS, what);
-    else if (type == "energy")
-        player.stash(Tables::STASH_ENERGY, Tables::ENERGY, what);
+    if (type == "resource") player.add((what.isList() ? what[0] : what).text(), what.isList() ? what[1].toInt() : 1);
+    for (const KindNames& kind : freeGifts)
+        if (type == kind.type) player.stash(kind.inventory, kind.table, what);
 }
 
 // What can be placed on the map goes into the stash. Gives its type among the rewards; nothing for the rest.
 Value bookPiece(Player& player, std::string_view table, const Value& id, const ContentFiles& content) {
-    constexpr std::string_view placeable[] = {Tables::BUILDINGS, Tables::DECORATIONS, Tables::CROPS,
-                                              Tables::FRUIT_TREE};
-    if (std::ranges::find(placeable, table) == std::end(placeable) || content.row(table, id).isNothing()) return {};
+    if (KindNames::ofGift(table).type.empty() || content.row(table, id).isNothing()) return {};
     const Value goods = goodsOf(table, id, 1, content);
     player.give(goods, content);
     return goods[0]["type"];

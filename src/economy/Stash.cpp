@@ -17,10 +17,10 @@ Value recordOf(std::string_view category, const Value& specificType, const Value
     return {{"basic_stash_type", category}, {"specific_type", specificType}, {"id", id}};
 }
 
-// Of what can be placed on the map, by its content table; nothing for the rest, and for what grows wild.
-Value recordOfPlaceable(std::string_view table, const Value& id) {
-    const KindNames kind = KindNames::ofTable(table);
-    if (kind.type.empty() || table == Tables::GROWABLE) return {};
+// Of what can be placed on the map; nothing for the rest.
+Value recordOfPiece(std::string_view table, const Value& id) {
+    const KindNames kind = KindNames::ofGift(table);
+    if (kind.type.empty()) return {};
     return recordOf(kind.inventory, table == Tables::BUILDINGS ? G::cnt->getData(table, id)["building_type"] : table,
                     id);
 }
@@ -55,14 +55,14 @@ void Stash::stashEnergyGift(const Value& transaction) {
 
 void Stash::stashWorldObjectGift(const Value& transaction) {
     const std::string_view table = transaction["table"].text();
-    const Value record = recordOfPlaceable(table, transaction["param"]);
+    const Value record = recordOfPiece(table, transaction["param"]);
     addToStashGifts(transaction["param"].toText(),
                     record[table == Tables::BUILDINGS ? "specific_type" : "basic_stash_type"].text());
     if (record.isObject()) moveToStash(record);
 }
 
 void Stash::stashOfflineBuy(const Value& packet) {
-    const Value record = recordOfPlaceable(packet["item_table"].text(), packet["item_id"]);
+    const Value record = recordOfPiece(packet["item_table"].text(), packet["item_id"]);
     if (record.isObject()) moveToStash(record);
 }
 

@@ -1,5 +1,6 @@
 #include "core/analytics/Statistics.h"
 #include "core/content/Content.h"
+#include "core/content/KindNames.h"
 #include "core/G.h"
 #include "economy/drops/DropManager.h"
 #include "economy/packets/PacketsUtil.h"
@@ -74,23 +75,16 @@ void takePurchase(const Value& purchase) {
 }
 
 void takeFreeGift(const Value& transaction) {
-    struct Place {
-        std::string_view type, table, kind;
-    };
-    static constexpr Place places[] = {{"decoration", Tables::STASH_DECORATIONS, Tables::DECORATIONS},
-                                       {"plant", Tables::STASH_PLANTS, Tables::CROPS},
-                                       {"energy", Tables::STASH_ENERGY, Tables::ENERGY}};
-
     const Value row = G::cnt->getData(Tables::FREE_GIFTS, transaction["id"], {"name_text_id"}), gift = row["gift"];
     if (row["type"] == "resource") {
         const std::string id = (gift.isList() ? gift[0] : gift).toText();
         G::player->add(id, gift.isList() ? gift[1].toInt() : 1, "free_gift");
         G::stash->addToStashGifts(id, Tables::RESOURCES);
     }
-    for (const Place& place : places) {
-        if (row["type"] != place.type) continue;
-        G::stash->moveToStash({{"basic_stash_type", place.table}, {"specific_type", place.kind}, {"id", gift}});
-        G::stash->addToStashGifts(gift.toText(), place.kind);
+    for (const KindNames& kind : freeGifts) {
+        if (row["type"] != kind.type) continue;
+        G::stash->moveToStash({{"basic_stash_type", kind.inventory}, {"specific_type", kind.table}, {"id", gift}});
+        G::stash->addToStashGifts(gift.toText(), kind.table);
     }
 }
 
