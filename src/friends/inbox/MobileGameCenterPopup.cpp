@@ -46,7 +46,7 @@ MobileGameCenterPopup::MobileGameCenterPopup() {
     drag_ = make<ListDrag>(list_);
     addBand(*this, "inbox_top", getScreenArea().y - 2, -282);  // under which the cards leave
     addBand(*this, "upper_bar_ipad", -326, tabFoot - 2);
-    addCloseButton(*this)->setY(tabFoot - 42);
+    addTabCloseButton(*this);
     addBookmark(GIFTS, giftsText, -tabPitch / 2);
     addBookmark(REQUESTS, requestsText, tabPitch / 2);
 

@@ -42,12 +42,8 @@ void MobileTrophyTreePopup::addTabs(const Rectangle& page) {
                                      make<MobileTrophyTreePointsTab>(page)};
     bookmarks_->onChangedSignal.add(bind(this, &MobileTrophyTreePopup::onBookmarkChanged));
     for (int i = 0; i < int(std::size(tabs)); ++i) {
-        const Point place{tabsLeft(*this) + 72 + 150 * i, tabFoot - 42};
-        const auto bookmark =
-            make<MobileRadioButton>(i, tabs[i], "trohpy_bookmark_active_ipad", "trophy_bookmark_ipad");
-        bookmark->addTo(*this, place.x, place.y);
-        bookmarks_->addToGroup(bookmark);
-        add(tabs[i])->bookmarkLabel->setPosition(place.x, place.y);
+        const auto bookmark = tabs[i]->addTo(*this, *bookmarks_, i,
+                                             {.open = "trohpy_bookmark_active_ipad", .closed = "trophy_bookmark_ipad"});
         bookmark->setPressed(i == currentBookmark_);
     }
 }

@@ -4,12 +4,20 @@
 
 namespace fern {
 
+class MobilePopupWindow;
+class MobileRadioButton;
+class MobileRadioButtonGroup;
 class TabLabel;
 
 // A tab that brings what is written on its bookmark.
 class LabelledTab : public MobileTab {
 public:
-    const Ref<GUIContainer> bookmarkLabel = addGroup();  // its window moves it onto the bookmark
+    struct Pictures {
+        std::string_view open, closed;
+    };
+    // To a window with a tab board. The bookmark that it gives shows nothing before `setPressed`.
+    Ref<MobileRadioButton> addTo(MobilePopupWindow& window, MobileRadioButtonGroup& bookmarks, int number,
+                                 const Pictures& pictures);
 
     void show() override;
     void hide() override;
@@ -21,6 +29,7 @@ protected:
     void setLabel(std::string_view icon, int titleText);
 
 private:
+    const Ref<GUIContainer> bookmarkLabel_ = addGroup();
     Ref<TabLabel> label_;  // a visitor sees none
 };
 

@@ -41,14 +41,11 @@ void HarbourShipPopup::addScene(const Rectangle& area) {
 }
 
 void HarbourShipPopup::addTab(Bookmark bookmark, const Ref<LabelledTab>& tab) {
-    const double x = tabsLeft(*this) + 70 + 150 * int(bookmark), y = tabFoot - 42;
     const bool isVisiting = G::stateMgr->isInFriendMode();
-    const auto button = make<MobileRadioButton>(bookmark, tab, "dock_bookmark_active_ipad", "dock_bookmark_ipad");
-    button->addTo(*this, x, y);
-    bookmarks_->addToGroup(button);
+    const auto button =
+        tab->addTo(*this, *bookmarks_, bookmark, {.open = "dock_bookmark_active_ipad", .closed = "dock_bookmark_ipad"});
     button->setPressed(bookmark == (isVisiting ? int(ORDER) : currentBookmark_));
     button->setVisible(!isVisiting);
-    add(tab)->bookmarkLabel->setPosition(x, y);
 }
 
 void HarbourShipPopup::onLockChanged(bool unlocked) {
