@@ -9,7 +9,7 @@
 #include "gui/Options.h"
 #include "link/ClientToServer.h"
 #include "link/Dispatcher.h"
-#include "world/GameState.h"
+#include "social/VisitManager.h"
 
 namespace fern {
 
@@ -70,7 +70,7 @@ void TradingBuilding::registerReplies() {
 }
 
 void TradingBuilding::handleItemUpdate(const Value& index) {
-    if (G::stateMgr->isInFriendMode()) return;
+    if (G::visitMgr->isAway()) return;
     loadItem(index.toInt(), true);
     recordPacked(index.toInt());
     onItemLoadedByFriend.dispatch(index.toInt());
