@@ -116,8 +116,7 @@ struct IngameStep::Target::Land : Target {
 
     // A tap on the ground opens the land's window without passing its node.
     void watch() override {
-        if (G::popwMgr->showsWindow() && G::popwMgr->currentPopup()->windowTypeName == PopupEnum::EXPANSION_BUY_POPUP)
-            step.onTargetTapped(find()->front());
+        if (G::popwMgr->getCurrentPopupType() == PopupEnum::EXPANSION_BUY_POPUP) step.onTargetTapped(find()->front());
     }
 };
 
