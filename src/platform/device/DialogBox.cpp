@@ -23,6 +23,7 @@ constexpr double margin = 30;
 constexpr double buttonHeight = 52;
 constexpr double buttonGap = 22;
 constexpr double faceSize = 136;
+constexpr double bolder = 0.016;                        // as the letters of the game are
 constexpr const char* facePicture = "notice_face.png";  // in the package, if it has one
 
 struct Look {
@@ -111,23 +112,18 @@ Ref<TextField> makeText(const std::string& text, const TextFormat& format, doubl
     return field;
 }
 
-// Letters become as strong as those of the game's own windows.
-Filter glow(std::uint32_t color, double blur, double strength) {
-    return {.kind = Filter::Kind::glow, .color = color, .blurX = blur, .blurY = blur, .strength = strength};
-}
-
 // White letters with a dark edge, on one line that shrinks to its width.
 Ref<TextField> makeLabel(const std::string& text, const char* font, double size, std::uint32_t edge, double width) {
     const auto field = make<TextField>();
     field->setText(text);
-    TextFormat format{.font = font, .size = size, .color = 0xffffff, .bold = true};
+    TextFormat format{.font = font, .size = size, .color = 0xffffff, .bold = true, .bolder = bolder};
     field->setFormat(format);
     if (const double needed = field->textWidth() + 2 * TextField::gutter; needed > width) {
         format.size *= width / needed;
         field->setFormat(format);
     }
     field->setSize(field->textWidth() + 2 * TextField::gutter, field->textHeight() + 2 * TextField::gutter);
-    field->setFilters({glow(0xffffff, 1.8, 2.4), glow(edge, 6.5, 12)});
+    field->setFilters({{.color = edge, .blurX = size / 8, .blurY = size / 8, .strength = 16, .passes = 3}});
     return field;
 }
 
@@ -201,9 +197,9 @@ DialogBox::DialogBox(const Stage& stage, const std::string& title, const std::st
     const Ref<Bitmap> face = faceFor(labels);
     const double textTop = title.empty() ? margin : 44, textLeft = margin + (face ? faceSize + 16 : 0);
     const double textRoom = boardWidth - margin - textLeft;
-    const auto text = makeText(
-        message, {.font = "Comic Neue", .size = 24, .color = ink, .bold = true, .align = TextAlign::center}, textRoom);
-    text->setFilters({glow(ink, 1.2, 1.6)});
+    const TextFormat letters{
+        .font = "Comic Neue", .size = 24, .color = ink, .bold = true, .bolder = bolder, .align = TextAlign::center};
+    const auto text = makeText(message, letters, textRoom);
     const double high = std::max(text->boxHeight(), face ? faceSize : 0);
     if (face) {
         const auto portrait = make<Picture>(face);
