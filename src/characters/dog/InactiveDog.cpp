@@ -90,8 +90,8 @@ void InactiveDog::onClick() {
 }
 
 void InactiveDog::performAction(const Value& boostData) {
-    if (!isCaged_) return;
     playTapAnimation();
+    if (!isCaged_) return;
     G::popwMgr->addPopup(PopupEnum::USE_KEY_POPUP,
                          {callbackValue(bind(this, &InactiveDog::queueRelease, boostData)),
                           callbackValue(unowned(&showWhoHasKeys)), lockedInText, useKeyText, keysNeeded(), keyName()});
@@ -124,7 +124,6 @@ void InactiveDog::countRunningFrame() {
     getClip()->addSingleTimeListener(lumencore::Clip::ANIMATION_FINISHED, bind(this, &InactiveDog::waitInTheRain));
     G::sndEffectMgr->playEffect("close_box_door");
     G::questReqDispatcher->update(QuestRequirementType::SPECIAL_ACTION, "open_dogs_cage");
-    node->removeAllListeners("touchTap");
 }
 
 void InactiveDog::waitInTheRain() {

@@ -6,11 +6,16 @@
 #include "lumencore/Device.h"
 #include "lumencore/material/MaterialManager.h"
 #include "media/Layers.h"
+#include "platform/run/Tween.h"
 #include "startup/Main.h"
 #include "world/GameState.h"
 #include "world/map/TransformationUtil.h"
 
 namespace fern {
+
+using platform::Ease;
+using platform::Timeline;
+using platform::Tween;
 
 Sprite::Sprite(const std::string& symbolId, const Ref<lumencore::Material>& material)
     : clip(make<lumencore::VariableSpeedClip>(G::device->clipDataMgr->getClipData(symbolId),
@@ -40,6 +45,13 @@ void Sprite::setAnimation(const std::string& animation, int repeats) {
 
 bool Sprite::canPlay(std::string_view animation) const {
     return clip->clipData()->name() != animation || animRepeats_ == 0;
+}
+
+void Sprite::duck() {
+    setAnimation(getDefaultAnimation(), 1);
+    const Ref<Timeline> steps = Timeline::create();
+    steps->append(Tween::to(node, 0.15, {{"scaleY", 0.75}}, {.ease = Ease::expoOut}));
+    steps->append(Tween::to(node, 0.25, {{"scaleY", 1}}, {.ease = Ease::bounceOut}));
 }
 
 Ref<Tile> Sprite::getTile() const { return TransformationUtil::getTileUnderPoint(getPosition()); }

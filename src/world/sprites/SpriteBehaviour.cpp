@@ -11,6 +11,7 @@ SpriteBehaviour::SpriteBehaviour(InteractiveSprite& sprite) : sprite_(&sprite) {
 }
 
 void SpriteBehaviour::performAction() {
+    sprite_.lock()->duck();
     if (const Ref<CommandList> work = G::queueMgr->playersCommandList)
         work->add(make<WalkToTileCommand>(sprite_.lock()->getTile()));
 }

@@ -4,7 +4,6 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/locks/UnlockManager.h"
-#include "platform/run/Tween.h"
 #include "world/GameManager.h"
 #include "world/GameState.h"
 #include "world/map/Tile.h"
@@ -12,13 +11,9 @@
 
 namespace fern {
 
-using platform::Ease;
-using platform::Timeline;
-using platform::Tween;
-
 namespace {
 
-// It ducks under a finger. Nobody sees it while the land where it lives lies under clouds.
+// Nobody sees it while the land where it lives lies under clouds.
 class WildAnimal : public Sprite {
 public:
     using Sprite::Sprite;
@@ -27,13 +22,6 @@ private:
     void created() override {
         Sprite::created();
         node->addListener("touchTap", bind(this, &WildAnimal::duck));
-    }
-
-    void duck() {
-        setAnimation(getDefaultAnimation(), 1);
-        const Ref<Timeline> steps = Timeline::create();
-        steps->append(Tween::to(node, 0.15, {{"scaleY", 0.75}}, {.ease = Ease::expoOut}));
-        steps->append(Tween::to(node, 0.25, {{"scaleY", 1}}, {.ease = Ease::bounceOut}));
     }
 
     bool shouldBeVisible() const override {
