@@ -33,6 +33,7 @@ public:
     }
 
     bool hasDevice() const { return context_; }
+    int deviceNumber() const { return deviceNumber_; }  // grows with every device; 0 before the first
     bool isFull() const { return playing_.size() >= mostChannels; }
     void add(const Ref<Channel>& channel) { playing_.push_back(channel); }
     void remove(const Channel* channel) {
@@ -53,23 +54,32 @@ public:
 private:
     Mixer() {
         for (auto* channels : {&playing_, &stopped_}) channels->reserve(mostChannels);
+        open();
+        if (hasDevice()) std::atexit([] { instance().close(); });
+    }
+    void open() {
+        openedAt_ = Clock::preciseNow();
         // A limiter costs more than all mixing. The sounds leave each other room instead.
         constexpr ALCint wishes[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_FALSE, 0};
         if (ALCdevice* device = alcOpenDevice(nullptr)) context_ = alcCreateContext(device, wishes);
         if (!context_) return;
         alcMakeContextCurrent(context_);
-        std::atexit([] { instance().close(); });
+        ++deviceNumber_;
     }
     void close() {
+        if (!hasDevice()) return;
         ALCdevice* device = alcGetContextsDevice(context_);
         alcMakeContextCurrent(nullptr);
         alcDestroyContext(context_);
         alcCloseDevice(device);
         context_ = nullptr;
     }
+    void replaceLostDevice();
     void restWhenQuiet();
 
     ALCcontext* context_ = nullptr;
+    int deviceNumber_ = 0;
+    double openedAt_ = 0;                // when it was tried, the last time
     std::int64_t frame_ = 0;             // the last one in which it looked after its channels
     std::vector<Ref<Channel>> playing_;  // each lives at least until its end
     std::vector<Ref<Channel>> stopped_;  // not yet silent for a whole frame
@@ -80,27 +90,31 @@ private:
 // Short sounds lie on the device as a whole. Of music and fanfares, each channel has only the next seconds there.
 class FileSound final : public Sound {
 public:
-    explicit FileSound(Bytes bytes) : file_(std::make_shared<SoundFile>(std::move(bytes))) {
-        constexpr double longestWhole = 1000;
-        if (!Mixer::instance().hasDevice() || length() > longestWhole) return;
-        const std::vector<std::int16_t> samples = file_->decode();
-        alGenBuffers(1, &buffer_);
-        alBufferData(buffer_, formatOf(*file_), samples.data(), ALsizei(samples.size() * sizeof samples[0]),
-                     file_->rate());
-    }
+    explicit FileSound(Bytes bytes) : file_(std::make_shared<SoundFile>(std::move(bytes))) { buffer(); }
     ~FileSound() override {
-        if (buffer_) alDeleteBuffers(1, &buffer_);
+        if (buffer_ && deviceNumber_ == Mixer::instance().deviceNumber()) alDeleteBuffers(1, &buffer_);
     }
 
     double length() const override { return file_->milliseconds(); }
     Ref<SoundChannel> play(double startMilliseconds, int repeats, double volume) override;
     const std::shared_ptr<const SoundFile>& file() const { return file_; }
-    ALuint buffer() const { return buffer_; }  // 0 for a long one
+    ALuint buffer();  // on the present device; 0 for a long one
 
 private:
     const std::shared_ptr<const SoundFile> file_;
     ALuint buffer_ = 0;
+    int deviceNumber_ = 0;  // of the device that has it
 };
+
+ALuint FileSound::buffer() {
+    constexpr double longestWhole = 1000;
+    if (length() > longestWhole || deviceNumber_ == Mixer::instance().deviceNumber()) return buffer_;
+    deviceNumber_ = Mixer::instance().deviceNumber();
+    const std::vector<std::int16_t> samples = file_->decode();
+    alGenBuffers(1, &buffer_);
+    alBufferData(buffer_, formatOf(*file_), samples.data(), ALsizei(samples.size() * sizeof samples[0]), file_->rate());
+    return buffer_;
+}
 
 // The clock tells where a channel stands, so that it keeps the game's time with and without a device.
 class Channel final : public SoundChannel {
@@ -120,6 +134,11 @@ public:
         if (!isSilent_ && !source_) return enterDevice(position());
         if (isSilent_ && wasSilent) leaveDevice();
         setGain(isSilent_ ? 0 : volume_);
+    }
+
+    void leaveDevice() {
+        stream_ = nullptr;
+        source_ = nullptr;
     }
 
     double position() const override {
@@ -157,10 +176,6 @@ private:
         alSourcef(source, AL_SEC_OFFSET, float(start / 1000));
         alSourcePlay(source);
     }
-    void leaveDevice() {
-        stream_ = nullptr;
-        source_ = nullptr;
-    }
 
     void setGain(double gain) {
         if (source_) alSourcef(source_->name, AL_GAIN, float(gain));
@@ -180,6 +195,7 @@ private:
 // Listeners may start and stop other channels.
 void Mixer::deliverResults() {
     if (std::exchange(frame_, Loop::frame()) == Loop::frame()) return;  // between two frames
+    if (deviceNumber_ > 0) replaceLostDevice();
     std::erase_if(stopped_, [](const Ref<Channel>& channel) {
         channel->keepHeard();
         return !channel->isOnDevice();
@@ -193,6 +209,21 @@ void Mixer::deliverResults() {
         channel->ended.dispatch();
     }
     if (hasDevice()) restWhenQuiet();
+}
+
+// Headphones may take theirs along. What plays comes to the next one where it stands by then.
+void Mixer::replaceLostDevice() {
+    constexpr double patience = 10'000;  // opening one takes a moment, also when there is none
+    ALCint isConnected = ALC_FALSE;
+    if (hasDevice()) alcGetIntegerv(alcGetContextsDevice(context_), ALC_CONNECTED, 1, &isConnected);
+    if (isConnected || Clock::preciseNow() - openedAt_ < patience) return;
+    for (const auto* channels : {&playing_, &stopped_})
+        for (const Ref<Channel>& channel : *channels) channel->leaveDevice();
+    stopped_.clear();
+    SoundStream::settle();
+    close();
+    isResting_ = false;
+    open();
 }
 
 // In the background, and for who plays without sound, the device would mix silence for ever. It takes a moment to wake,
