@@ -10,6 +10,7 @@
 #include "core/log/Logger.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "platform/device/Device.h"
+#include "platform/gpu/GlGpu.h"
 #include "platform/run/Clock.h"
 #include "sandbox/outside/publisher/StandInPublisher.h"
 #include "sandbox/server/ContentFiles.h"
@@ -147,8 +148,11 @@ void Playground::overTime(double seconds, const std::function<void(double share)
 }
 
 Ref<platform::Bitmap> Playground::picture() {
+    const auto& gpu = static_cast<const platform::GlGpu&>(application_->gpu());
+    const int drawn = gpu.drawnPictures();
     application_->setDrawing(true);
-    playFrame();
+    for (int frame = 0; frame < 3 && gpu.drawnPictures() == drawn; ++frame)
+        playFrame();  // a reload draws none at first
     application_->setDrawing(isWatched_);
     return application_->capture();
 }
