@@ -34,7 +34,7 @@ Layers::Layers() : root_(G::device->rootNode) {
 
     // Each of several quick taps counts on the map. What lies over it has to want them: `ButtonUtil::takeQuickTaps`.
     G::stage->addEventListener(GroundQuestion::TYPE, bind(this, &ask));
-    for (const Layer& layer : {ingameHudLayer, guiLayer, popupLayer, topBarLayer, tutorialLayer})
+    for (const Layer& layer : {ingameHudLayer, guiLayer, popupLayer, topBarLayer, tutorialLayer, introLayer})
         layer->addListener(GroundQuestion::TYPE, unowned([](GroundQuestion& question) { question.answer(nullptr); }));
 }
 
