@@ -16,6 +16,8 @@ namespace fern::platform {
 //
 // Where quick taps are wanted, each of them counts as long as all fall on the same ground: the map, or the arrows of a
 // list. On the display list each object is a ground of its own.
+//
+// What answers to a press, not to a tap, is told of it by `MouseEvent::isSecondHalf`.
 class DoubleTap {
 public:
     static constexpr int milliseconds = 400;
