@@ -89,6 +89,8 @@ void WindowEvents::handle(const SDL_Event& event) {
     case SDL_TEXTINPUT:
     case SDL_TEXTEDITING:
         return handleKey(event);
+    case SDL_DISPLAYEVENT:  // it was turned
+        return application_.gpu_->forgetPicture();
     case SDL_WINDOWEVENT:
         return handleWindow(event);
     case SDL_APP_DIDENTERBACKGROUND:
@@ -165,7 +167,9 @@ void WindowEvents::handleKey(const SDL_Event& event) {
         application_.input_->keyUp(described);
 }
 
+// Whatever happens to a window, the system may have lost its picture.
 void WindowEvents::handleWindow(const SDL_Event& event) {
+    application_.gpu_->forgetPicture();
     switch (event.window.event) {
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_HIDDEN:
@@ -173,8 +177,6 @@ void WindowEvents::handleWindow(const SDL_Event& event) {
     case SDL_WINDOWEVENT_RESTORED:
     case SDL_WINDOWEVENT_SHOWN:
         return application_.returnToForeground();
-    case SDL_WINDOWEVENT_EXPOSED:
-        return application_.gpu_->forgetPicture();
     default:
         return;
     }
