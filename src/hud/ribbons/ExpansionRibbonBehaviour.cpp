@@ -8,6 +8,7 @@
 #include "economy/magic/BoostManager.h"
 #include "gui/widgets/ButtonUtil.h"
 #include "gui/windows/Frames.h"
+#include "hud/MobileUIScale.h"
 #include "hud/ribbons/ExpansionRibbonButton.h"
 #include "hud/ribbons/HudRibbon.h"
 
@@ -38,7 +39,7 @@ void ExpansionRibbonBehaviour::setupAdditionalGraphics(HudRibbon& ribbon) {
         return panel_->addText(style, {-width / 2, y, width, 26}, text ? G::cnt->getLockit(text) : "",
                                {.vAlign = IText::MIDDLE, .multiline = false});
     };
-    panel_ = ribbon.addGroup({0, -200});
+    panel_ = ribbon.addGroup({0, -200, G::uiScale->getMapTextScale()});
     ButtonUtil::takeQuickTaps(*panel_);  // each is a blow
     panel_->addImage("paper_expansion", {0, 0, 0.55})->setMouseEnabled(false);
     addBoosts();

@@ -4,6 +4,7 @@
 #include "core/G.h"
 #include "core/PerGame.h"
 #include "hud/MobileGUI.h"
+#include "hud/MobileUIScale.h"
 #include "hud/ribbons/BoostRibbonBehaviour.h"
 #include "hud/ribbons/EditRibbonBehaviour.h"
 #include "hud/ribbons/ExpansionRibbonBehaviour.h"
@@ -144,7 +145,7 @@ void HudRibbon::addStrip() {
     const int pitch = caption ? pitchWithAmounts : buttonPitch;
     const int half = pitch * int(buttons.size()) / 2, end = std::max(half, paper.least), inner = end - 20;
 
-    const Ref<GUIContainer> strip = addGroup({1, 127, 0.85});
+    const Ref<GUIContainer> strip = addGroup({1, 127, 0.85 * G::uiScale->getMapTextScale()});
     strip->addImage(paper.roll, {end, -4});
     strip->addImage(paper.roll, {-end, -4, -1, 1});
     for (int x = 15 - inner; x < inner; x += 15)
@@ -164,7 +165,7 @@ void HudRibbon::addStrip() {
 
 Ref<GUIContainer> HudRibbon::addSign(Point place) {
     signPlace_ = place;
-    return sign_ = addGroup(place);
+    return sign_ = addGroup({place.x, place.y, G::uiScale->getMapTextScale()});
 }
 
 // Its pictures may still be loading, and the view moves as well as the object.
