@@ -26,7 +26,7 @@ public:
     static constexpr std::string_view FLASH_VARS_PATH = "config/flashvars.amf";
     static constexpr std::string_view IMAGES = "images_mobile/";
 
-    static constexpr std::string_view gameVersion = "0.0.1";  // in error notices
+    static constexpr std::string_view gameVersion = "0.0.1";  // error notices carry it
 
     Value ext;  // the start configuration
 
@@ -37,7 +37,7 @@ public:
     int MAX_ROW = 0;
     void setMapSize(int columns, int rows);
 
-    std::string PUBLIC_KEY;  // from the server, for downloads
+    std::string PUBLIC_KEY;  // the server sends it, for downloads
 
     // Throws when the file holds no configuration: without one nobody can play.
     void setExternalConfiguration(const Value& flashVars);

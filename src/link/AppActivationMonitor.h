@@ -14,11 +14,11 @@ public:
     static constexpr int CONNECTION_INITIALIZATION_DELAY = 500;  // milliseconds
 
     bool shouldAutoReload = false;  // a failed request rebuilds the game without asking
-    Signal<> returned;              // from the background
+    Signal<> returned;              // the application has come from the background
 
     AppActivationMonitor();
     void addActivationListeners(const Ref<platform::Stage>& stage);
-    void recalculateAutoReloadFlag();  // at every reply
+    void recalculateAutoReloadFlag();  // the link calls it at every reply
     bool isInBackground() const { return activeSince_ == never; }
 
 private:

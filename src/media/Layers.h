@@ -54,14 +54,14 @@ public:
 
     // --- Emptying. The owners keep what they put there.
 
-    void reset();  // of objects and paths
+    void reset();  // empties those of objects and paths
     void clearExpansionsSignsLayer();
     void clearTutorialLayers();
-    void clearIngameGuiLayer();  // and of floating texts
+    void clearIngameGuiLayer();  // empties that of floating texts, too
 
     // --- Switching off and on
 
-    void disableWorldTouching();  // objects and paths
+    void disableWorldTouching();  // no finger finds objects and paths
     void enableWorldTouching();
     void setTouchEnabled(bool enabled);  // the whole scene
     void disableWorldLayers();           // under a window that covers the screen

@@ -380,7 +380,7 @@ void Main::reload() {
     destroyVillage();
     isLoadingBarCompleted = false;
     loadFontAtlases();
-    G::c2s->forgetRequests();     // of the old village; later ones belong to the new session
+    G::c2s->forgetRequests();     // those of the old village; later ones belong to the new session
     G::enterFrame.remove(draw_);  // the last picture stays until the next ones are decoded
     loadingPictures_ = MobileLoader::preparePictures(bind(this, &Main::openNextSession));
 }

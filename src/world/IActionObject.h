@@ -15,11 +15,11 @@ class WorldHudIndicator3d;
 // What heroes work on.
 class IActionObject {
 public:
-    virtual Value getExtraCommandParameters() const = 0;  // of the request that reports the work
+    virtual Value getExtraCommandParameters() const = 0;  // go into the request that reports the work
     virtual int getGuiX() const = 0;
     virtual int getGuiY() const = 0;
     virtual bool isPlayersActionAvailable() const = 0;
-    virtual bool alwaysShowProgressText() const = 0;  // also for work of a single step
+    virtual bool alwaysShowProgressText() const = 0;  // even work of a single step shows how far it is
     virtual Ref<Tile> getTile() const = 0;
     virtual Point getPosition() const = 0;
     virtual const Ref<WorldHudIndicator3d>& getIndicator() const = 0;

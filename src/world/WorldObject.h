@@ -145,7 +145,7 @@ public:
     void startMove(const Ref<AbstractPlacementBehaviour>& placement);
     void startMovePlaced();        // lifts it from the map, unless something else is being moved
     Point getMouseOffset() const;  // the way from its node to the pointer
-    virtual void duringMovement(std::optional<Point> offset = {});  // to the tile under the pointer, less the offset
+    virtual void duringMovement(std::optional<Point> offset = {});  // moves to the pointer's tile, less the offset
     virtual void centerOnScreen();
 
     virtual void onMoved(const TileCoords& newAnchor, const TileCoords& oldAnchor);

@@ -145,10 +145,9 @@ TEST(Tween, CanBeSteered) {
     const auto kite = make<Kite>();
     std::string log;
     const auto tween =
-        Tween::to(kite, 1, {{"x", 10}}, {.ease = Ease::linear, .paused = true, .onComplete = write(log, "old")});
+        Tween::to(kite, 1, {{"x", 10}}, {.ease = Ease::linear, .paused = true, .onComplete = write(log, ".")});
     play(0.5);
     EXPECT_EQ(kite->x, 0);
-    tween->setOnComplete(write(log, "."));
     tween->play();
     play(0.4);
     EXPECT_NEAR(tween->progress(), 0.4, 1e-6);
@@ -201,11 +200,10 @@ TEST(Timeline, EndsWithTheTweensOfItsObject) {
     std::string log;
     const auto walk = Timeline::create({.onComplete = write(log, "arrived")});
     for (double x : {10, 20, 30}) walk->append(Tween::to(kite, 0.2, {{"x", x}}, {.ease = Ease::linear}));
-    const auto shared = Timeline::create({.onComplete = write(log, "shared ")});
+    const auto shared = Timeline::create({.onComplete = write(log, "shared")});
     shared->append(Tween::to(kite, 0.2, {{"y", 10}}));
     shared->append(Tween::to(other, 0.2, {{"y", 10}}));
     Tween::delayedCall(0.5, write(log, "late"), kite);
-    whenAllEnd({walk}, write(log, "ended"));
 
     play(0.3);
     Tween::killOf(kite.get());
@@ -213,17 +211,5 @@ TEST(Timeline, EndsWithTheTweensOfItsObject) {
     play(1);
     EXPECT_NEAR(kite->x, 15, 1e-6);
     EXPECT_EQ(other->y, 10);
-    EXPECT_EQ(log, "shared ended");
-}
-
-TEST(Tween, GroupsEndOnceAndEmptyOnesToo) {
-    const auto kite = make<Kite>();
-    std::string log;
-    whenAllEnd({}, write(log, "none "));
-    whenAllEnd({Tween::to(kite, 0.1, {{"x", 1}}), Tween::to(kite, 0.3, {{"y", 1}})}, write(log, "both"));
-    EXPECT_EQ(log, "");
-    play(0.2);
-    EXPECT_EQ(log, "none ");
-    play(0.3);
-    EXPECT_EQ(log, "none both");
+    EXPECT_EQ(log, "shared");
 }

@@ -16,7 +16,7 @@ namespace fern {
 // `onComplete` runs when the sharp picture shows, which may be before the call returns.
 class GUIAssets {
 public:
-    static Ref<GUIImage> getAsset(std::string_view name);  // of the folder "popups/"
+    static Ref<GUIImage> getAsset(std::string_view name);  // looks in the folder "popups/"
     static Ref<GUIImage> getImage(std::string_view name, std::string_view folder = "resources/");
     static Ref<GUIImage> getIcon(std::string_view id);
 

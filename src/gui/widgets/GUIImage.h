@@ -15,7 +15,7 @@ public:
     struct RestoreParams {
         std::string fullName;
         bool center = false;
-        Callback<> onComplete = {};  // until it has been called
+        Callback<> onComplete = {};  // empty once it has been called
     };
 
     double scaleX() const override { return scale_.x; }
@@ -47,14 +47,14 @@ public:
 
     // --- Set before a texture
 
-    double offsetX = 0, offsetY = 0;  // of the top left corner from the origin
-    bool center = false;              // on the origin, whatever the offset
+    double offsetX = 0, offsetY = 0;  // lead from the origin to the top left corner
+    bool center = false;              // it lies on the origin, whatever the offset
     void setAssetScale(Point scale);  // the packed size over the designed one
-    double corner = 0;                // of this size, its corners keep their form when it is stretched
-    Point cornerShare;                // of the picture's sides
+    double corner = 0;                // when it is stretched, its corners keep their form, in this size
+    Point cornerShare;                // the part of the picture's sides that its corners take
 
     RestoreParams restoreParams;
-    RestoreParams webRestoreParams;  // of a picture from the web, which takes the place of the other when it comes
+    RestoreParams webRestoreParams;  // names a picture from the web, which takes the place of the other when it comes
     int shownRequest = 0;            // the number of the request whose picture it shows
 
 protected:
@@ -69,7 +69,7 @@ private:
     void applyHitmask();
     void shapeCorners();
 
-    Point scale_{1, 1};  // as its owner asked for
+    Point scale_{1, 1};  // what its owner asked for
     Point assetScale_{1, 1};
     Point originalSize_{unknown, unknown};
     std::optional<double> cropWidth_, cropHeight_;

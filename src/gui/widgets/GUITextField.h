@@ -45,7 +45,7 @@ public:
 private:
     struct Icon {
         std::string id;
-        std::size_t index = 0;  // of its gap, in UTF-16 units
+        std::size_t index = 0;  // where its gap begins, in UTF-16 units
         Ref<GUIImage> image = {};
     };
 

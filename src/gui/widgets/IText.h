@@ -23,12 +23,12 @@ public:
     virtual void setHAlign(int alignment) = 0;
     virtual void setVAlign(int alignment) = 0;
     void setTextBehaviour(std::string_view justify);  // "left", "center" or "right"
-    virtual void setMultiline(bool multiline) = 0;    // before the text is set
+    virtual void setMultiline(bool multiline) = 0;    // has to be called before the text is set
 
     virtual void updateDimensions(double width, double height) = 0;
-    virtual double getTextWidth() const = 0;  // of the box
+    virtual double getTextWidth() const = 0;  // the width of the box
     virtual double getTextHeight() const = 0;
-    virtual double getProperTextWidth() const = 0;  // of the letters
+    virtual double getProperTextWidth() const = 0;  // the width of the letters
     virtual int getNumLines() const = 0;
 
 protected:

@@ -48,7 +48,7 @@ public:
 
     virtual void handleClose();  // the player's wish; ignored while the window moves
     virtual void remove();       // slides out, then is destroyed
-    virtual void destroy();      // at once
+    virtual void destroy();      // ends it at once
     void dispose() override;
     bool isRemoved() const { return isRemoved_; }  // closing has begun
 
@@ -64,11 +64,11 @@ public:
     // --- Layout
 
     double getPopupScale() const;
-    double getEffectivePopupWidth() const;  // of the screen, in the window's units
+    double getEffectivePopupWidth() const;  // the screen's width, in the window's units
     Rectangle getScreenArea() const;        // the whole screen, in the window's units
-    Ref<GUIContainer> addScreenGroup();     // for what is fitted to the screen: no offset moves it
+    Ref<GUIContainer> addScreenGroup();     // holds what is fitted to the screen: no offset moves it
 
-    static void showWorldAgain();  // if a window has hidden it
+    static void showWorldAgain();  // does nothing unless a window has hidden it
 
 protected:
     explicit MobilePopupWindow(const WindowTraits& traits = {});

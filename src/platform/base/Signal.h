@@ -111,10 +111,11 @@ private:
     }
 
     Entries entries_;
-    std::map<std::pair<const void*, std::uint64_t>, Place> byOwner_;  // and serial
+    // Sorted by owner, then by the order in which they came.
+    std::map<std::pair<const void*, std::uint64_t>, Place> byOwner_;
     Walk* walks_ = nullptr;
     std::uint64_t serial_ = 0;
-    long deaths_ = 0;  // as many as there had been when the dead were last taken
+    long deaths_ = 0;  // the count at the time when the dead were last taken
 };
 
 }  // namespace fern

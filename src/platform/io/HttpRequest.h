@@ -22,7 +22,7 @@ struct HttpCall {
 };
 
 struct HttpFailure {
-    int code;  // of the network library, or the HTTP status
+    int code;  // the network library's, or the HTTP status
     std::string text;
 };
 
@@ -31,9 +31,9 @@ struct HttpFailure {
 // redirection of something posted, which would arrive nowhere.
 class HttpRequest : public Object {
 public:
-    Signal<int> status;        // before the completion or failure that it belongs to; 0 when unknown
+    Signal<int> status;        // comes before the completion or failure that it belongs to; 0 when unknown
     Signal<> progress;         // more of the body has arrived
-    Signal<Bytes&> completed;  // with the body, as far as `takeArrived` has not taken it; it may be moved from
+    Signal<Bytes&> completed;  // brings what `takeArrived` has left of the body; it may be moved from
     Signal<const HttpFailure&> failed;
 
     HttpRequest();

@@ -18,16 +18,6 @@ std::vector<Ref<Animation>>& queue() {
 
 }  // namespace
 
-// Waits for several animations to end.
-struct Animation::Group {
-    explicit Group(Callback<> done) : done(std::move(done)) {}
-
-    std::size_t left = 0;
-    Callback<> done;
-};
-
-Animation::~Animation() = default;
-
 void Animation::created() {
     enlist(true);
     if (!options_.paused) run(1);
@@ -77,7 +67,6 @@ void Animation::kill() {
     hasEnded_ = true;
     enlist(false);
     if (parent_) parent_->endIfNothingMoves();
-    for (const auto& group : leaveGroups()) Tween::delayedCall(0, group->done);
 }
 
 void Animation::returnToStart() {
@@ -167,7 +156,6 @@ void Animation::moveTo(double time) {
     hasEnded_ = true;
     enlist(false);
     call(options_.onComplete);
-    for (const auto& group : leaveGroups()) guarded([&] { group->done(); });
 }
 
 bool Animation::call(const Callback<>& callback) {
@@ -175,25 +163,6 @@ bool Animation::call(const Callback<>& callback) {
     const int steered = steered_;
     guarded([&] { callback(); });
     return steered == steered_;
-}
-
-// --- Several at once
-
-// Gives the groups that waited for this one last.
-std::vector<std::shared_ptr<Animation::Group>> Animation::leaveGroups() {
-    auto groups = std::exchange(groups_, {});
-    std::erase_if(groups, [](const auto& group) { return --group->left > 0; });
-    return groups;
-}
-
-void whenAllEnd(const std::vector<Ref<Animation>>& animations, Callback<> callback) {
-    const auto group = std::make_shared<Animation::Group>(std::move(callback));
-    for (const Ref<Animation>& animation : animations) {
-        if (animation->hasEnded_) continue;
-        ++group->left;
-        animation->groups_.push_back(group);
-    }
-    if (group->left == 0) Tween::delayedCall(0, group->done);
 }
 
 }  // namespace fern::platform

@@ -42,14 +42,12 @@ public:
     bool isRunning() const;
     double progress() const;              // elapsed share, 0 to 1, before easing
     virtual double duration() const = 0;  // of one run, without the delay
-    void setOnComplete(Callback<> callback) { options_.onComplete = std::move(callback); }
 
     static void advanceAll();  // the loop calls it once a frame
     static void forgetAll();   // nothing is called back any more
 
 protected:
     explicit Animation(Options options) : options_(std::move(options)) {}
-    ~Animation() override;
     void created() override;
 
     virtual void begin() {}                 // the delay is over
@@ -64,8 +62,6 @@ protected:
 private:
     friend class Timeline;
     friend class Tween;
-    friend void whenAllEnd(const std::vector<Ref<Animation>>&, Callback<>);
-    struct Group;
 
     double totalDuration() const;  // delay and repeats included
     void advance(double now);
@@ -73,7 +69,6 @@ private:
     bool call(const Callback<>& callback);  // false when the callback steered this animation elsewhere
     void run(int direction);
     void returnToStart();
-    std::vector<std::shared_ptr<Group>> leaveGroups();
 
     double time_ = 0;  // since the start, delay included
     double clock_ = 0;
@@ -86,7 +81,6 @@ private:
     bool hasBegun_ = false;
     bool hasEnded_ = false;
     Timeline* parent_ = nullptr;
-    std::vector<std::shared_ptr<Group>> groups_;
 };
 
 // A change of numeric properties of one object. It starts from the values that stand when it starts, replaces a running
@@ -187,8 +181,5 @@ private:
     double end_ = 0;
     double shown_ = 0;
 };
-
-// One call when all of these have ended; on the next frame when there are none.
-void whenAllEnd(const std::vector<Ref<Animation>>& animations, Callback<> callback);
 
 }  // namespace fern::platform

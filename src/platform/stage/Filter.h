@@ -21,8 +21,8 @@ struct Filter {
     double blurY = 0;
     double strength = 1;  // above 1 makes the edge harder: 16 gives an outline
     int passes = 1;       // up to 3: more passes, wider and rounder
-    double distance = 0;  // of a shadow
-    double angle = 45;    // of a shadow, in degrees
+    double distance = 0;  // how far a shadow falls
+    double angle = 45;    // where it falls to, in degrees
     bool operator==(const Filter&) const = default;
 };
 

@@ -82,11 +82,6 @@ void TextField::setMultiline(bool multiline) {
     if (std::exchange(multiline_, multiline) != multiline) layoutChanged();
 }
 
-void TextField::setBorder(bool border, std::uint32_t color) {
-    border_ = border;
-    borderColor_ = color;
-    changed();
-}
 void TextField::setBackground(bool background, std::uint32_t color) {
     background_ = background;
     backgroundColor_ = color;
@@ -226,12 +221,6 @@ void TextField::paint(cairo_t* canvas) const {
         Canvas::setColor(canvas, backgroundColor_, 1);
         cairo_rectangle(canvas, box.x, box.y, box.width, box.height);
         cairo_fill(canvas);
-    }
-    if (border_) {
-        Canvas::setColor(canvas, borderColor_, 1);
-        cairo_set_line_width(canvas, 1);
-        cairo_rectangle(canvas, box.x + 0.5, box.y + 0.5, box.width - 1, box.height - 1);
-        cairo_stroke(canvas);
     }
 
     cairo_rectangle(canvas, box.x, box.y, box.width, box.height);

@@ -37,7 +37,6 @@ public:
     void setAutoSize(AutoSize side);
     void setWordWrap(bool wrap);
     void setMultiline(bool multiline);  // otherwise line breaks show as blanks
-    void setBorder(bool border, std::uint32_t color = 0);
     void setBackground(bool background, std::uint32_t color = 0xffffff);
 
     // Measures of the text itself, exact and quick.
@@ -65,7 +64,7 @@ private:
 
     TextLayout& layout() const;
     void layoutChanged();
-    Point textOrigin() const;  // of the layout, in the field's units
+    Point textOrigin() const;  // where the layout begins, in the field's units
     bool hasFocus() const;
     void moveCaret(int index, bool selecting);
     void paintTyping(_cairo* canvas) const;
@@ -81,9 +80,7 @@ private:
     AutoSize autoSize_ = AutoSize::none;
     bool wordWrap_ = false;
     bool multiline_ = false;
-    bool border_ = false;
     bool background_ = false;
-    std::uint32_t borderColor_ = 0;
     std::uint32_t backgroundColor_ = 0;
 
     bool editable_ = false;

@@ -21,8 +21,8 @@ struct TextFormat {
     TextAlign align = TextAlign::left;
     double leftMargin = 0;
     double rightMargin = 0;
-    double indent = 0;   // of the first line of a paragraph
-    double leading = 0;  // between lines
+    double indent = 0;   // moves the first line of a paragraph
+    double leading = 0;  // the gap between lines
 
     bool operator==(const TextFormat&) const = default;
 };

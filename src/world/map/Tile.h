@@ -12,7 +12,7 @@ namespace fern {
 // One cell of the map. Water is what is occupied without an object.
 class Tile : public Object {
 public:
-    static constexpr int UNFOGED = 0, FOGED = 1;    // of the fog
+    static constexpr int UNFOGED = 0, FOGED = 1;    // the values of `foged`
     enum Corner { UP, DOWN, LEFT, RIGHT, CENTER };  // as they lie on the screen
 
     Tile(int row, int column);

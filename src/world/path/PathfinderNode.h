@@ -15,7 +15,7 @@ struct PathfinderNode {
     int search = 0;                    // its number
     PathfinderNode* parent = nullptr;  // where it came from
     double g = 0;                      // the way from the start
-    double f = 0;                      // with an estimate of the rest
+    double f = 0;                      // that way and an estimate of the rest
     bool endNode = false;              // the running search may end here
 
     bool isWithinOneStepOf(const PathfinderNode& other) const {
