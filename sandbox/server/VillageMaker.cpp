@@ -30,6 +30,7 @@ VillageMaker::VillageMaker(Player& owner, const ContentFiles& content, std::int6
       trees_(idsOf(Tables::FRUIT_TREE, [](const Value& row) { return row["water_steps"].toInt() > 0; })),
       ornaments_(idsOf(Tables::DECORATIONS, isOrnament)), stores_(idsOf(Tables::DISTRIBUTION_BUILDING)),
       workshops_(idsOf(Tables::CRAFTING_BUILDING, [](const Value& row) { return row["id"] != "magic_cauldron"; })) {
+    std::ranges::shuffle(ornaments_, luck_);
     std::erase_if(workshops_, [&](const Value& id) {
         return content.row(Tables::OBJECT_MASK, id, "object_id")["mask"].size() != 2;  // it would not fit every place
     });
@@ -98,12 +99,6 @@ Value VillageMaker::tasteFor(const Value& id, const std::vector<Value>& choice) 
     return tastes_[id.text()];
 }
 
-// What the owner likes best in its place, in turns with two others.
-Value VillageMaker::nextOrnament(const Value& id) {
-    const auto favourite = std::ranges::find(ornaments_, tasteFor(id, ornaments_)) - ornaments_.begin();
-    return ornaments_[(std::size_t(favourite) + 5 * (ornamentsPlaced_++ % 3)) % ornaments_.size()];
-}
-
 // Nothing for what this village does without.
 Value VillageMaker::restyled(const Value& object) {
     const Value type = object["type"], id = object["id"];
@@ -113,7 +108,8 @@ Value VillageMaker::restyled(const Value& object) {
     if (isAmong(stores_, id) || isAmong(workshops_, id)) return below(topLevel / 2) < level_ + 3 ? house() : Value();
 
     Value changed = object.clone();
-    if (isAmong(ornaments_, id) && id != "fountain") changed.set("id", nextOrnament(id));
+    if (isAmong(ornaments_, id) && id != "fountain")
+        changed.set("id", ornaments_[ornamentsPlaced_++ % ornaments_.size()]);
     if (id == "path_stone" && level_ < topLevel / 2) changed.set("id", "path_dirt");
     if (id == "fence_wood") changed.set("id", tasteFor(id, {id, "hedge"}));
     return changed;

@@ -25,7 +25,6 @@ private:
     Value oneOf(const std::vector<Value>& ids) { return ids[std::size_t(below(int(ids.size())))]; }
     std::vector<Value> idsOf(std::string_view table, bool (*fits)(const Value& row) = nullptr) const;
     Value tasteFor(const Value& id, const std::vector<Value>& choice);
-    Value nextOrnament(const Value& id);
 
     std::vector<Thing> liftMiddle();
     void turn(std::vector<Thing>& things);
