@@ -1,6 +1,7 @@
 #include "platform/gpu/GlObjects.h"
 
 #include <algorithm>
+#include <cstring>
 #include <GLES3/gl3.h>
 
 #include "platform/base/Errors.h"
@@ -71,23 +72,9 @@ struct Shader {
     const GLuint name;
 };
 
-template<class T>
-void uploadRange(GLenum target, std::span<const T> items, std::size_t first) {
-    glBufferSubData(target, GLintptr(first * sizeof(T)), GLsizeiptr(items.size_bytes()), items.data());
-}
-
-// New memory: what is being drawn keeps the old.
-void beginAnew(GLenum target, std::size_t bytes, const void* contents = nullptr) {
-    glBufferData(target, GLsizeiptr(bytes), contents, GL_DYNAMIC_DRAW);
-}
-
-template<class T>
-bool isSame(std::span<const T> items, const std::vector<T>& others) {
-    return items.size() == others.size() && std::ranges::mismatch(items, others).in1 == items.end();
-}
-
-void checkRange(std::size_t first, std::size_t count, std::size_t capacity) {
-    if (first > capacity || count > capacity - first) throw Error("An upload does not fit into its GPU buffer.");
+// As one block, since a still village has all that it shows compared in every frame.
+bool isSame(std::span<const std::byte> some, std::span<const std::byte> others) {
+    return some.size() == others.size() && (some.empty() || std::memcmp(some.data(), others.data(), some.size()) == 0);
 }
 
 }  // namespace
@@ -178,68 +165,39 @@ void GlTexture::dispose() {
 
 // --- Buffers
 
-GlVertexBuffer::GlVertexBuffer(Ref<GlContext> context, int vertices, int wordsPerVertex)
-    : context_(std::move(context)), vertices_(vertices), wordsPerVertex_(wordsPerVertex) {
-    if (vertices < 1 || wordsPerVertex < 1) throw Error("A vertex buffer needs a size.");
+GlMemory::GlMemory(Ref<GlContext> context, Use use, int items, int bytesPerItem)
+    : context_(std::move(context)), use_(use), size_(std::size_t(items) * std::size_t(bytesPerItem)) {
+    if (items < 1 || bytesPerItem < 1) throw Error("A GPU buffer needs a size.");
     if (context_->isLost()) return;
     glGenBuffers(1, &name_);
-    context_->bindVertices(name_);
-    beginAnew(GL_ARRAY_BUFFER, sizeBytes());
+    glBufferData(bind(), GLsizeiptr(size_), nullptr, GL_DYNAMIC_DRAW);
 }
 
-void GlVertexBuffer::upload(std::span<const std::uint32_t> words, int firstVertex) {
-    const std::size_t first = std::size_t(firstVertex) * std::size_t(wordsPerVertex_);
-    checkRange(first, words.size(), sizeBytes() / 4);
+std::uint32_t GlMemory::bind() {
+    const bool isForVertices = use_ == Use::vertices;
+    isForVertices ? context_->bindVertices(name_) : context_->bindIndices(name_);
+    return isForVertices ? GL_ARRAY_BUFFER : GL_ELEMENT_ARRAY_BUFFER;
+}
+
+void GlMemory::upload(std::span<const std::byte> bytes, std::size_t first) {
+    if (first > size_ || bytes.size() > size_ - first) throw Error("An upload does not fit into its GPU buffer.");
     if (!name()) return;
     lastFilling_.clear();
-    context_->change(words.size_bytes());
-    context_->bindVertices(name_);
-    uploadRange(GL_ARRAY_BUFFER, words, first);
+    context_->change(bytes.size());
+    glBufferSubData(bind(), GLintptr(first), GLsizeiptr(bytes.size()), bytes.data());
 }
 
-void GlVertexBuffer::refill(std::span<const std::uint32_t> words) {
-    checkRange(0, words.size(), sizeBytes() / 4);
-    if (!name() || isSame(words, lastFilling_)) return;
-    lastFilling_.reserve(sizeBytes() / 4);
-    lastFilling_.assign(words.begin(), words.end());
-    context_->change(words.size_bytes());
-    context_->bindVertices(name_);
-    beginAnew(GL_ARRAY_BUFFER, words.size_bytes(), words.data());
+// Takes new memory: what is being drawn keeps the old.
+void GlMemory::refill(std::span<const std::byte> bytes) {
+    if (bytes.size() > size_) throw Error("A filling does not fit into its GPU buffer.");
+    if (!name() || isSame(bytes, lastFilling_)) return;
+    lastFilling_.reserve(size_);
+    lastFilling_.assign(bytes.begin(), bytes.end());
+    context_->change(bytes.size());
+    glBufferData(bind(), GLsizeiptr(bytes.size()), bytes.data(), GL_DYNAMIC_DRAW);
 }
 
-void GlVertexBuffer::dispose() {
-    if (name_) context_->deleteBuffer(name_);
-    name_ = 0;
-}
-
-GlIndexBuffer::GlIndexBuffer(Ref<GlContext> context, int indices) : context_(std::move(context)), indices_(indices) {
-    if (indices < 1) throw Error("An index buffer needs a size.");
-    if (context_->isLost()) return;
-    glGenBuffers(1, &name_);
-    context_->bindIndices(name_);
-    beginAnew(GL_ELEMENT_ARRAY_BUFFER, sizeBytes());
-}
-
-void GlIndexBuffer::upload(std::span<const std::uint16_t> indices, int first) {
-    checkRange(std::size_t(first), indices.size(), std::size_t(indices_));
-    if (!name()) return;
-    lastFilling_.clear();
-    context_->change(indices.size_bytes());
-    context_->bindIndices(name_);
-    uploadRange(GL_ELEMENT_ARRAY_BUFFER, indices, std::size_t(first));
-}
-
-void GlIndexBuffer::refill(std::span<const std::uint16_t> indices) {
-    checkRange(0, indices.size(), std::size_t(indices_));
-    if (!name() || isSame(indices, lastFilling_)) return;
-    lastFilling_.reserve(std::size_t(indices_));
-    lastFilling_.assign(indices.begin(), indices.end());
-    context_->change(indices.size_bytes());
-    context_->bindIndices(name_);
-    beginAnew(GL_ELEMENT_ARRAY_BUFFER, indices.size_bytes(), indices.data());
-}
-
-void GlIndexBuffer::dispose() {
+void GlMemory::dispose() {
     if (name_) context_->deleteBuffer(name_);
     name_ = 0;
 }

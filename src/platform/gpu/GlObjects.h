@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cstddef>
 #include <functional>
 #include <vector>
 
@@ -42,47 +43,67 @@ private:
     const TextureFormat format_;
 };
 
-class GlVertexBuffer final : public VertexBuffer {
+// What a buffer keeps in the memory of the GPU.
+class GlMemory {
 public:
-    GlVertexBuffer(Ref<GlContext> context, int vertices, int wordsPerVertex);
-    ~GlVertexBuffer() override { dispose(); }
+    enum class Use : std::uint8_t { vertices, indices };
 
-    void upload(std::span<const std::uint32_t> words, int firstVertex) override;
-    void refill(std::span<const std::uint32_t> words) override;
-    void dispose() override;
+    GlMemory(Ref<GlContext> context, Use use, int items, int bytesPerItem);
+    ~GlMemory() { dispose(); }
+    GlMemory(const GlMemory&) = delete;
+
+    void upload(std::span<const std::byte> bytes, std::size_t first);
+    void refill(std::span<const std::byte> bytes);
+    void dispose();
 
     std::uint32_t name() const { return context_->isLost() ? 0 : name_; }
-    int strideBytes() const { return wordsPerVertex_ * 4; }
 
 private:
-    std::size_t sizeBytes() const { return std::size_t(vertices_) * std::size_t(strideBytes()); }
+    std::uint32_t bind();  // gives the GPU's own word for its use
 
-    Ref<GlContext> context_;
+    const Ref<GlContext> context_;
+    const Use use_;
+    const std::size_t size_;
     std::uint32_t name_ = 0;
-    std::vector<std::uint32_t> lastFilling_;
-    const int vertices_;
-    const int wordsPerVertex_;
+    std::vector<std::byte> lastFilling_;
+};
+
+class GlVertexBuffer final : public VertexBuffer {
+public:
+    GlVertexBuffer(const Ref<GlContext>& context, int vertices, int wordsPerVertex)
+        : strideBytes_(wordsPerVertex * 4), memory_(context, GlMemory::Use::vertices, vertices, strideBytes_) {}
+
+    void upload(std::span<const std::uint32_t> words, int firstVertex) override {
+        memory_.upload(std::as_bytes(words), std::size_t(firstVertex) * std::size_t(strideBytes_));
+    }
+    void refill(std::span<const std::uint32_t> words) override { memory_.refill(std::as_bytes(words)); }
+    void dispose() override { memory_.dispose(); }
+
+    std::uint32_t name() const { return memory_.name(); }
+    int strideBytes() const { return strideBytes_; }
+
+private:
+    const int strideBytes_;
+    GlMemory memory_;
 };
 
 class GlIndexBuffer final : public IndexBuffer {
 public:
-    GlIndexBuffer(Ref<GlContext> context, int indices);
-    ~GlIndexBuffer() override { dispose(); }
+    GlIndexBuffer(const Ref<GlContext>& context, int indices)
+        : size_(indices), memory_(context, GlMemory::Use::indices, indices, sizeof(std::uint16_t)) {}
 
-    void upload(std::span<const std::uint16_t> indices, int first) override;
-    void refill(std::span<const std::uint16_t> indices) override;
-    void dispose() override;
+    void upload(std::span<const std::uint16_t> indices, int first) override {
+        memory_.upload(std::as_bytes(indices), std::size_t(first) * sizeof(std::uint16_t));
+    }
+    void refill(std::span<const std::uint16_t> indices) override { memory_.refill(std::as_bytes(indices)); }
+    void dispose() override { memory_.dispose(); }
 
-    std::uint32_t name() const { return context_->isLost() ? 0 : name_; }
-    int size() const { return indices_; }
+    std::uint32_t name() const { return memory_.name(); }
+    int size() const { return size_; }
 
 private:
-    std::size_t sizeBytes() const { return std::size_t(indices_) * sizeof(std::uint16_t); }
-
-    Ref<GlContext> context_;
-    std::uint32_t name_ = 0;
-    std::vector<std::uint16_t> lastFilling_;
-    const int indices_;
+    const int size_;
+    GlMemory memory_;
 };
 
 class GlProgram final : public GpuProgram {
