@@ -151,7 +151,7 @@ void GlGpu::drawUnlessShown() {
     forgetCalls();
 }
 
-// They may be the last to hold something, whose end is a change: nothing waits for it.
+// They may be the last to hold something. Its end is a change, before which they would be drawn if they still waited.
 void GlGpu::forgetCalls() {
     drawnCalls_ = picture_.calls.size();
     picture_.calls.clear();
@@ -218,7 +218,7 @@ void GlGpu::loseContext() {
     if (context_->isLost()) return;
     context_->markLost();
     window_.destroyContext();
-    announced_ = gamePresents_ = pictureWaits_ = isLastShown_ = false;
+    announced_ = gamePresents_ = pictureWaits_ = isLastShown_ = isLastInBuffer_ = false;
     picture_ = last_ = {};
     drawnCalls_ = 0;
 }

@@ -48,9 +48,8 @@ public:
     void showPicture();                             // hands what was presented to the screen
     void forgetPicture() { isLastShown_ = false; }  // the system may have covered it
     Ref<Bitmap> capture();
-    // So far.
     int drawnPictures() const { return drawnPictures_; }
-    std::size_t sentBytes() const { return context_->sentBytes(); }
+    std::size_t sentBytes() const { return context_->sentBytes(); }  // since the context was made
 
 private:
     // What the game has set. It reaches the context when something is drawn.
