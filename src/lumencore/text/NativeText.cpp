@@ -91,6 +91,7 @@ void NativeText::setFilter(const std::optional<Filter>& filter) {
 void NativeText::setMultiline(bool multiline) {
     field_->setMultiline(multiline);
     field_->setWordWrap(multiline);
+    invalidate();
 }
 
 double NativeText::textWidth() {
