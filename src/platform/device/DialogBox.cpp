@@ -147,7 +147,7 @@ void addRibbon(Container& parent, double left, double width) {
     addPlate(parent, {left, -32, width, 54}, 8, {0x9c6dd9, 0x694ba2, ribbonLine});
 }
 
-// She is there when something has happened, not when something is asked.
+// Whoever tells what has happened. A question has nobody.
 Ref<Bitmap> faceFor(const std::vector<std::string>& labels) {
     Ref<Bitmap> face;
     if (labels.size() == 1 && Files::package().exists(facePicture))
