@@ -13,7 +13,7 @@ class MobilePopupWindow;
 enum class Trees { both, left, none };  // a card may need a side for itself
 
 struct Landscape {
-    // Framed; "page_day" fills a page. Both also by "_evening" and "_night". In "view_sky" the meadow begins further
+    // Framed; "page_day" fills a page, and both have a twin in the evening. In "view_sky" the meadow begins further
     // down, so that the face of whoever stands there is seen against the sky.
     std::string_view picture = "view_day";
     int variety = 0;  // other trees and clouds, so that neighbours differ
