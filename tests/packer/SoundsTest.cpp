@@ -119,7 +119,7 @@ TEST(Sounds, MusicKeepsToItsChordsAndComesHome) {
             const std::string instrument = voice["instrument"].toText();
             for (const WrittenNote& note : readNotes(recipe, voice)) {
                 end = std::max(end, note.place + note.beats);
-                if (instrument == "handdrum" || instrument == "shaker") continue;
+                if (instrument == "handdrum") continue;
                 const auto half = std::size_t(2 * note.place / beats + 0.001);
                 ASSERT_LT(half, chords.size()) << name;
                 const bool isStrong = std::abs(std::remainder(note.place, pulse)) < 0.01;
