@@ -65,7 +65,7 @@ private:
     double musicPausePoint_ = 0;
     Ref<platform::Timer> trackPause_;
     double musicPresence_ = 1;  // the share of its volume that it has beside a fanfare, or when it comes back
-    double fanfareEnd_ = 0;     // by the clock
+    double fanfareEnd_ = 0;     // when the last fanfare fades out, by the clock
 
     Ref<platform::Sound> ambient_;
     Channel ambientChannel_;

@@ -46,7 +46,7 @@ public:
 
     // --- For the renderer
 
-    void revalidate();  // before it is drawn
+    void revalidate();  // draws the texture when it is out of date
     const Ref<UncompressedTextureResource>& textureResource() const { return texture_; }
     const Bounds& quad() const { return quad_; }  // shows the whole texture
 
@@ -64,10 +64,10 @@ private:
     int horizontalAlignment_ = 0;
     int verticalAlignment_ = 0;
     bool downscaleToViewSize_ = false;
-    std::optional<platform::Filter> filter_;  // for the font size that was asked for
+    std::optional<platform::Filter> filter_;  // shrinks with the letters when they do not fit
     double fontSize_ = 12;
     int drawnContext_ = 0;  // the GPU context that has the drawing; 0 when it is out of date
-    double sharpness_ = 1;  // its pixels to a unit
+    double sharpness_ = 1;  // how many of its pixels lie along a unit
     Bounds bounds_;
     Bounds quad_;
 };

@@ -98,16 +98,16 @@ private:
     Picture picture_;
     std::size_t drawnCalls_ = 0;
     Picture last_;
-    std::size_t lastChanges_ = 0;  // of the context
+    std::size_t lastChanges_ = 0;  // how many the context had seen when it was drawn
     bool isLastShown_ = false;
     int drawnPictures_ = 0;
-    bool isLastInBuffer_ = false;  // until that goes to the screen
+    bool isLastInBuffer_ = false;  // it can be read back, until the buffer goes to the screen
     Figures running_;
     Figures shown_;
     bool isVisible_ = true;
     bool requested_ = false;
     bool announced_ = false;     // the game knows of the context
-    bool gamePresents_ = false;  // since the context was made
+    bool gamePresents_ = false;  // the game has drawn in this context
     bool pictureWaits_ = false;
 };
 

@@ -79,11 +79,11 @@ private:
 
     ALCcontext* context_ = nullptr;
     int deviceNumber_ = 0;
-    double openedAt_ = 0;                // when it was tried, the last time
+    double openedAt_ = 0;                // when a device was last looked for
     std::int64_t frame_ = 0;             // the last one in which it looked after its channels
     std::vector<Ref<Channel>> playing_;  // each lives at least until its end
     std::vector<Ref<Channel>> stopped_;  // not yet silent for a whole frame
-    double heardAt_ = 0;                 // when something was on the device, the last time
+    double heardAt_ = 0;                 // when something was last on the device
     bool isResting_ = false;
 };
 
@@ -189,7 +189,7 @@ private:
     bool isStopped_ = false;
     bool isSilent_ = false;                // as of the last frame
     std::shared_ptr<SoundSource> source_;  // none without a device, and while nobody hears it
-    std::shared_ptr<SoundStream> stream_;  // of a long sound
+    std::shared_ptr<SoundStream> stream_;  // feeds it, when the sound is long
 };
 
 // Listeners may start and stop other channels.
