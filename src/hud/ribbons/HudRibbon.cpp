@@ -52,11 +52,9 @@ Rectangle pictureOf(const IInteractable& thing) {
     return picture.isEmpty() ? Rectangle{double(place.x()), double(place.y())} : picture;  // nothing is loaded yet
 }
 
-// With the name of the work and the count of its steps.
 Rectangle workBarOf(const IInteractable& thing) {
-    const auto target = dynamic_cast<const IActionObject*>(&thing);
-    if (!target) return {};
-    return {target->getGuiX() - 60.0, QueueableComponent::getBarY(*target) - 42.0, 160, 54};
+    const auto* target = dynamic_cast<const IActionObject*>(&thing);
+    return target ? QueueableComponent::getBarBounds(*target) : Rectangle();
 }
 
 }  // namespace

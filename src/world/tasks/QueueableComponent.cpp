@@ -33,7 +33,7 @@ using lumencore::Clip;
 namespace {
 
 constexpr int barWidth = 66, barHeight = 13;
-constexpr int nameWidth = 200, counterWidth = 70;
+constexpr int nameWidth = 200, nameAbove = 42, counterWidth = 70;
 constexpr double leastZoomOfBars = 0.7;  // farther away there are only their discs
 
 Ref<IQueueableComponentBehaviour> behaviourOf(const Value& boostData, const Value& extraCost) {
@@ -178,7 +178,7 @@ void QueueableComponent::sendCommandInfo(std::string_view commandType) {
 void QueueableComponent::setupProgressBar() {
     if (!progressBar_) {
         progressBar_ = make<GUIProgressBar>("progressbar_task", barWidth, barHeight);
-        workName_ = progressBar_->addText("floating_text", {-nameWidth / 2.0, -42, nameWidth, 30});
+        workName_ = progressBar_->addText("floating_text", {-nameWidth / 2.0, -nameAbove, nameWidth, 30});
     }
     progressBar_->disposeChild(std::exchange(tool_, progressBar_->addImage(toolPicture(), {-barWidth / 2.0 - 8, 0})));
     G::gameMgr->addProgressBarToLayer(progressBar_);
@@ -220,6 +220,12 @@ void QueueableComponent::updateProgressTextField() {
     progressTextField_->node->setPosition(target->getGuiX() + barWidth / 2, getBarY(*target) - 15);
     G::layers->ingameGuiLayer->addChild(progressTextField_->node);
     progressTextField_->setText(multistepComponent->getProgressText());
+}
+
+Rectangle QueueableComponent::getBarBounds(const IActionObject& target) {
+    constexpr int toolWidth = 27, below = 12;
+    return {double(target.getGuiX() - barWidth / 2 - toolWidth), double(getBarY(target) - nameAbove),
+            toolWidth + barWidth + counterWidth, nameAbove + below};
 }
 
 int QueueableComponent::getBarY(const IActionObject& target) {

@@ -35,7 +35,8 @@ public:
     virtual std::string getCommandType() const = 0;
     virtual void destroy();  // stops a running step, and sends its worker on
 
-    static int getBarY(const IActionObject& target);  // the middle of its bar; the name of the work is 42 above
+    // Where the bar shows, with its tool, the name of the work and the count of its steps.
+    static Rectangle getBarBounds(const IActionObject& target);
 
     // --- For the command that performs a step
 
@@ -69,6 +70,7 @@ protected:
 
     // --- Bar and step counter over the target
 
+    static int getBarY(const IActionObject& target);  // its middle
     virtual void setupProgressBar();
     virtual void updateProgressTextField();
     void showSign(bool shown);
