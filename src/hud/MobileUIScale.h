@@ -23,8 +23,8 @@ public:
     void calculateScales();
 
     double getTopPanelHeight() const { return TOP_PANEL_HEIGHT * topPanelScale; }
-    double getMapTextScale() const;  // as large as those of the HUD from afar, too, as far as the map has room
-    int getPopupOffset() const;  // from the middle of the screen down to that of the space below the top bar
+    double getMapTextScale() const;  // lets what is read on the map keep the size of the HUD from afar, within limits
+    int getPopupOffset() const;      // from the middle of the screen down to that of the space below the top bar
 };
 
 }  // namespace fern

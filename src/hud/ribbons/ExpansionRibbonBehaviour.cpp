@@ -7,8 +7,6 @@
 #include "core/text/LockitUtil.h"
 #include "economy/magic/BoostManager.h"
 #include "gui/widgets/ButtonUtil.h"
-#include "gui/windows/Frames.h"
-#include "hud/MobileUIScale.h"
 #include "hud/ribbons/ExpansionRibbonButton.h"
 #include "hud/ribbons/HudRibbon.h"
 
@@ -39,7 +37,7 @@ void ExpansionRibbonBehaviour::setupAdditionalGraphics(HudRibbon& ribbon) {
         return panel_->addText(style, {-width / 2, y, width, 26}, text ? G::cnt->getLockit(text) : "",
                                {.vAlign = IText::MIDDLE, .multiline = false});
     };
-    panel_ = ribbon.addGroup({0, -200, G::uiScale->getMapTextScale()});
+    panel_ = ribbon.addGroup({0, -200});
     ButtonUtil::takeQuickTaps(*panel_);  // each is a blow
     panel_->addImage("paper_expansion", {0, 0, 0.55})->setMouseEnabled(false);
     addBoosts();

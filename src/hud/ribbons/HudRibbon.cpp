@@ -143,7 +143,7 @@ void HudRibbon::addStrip() {
     const int pitch = caption ? pitchWithAmounts : buttonPitch;
     const int half = pitch * int(buttons.size()) / 2, end = std::max(half, paper.least), inner = end - 20;
 
-    const Ref<GUIContainer> strip = addGroup({1, 127, 0.85 * G::uiScale->getMapTextScale()});
+    const Ref<GUIContainer> strip = addGroup({1, 127, 0.85});
     strip->addImage(paper.roll, {end, -4});
     strip->addImage(paper.roll, {-end, -4, -1, 1});
     for (int x = 15 - inner; x < inner; x += 15)
@@ -163,16 +163,23 @@ void HudRibbon::addStrip() {
 
 Ref<GUIContainer> HudRibbon::addSign(Point place) {
     signPlace_ = place;
-    return sign_ = addGroup({place.x, place.y, G::uiScale->getMapTextScale()});
+    return sign_ = addGroup(place);
+}
+
+void HudRibbon::fitToZoom() {
+    const double size = G::uiScale->getMapTextScale(), change = size / std::exchange(size_, size);
+    if (change != 1)
+        for (const Ref<GUIContainer>& part : children()) part->setScale(part->scaleX() * change);
 }
 
 // Its pictures may still be loading, and the view moves as well as the object.
 void HudRibbon::updatePosition() {
     const Ref<IInteractable> object = targetObject_.lock();
     if (!object || !object->getNode()) return;
+    fitToZoom();
     const Point home{double(object->getNode()->x()), double(object->getNode()->y() - aboveObject)};
     const Rectangle picture = pictureOf(*object);
-    // Each further tap queues a step there.
+    // The hint asks for more taps, and the bar shows what they do.
     RibbonRoom room(picture, ribbonBehaviour_->getHint() ? workBarOf(*object) : Rectangle());
     G::newIndicatorMgr->giveWayTo(home, hideOnClick_ ? Rectangle() : picture);
 

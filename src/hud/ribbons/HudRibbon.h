@@ -47,6 +47,7 @@ private:
                              bool hideOnClick);
     void init();
     void addStrip();
+    void fitToZoom();
     void updatePosition();
     void onStageTap();
 
@@ -57,6 +58,7 @@ private:
     const bool hideOnClick_;
     Ref<GUIContainer> sign_;  // if there is one
     Point signPlace_;
+    double size_ = 1;  // by which its parts are larger than they were made
     bool isDestroyed_ = false;
 };
 
