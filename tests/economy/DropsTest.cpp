@@ -46,7 +46,7 @@ TEST_F(Drops, TheNamesOfAListWaitUntilTheOneBeforeHasBeenRead) {
         const lumencore::Node& texts = *G::layers->textLayer;
         int visible = 0;
         for (int i = 0; i < texts.numChildren(); ++i)
-            visible += texts.getChild(i)->isVisible() && texts.getChild(i)->getChild(0)->alpha() > 0;
+            visible += texts.getChild(i)->isVisible() && texts.getChild(i)->alpha() > 0;
         return visible;
     };
     village.pass(0.8);
@@ -54,7 +54,7 @@ TEST_F(Drops, TheNamesOfAListWaitUntilTheOneBeforeHasBeenRead) {
     village.pass(0.6);
     EXPECT_EQ(2, G::layers->textLayer->numChildren());
     EXPECT_EQ(1, visibleLists());
-    EXPECT_EQ(2, G::layers->textLayer->getChild(0)->getChild(0)->numChildren());
+    EXPECT_EQ(2, G::layers->textLayer->getChild(0)->numChildren());
     village.pass(1.2);
     EXPECT_EQ(1, visibleLists());
     EXPECT_TRUE(G::layers->textLayer->getChild(1)->isVisible());

@@ -260,7 +260,7 @@ TEST_F(WidgetsTest, ANameThatLooksLikeMarkupStaysAsItIs) {
 
 TEST_F(WidgetsTest, AFloatingTextLivesThreeSecondsByItself) {
     const WeakRef<GUIFloatingText> text =
-        make<GUIFloatingText>("+%p{0}", Value::list({5}), "", Point{400, 300}, "gold.png", root->node);
+        make<GUIFloatingText>("+%p{0}", Point{400, 300}, FloatingTextOptions{{5}, "gold.png", root->node});
     step(88);
     ASSERT_TRUE(text.alive());
     EXPECT_EQ(250, text.lock()->x());

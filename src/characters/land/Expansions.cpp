@@ -77,7 +77,7 @@ void Expansions::unlockExpansion(std::string_view id, const Value& tiles) {
     if (const auto land = getExpansion(id)) {
         land->onUnlocked();
         GUIFloatingText::show(G::cnt->getLockit(freeText), G::camera->wellInView(land->area.middle()),
-                              {.parameters = Value::list({G::cnt->getLockit(land->data["name_text_id"])})});
+                              {.parameters = {G::cnt->getLockit(land->data["name_text_id"])}});
     }
     for (const Value& tile : tiles.items()) G::mapBuilder->initTile({{"key", tile[0]}, {"value", tile[1]}});
 

@@ -5,6 +5,7 @@
 
 #include "core/G.h"
 #include "gui/pictures/GUIAssets.h"
+#include "gui/widgets/GUIFloatingText.h"
 #include "gui/widgets/GUIImage.h"
 #include "gui/widgets/GUITextField.h"
 #include "hud/MobileUIScale.h"
@@ -15,26 +16,24 @@
 
 namespace fern {
 
-using platform::Tween;
-
 namespace {
-constexpr int lineHeight = 28, way = 72;
+constexpr int lineHeight = GUIFloatingText::lineHeight;
 }
 
 RisingTexts::RisingTexts(Point spot, int lines) : spot_(spot), lineCount_(lines) { setMouseEnabled(false); }
 
 bool RisingTexts::takesMore(Point spot, int lines) {
     constexpr int most = 4;  // which fit above a head
-    if (lines_->numChildren() > 0 || distance(spot, spot_) > 1 || lineCount_ + lines > most) return false;
+    if (numChildren() > 0 || distance(spot, spot_) > 1 || lineCount_ + lines > most) return false;
     lineCount_ += lines;
     return true;
 }
 
 void RisingTexts::addLine(const std::string& text, const std::string& picture) {
     constexpr int side = 27, longest = 500;
-    if (lines_->numChildren() == 0) rise();
-    for (const Ref<GUIContainer>& line : lines_->children()) line->setY(line->y() - lineHeight);
-    const Ref<GUIContainer> line = lines_->addGroup();
+    if (numChildren() == 0) rise();
+    for (const Ref<GUIContainer>& line : children()) line->setY(line->y() - lineHeight);
+    const Ref<GUIContainer> line = addGroup();
     line->addText("floating_text", {side + 6, 0, longest, lineHeight}, text,
                   {.hAlign = IText::LEFT, .multiline = false});
     if (picture.empty()) return;
@@ -50,7 +49,8 @@ void RisingTexts::takePlace() {
     constexpr double reach = 130, aboveABar = 74, besideABar = 76;
     const double size = G::uiScale->getMapTextScale();
     const double top = TransformationUtil::stageToWorld({0, G::uiScale->getTopPanelHeight()}).y;
-    const double highest = spot_.y > top ? top + way + size * lineHeight * (lineCount_ - 1) : spot_.y - 2 * aboveAHead;
+    const double ownHeight = GUIFloatingText::riseHeight + size * lineHeight * (lineCount_ - 1);
+    const double highest = spot_.y > top ? top + ownHeight : spot_.y - 2 * aboveAHead;
 
     Point place{spot_.x - toTheLeft, std::max(spot_.y - aboveAHead, highest)};
     if (place.y > spot_.y - closeToAHead) place = {spot_.x + besideAHead, highest};
@@ -77,19 +77,15 @@ void RisingTexts::rise() {
     begin_ = platform::Clock::now() + std::int64_t(1000 * wait);
 
     takePlace();
-    setVisible(wait == 0);
     G::layers->textLayer->addChild(node);
-    Tween::to(lines_, 0.5, {{"alpha", 0}}, {.delay = wait + 2.4});
-    Tween::to(this, 3, {{"y", -way, Tween::relative}},
-              {.delay = wait,
-               .onStart = bind(this, &RisingTexts::setVisible, true),
-               .onComplete = bind(this, &RisingTexts::dispose)});
+    GUIFloatingText::rise(this, wait);
 }
 
 double RisingTexts::makeWay() {
     constexpr double toRead = 1.4, fading = 0.3;
     const double left = double(begin_ - platform::Clock::now()) / 1000 + toRead;
-    if (!std::exchange(isMakingWay_, true)) Tween::to(lines_, fading, {{"alpha", 0}}, {.delay = std::max(left, 0.0)});
+    if (!std::exchange(isMakingWay_, true))
+        platform::Tween::to(this, fading, {{"alpha", 0}}, {.delay = std::max(left, 0.0)});
     return std::max(left + fading, 0.0);
 }
 

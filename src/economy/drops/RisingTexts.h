@@ -28,7 +28,6 @@ private:
 
     const Point spot_;
     int lineCount_;
-    const Ref<GUIContainer> lines_ = addGroup();
     std::int64_t begin_ = 0;  // milliseconds
     bool isMakingWay_ = false;
 };

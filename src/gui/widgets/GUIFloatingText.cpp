@@ -2,7 +2,6 @@
 
 #include "core/G.h"
 #include "gui/pictures/GUIAssets.h"
-#include "gui/TextUtil.h"
 #include "gui/widgets/GUITextField.h"
 #include "hud/MobileUIScale.h"
 #include "media/Layers.h"
@@ -14,34 +13,38 @@ using platform::Tween;
 
 void GUIFloatingText::show(std::string_view text, Point position, const FloatingTextOptions& options) {
     constexpr double nearby = 60;
-    const auto shown =
-        make<GUIFloatingText>(text, options.parameters, "floating_text", position, options.icon, options.parent);
+    const auto shown = make<GUIFloatingText>(text, position, options);
     if (options.parent) return;
     const Ref<GUIFloatingText> former = lastOnMap_.lock();
     if (former && distance(former->start_, position) < nearby) former->dispose();
     lastOnMap_ = shown;
 }
 
-GUIFloatingText::GUIFloatingText(std::string_view text, const Value& parameters, std::string_view style, Point position,
-                                 std::string_view icon, const Ref<lumencore::Node>& parent)
+void GUIFloatingText::rise(const Ref<GUIContainer>& widget, double wait) {
+    widget->setVisible(wait == 0);
+    Tween::to(widget, 0.5, {{"alpha", 0}}, {.delay = wait + 2.4});
+    Tween::to(widget, 3, {{"y", -riseHeight, Tween::relative}},
+              {.delay = wait,
+               .onStart = bind(widget, &GUIContainer::setVisible, true),
+               .onComplete = bind(widget, &GUIContainer::dispose)});
+}
+
+GUIFloatingText::GUIFloatingText(std::string_view text, Point position, const FloatingTextOptions& options)
     : start_(position) {
-    constexpr int boxWidth = getTextWidth(), lineHeight = 28, iconSide = 35;
-    const double size = parent ? 1 : G::uiScale->getMapTextScale();
+    constexpr int boxWidth = getTextWidth(), iconSide = 35;
+    const double size = options.parent ? 1 : G::uiScale->getMapTextScale();
     setMouseEnabled(false);
     setScale(size);
     setPosition(position.x - size * boxWidth / 2, position.y);
     // A second line stands above the first one's place.
-    const auto field =
-        addText(style.empty() ? TextUtil::DEFAULT_STYLE : style, {0, -lineHeight, boxWidth, 2 * lineHeight}, text,
-                {.parameters = {parameters.items().begin(), parameters.items().end()}, .vAlign = IText::BOTTOM});
-    if (!icon.empty()) {
+    const auto field = addText("floating_text", {0, -lineHeight, boxWidth, 2 * lineHeight}, text,
+                               {.parameters = options.parameters, .vAlign = IText::BOTTOM});
+    if (!options.icon.empty()) {
         const double endOfText = (boxWidth + field->getProperTextWidth()) / 2;
-        add(GUIAssets::getImage(icon), {endOfText + 5, -5})->setMaxSize(iconSide, iconSide);
+        add(GUIAssets::getImage(options.icon), {endOfText + 5, -5})->setMaxSize(iconSide, iconSide);
     }
-    (parent ? parent : G::layers->textLayer)->addChild(node);
-
-    Tween::to(this, 0.5, {{"alpha", 0}}, {.delay = 2.4});
-    Tween::to(this, 3, {{"y", -72, Tween::relative}}, {.onComplete = bind(this, &GUIFloatingText::dispose)});
+    (options.parent ? options.parent : G::layers->textLayer)->addChild(node);
+    rise(this);
 }
 
 void GUIFloatingText::dispose() {

@@ -6,7 +6,7 @@
 namespace fern {
 
 struct FloatingTextOptions {
-    Value parameters = {};             // a list
+    TextParameters parameters = {};
     std::string_view icon = {};        // a picture of the folder "resources/" behind the text
     Ref<lumencore::Node> parent = {};  // it stands on the map without one
 };
@@ -14,13 +14,15 @@ struct FloatingTextOptions {
 // A text that rises from a point, fades, and is gone after three seconds. Its tweens hold it.
 class GUIFloatingText : public GUIContainer {
 public:
+    static constexpr int lineHeight = 28;
+    static constexpr int riseHeight = 72;
+
     // On the map it takes the place of the last one, if that stands here: each further tap gets the same answer.
     static void show(std::string_view text, Point position, const FloatingTextOptions& options = {});
+    // Lets any widget that shows texts rise, fade and go like one of these, so many seconds later.
+    static void rise(const Ref<GUIContainer>& widget, double wait = 0);
 
-    // The parameters are a list, or nothing. The icon is a picture of the folder "resources/". Without a parent it
-    // stands on the map.
-    GUIFloatingText(std::string_view text, const Value& parameters, std::string_view style, Point position,
-                    std::string_view icon = {}, const Ref<lumencore::Node>& parent = {});
+    GUIFloatingText(std::string_view text, Point position, const FloatingTextOptions& options);
 
     static constexpr int getTextWidth() { return 300; }
     void dispose() override;

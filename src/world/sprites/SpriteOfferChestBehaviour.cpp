@@ -35,7 +35,7 @@ void SpriteOfferChestBehaviour::performAction() {
     const int limit = G::cnt->getData(Tables::SPECIAL_OFFERS_CATEGORIES, "default")["limit"].toInt();
     if (std::ssize(G::offersMgr->getAllActiveOffersFromCategory("default")) >= limit) {
         GUIFloatingText::show(G::cnt->getLockit(tooManyOffersText), sprite_.lock()->getPosition(),
-                              {.parameters = Value::list({limit})});
+                              {.parameters = {limit}});
         return;
     }
     const std::string key = G::cnt->getParameter("chest_unlock_resource_name").toText();
