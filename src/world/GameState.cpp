@@ -96,8 +96,7 @@ bool GameState::changeState(Mode mode, const Value& extraStateInfo) {
 }
 
 void GameState::leaveVillage() {
-    if (isInFriendMode()) enter(NORMAL_MODE);
-    switchToNormalMode();
+    if (state_ != NORMAL_MODE) enter(NORMAL_MODE);
 }
 
 // --- The modes that need more
