@@ -3,7 +3,6 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
-#include "lumencore/clips/MetaNodes.h"
 #include "lumencore/Device.h"
 #include "lumencore/material/MaterialManager.h"
 #include "world/effects/AnimationFx.h"
@@ -47,8 +46,7 @@ void InteractiveSprite::created() {
 }
 
 void InteractiveSprite::startEffects() {
-    const auto isEffect = [](const lumencore::MetaNode& point) { return point.name.starts_with("fx_"); };
-    if (destroyed() || std::ranges::none_of(metaNodes(*clip), isEffect)) return;
+    if (destroyed()) return;
     fx_ = make<AnimationFx>();
     fx_->setParent(node, clip);
     fx_->enable();
