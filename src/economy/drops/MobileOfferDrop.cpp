@@ -67,8 +67,8 @@ Point MobileOfferDrop::getDestinationPoint() const {
     return {G::stage->fullScreenWidth() / 2.0, G::stage->fullScreenHeight() / 2.0};
 }
 
-// A category has room for so many offers: the one that ends first makes way. An offer that runs grows by the whole
-// time; a new one runs since it was given, however late its drop arrives.
+// An offer that runs grows by the whole time. A new one runs since it was given, however late its drop arrives. A
+// category has room for so many: the one that ends first makes way, as at the server, even for one that is over by now.
 void MobileOfferDrop::apply() {
     const std::string id = type_[0].toText();
     const Value offer = G::cnt->getData(Tables::SPECIAL_OFFERS, id);
