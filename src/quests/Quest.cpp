@@ -10,7 +10,6 @@
 #include "link/ClientToServer.h"
 #include "publisher/OrboIntegration.h"
 #include "quests/QuestManager.h"
-#include "social/VisitManager.h"
 
 namespace fern {
 

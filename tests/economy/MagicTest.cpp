@@ -1,7 +1,5 @@
 #include "economy/magic/BoostManager.h"
 #include "economy/magic/StateChangeManager.h"
-#include "hud/ribbons/HudRibbon.h"
-#include "hud/ribbons/IRibbonBehaviour.h"
 #include "tests/buildings/Garden.h"
 
 using namespace fern;

@@ -11,7 +11,6 @@
 #include "quests/tutorial/Tutorial.h"
 #include "tests/support/TestVillage.h"
 #include "world/GameState.h"
-#include "world/WorldObjectKind.h"
 
 using namespace fern;
 

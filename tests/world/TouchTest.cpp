@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "core/G.h"
-#include "economy/Player.h"
 #include "media/Layers.h"
 #include "platform/device/Device.h"
 #include "platform/run/Application.h"

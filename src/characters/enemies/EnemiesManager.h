@@ -6,10 +6,6 @@
 #include "platform/base/Value.h"
 #include "world/map/TileCoords.h"
 
-namespace fern::lumencore {
-class Node;
-}
-
 namespace fern {
 
 class Enemy;

@@ -40,8 +40,7 @@ void apply(const Value& change, WorldObject& object) {
     if (!change["target_state"].isMissing()) dfa->changeState(change["target_state"].text());
     dfa->advance(offset);
     const Point place = object.getPosition();
-    if (offset > 0)
-        GUIFloatingText::show("+" + LockitUtil::getFormattedTimeText(offset), place);
+    if (offset > 0) GUIFloatingText::show("+" + LockitUtil::getFormattedTimeText(offset), place);
     guarded([&] { Burst::show<WandNova>(place); });  // the change is paid, and the server must hear of it
 }
 

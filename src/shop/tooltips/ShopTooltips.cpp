@@ -71,8 +71,7 @@ void MobileShopTooltipCrafting::listFacts() {
     const Value recipes = G::cnt->getData(Tables::CRAFTING_BUILDING, objectData_["id"])["recipes"];
     for (const Value& id : recipes.items()) {
         const Value recipe = G::cnt->getData(Tables::CRAFTING_RECIPE, id);
-        addFact(G::cnt->getLockit(recipe["name_text_id"]),
-                Goods{Good{RecipeParts::pictureOf(recipe)}});
+        addFact(G::cnt->getLockit(recipe["name_text_id"]), Goods{Good{RecipeParts::pictureOf(recipe)}});
     }
 }
 

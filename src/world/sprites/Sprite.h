@@ -22,7 +22,7 @@ public:
 
     void setAnimation(const std::string& animation, int repeats = -1);  // for ever, or held on its first frame with 0
     bool canPlay(std::string_view animation) const;
-    void duck();  // under a finger
+    void duck();     // under a finger
     void refresh();  // shows and hides it, by game mode and place
 
     Point getPosition() const { return {double(node->x()), double(node->y())}; }

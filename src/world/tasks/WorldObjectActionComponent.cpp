@@ -6,7 +6,6 @@
 #include "core/events/EventBus.h"
 #include "core/events/IngameEvents.h"
 #include "core/G.h"
-#include "economy/Player.h"
 #include "world/map/Tile.h"
 #include "world/tasks/QueueManager.h"
 #include "world/WorldObject.h"
