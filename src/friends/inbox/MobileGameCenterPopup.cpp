@@ -63,7 +63,7 @@ MobileGameCenterPopup::~MobileGameCenterPopup() = default;
 
 void MobileGameCenterPopup::addBookmark(Kind kind, int titleText, double x) {
     Tab& tab = tabs_[kind];
-    const Ref<GUIContainer> bookmark = addGroup({x, tabFoot - 42});
+    const Ref<GUIContainer> bookmark = addGroup({x, tabMiddle});
     const Rectangle area{-tabWidth / 2, -TabLabel::tabHeight / 2, tabWidth, TabLabel::tabHeight};
     addStretched(*bookmark, "bookmark_ipad", area)->addListener("touchTap", bind(this, [this, kind] {
                                                                     showKind(kind);
@@ -72,9 +72,6 @@ void MobileGameCenterPopup::addBookmark(Kind kind, int titleText, double x) {
     tab.activeImage->setMouseEnabled(false);
     tab.label =
         bookmark->add(make<TabLabel>(kind == GIFTS ? "gift" : "inbox_letter", G::cnt->getLockit(titleText), tabWidth));
-    tab.badge = bookmark->addGroup({area.right() - 22, area.y + 22, 0.85});
-    tab.badge->addImage("count_notify");
-    tab.number = tab.badge->addText("notify_no", {-17, -14, 34, 28}, {}, {.vAlign = IText::MIDDLE});
 }
 
 // Around its foot.
@@ -129,10 +126,7 @@ void MobileGameCenterPopup::removeSlot(InboxSlot& card) {
 }
 
 void MobileGameCenterPopup::updateCounters() {
-    for (const Tab& tab : tabs_) {
-        tab.badge->setVisible(tab.entries.size() > 0);
-        tab.number->setText(std::to_string(tab.entries.size()));
-    }
+    for (const Tab& tab : tabs_) tab.label->setCount(std::int64_t(tab.entries.size()));
     const int count = list_->getChildrenAmount();
     drag_->setEnabled(count > visibleCards);
     mailbox_->setScale(count < 2 ? 1.6 : 1);  // where there is room for it

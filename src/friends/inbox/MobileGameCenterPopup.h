@@ -24,8 +24,6 @@ private:
         Value entries;
         Ref<GUIImage> activeImage;
         Ref<TabLabel> label;
-        Ref<GUIContainer> badge;
-        Ref<GUITextField> number;
     };
 
     void addBookmark(Kind kind, int titleText, double x);

@@ -5,20 +5,18 @@
 #include "friends/list/VillageSlot.h"
 #include "gui/pictures/GUIAssets.h"
 #include "gui/widgets/Widgets.h"
+#include "gui/windows/Frames.h"
 
 namespace fern {
 
 namespace {
 
-constexpr double wideScreen = 1200;
 constexpr double gap = 14;
 constexpr double titleMiddle = -120;
 
 }  // namespace
 
-double FriendsSlot::marginOf(double width) { return width > wideScreen ? 48 : 32; }
-
-std::size_t FriendsSlot::capacity(double width) { return width > wideScreen ? 7 : 5; }
+std::size_t FriendsSlot::capacity(double width) { return width > 1200 ? 7 : 5; }
 
 FriendsSlot::FriendsSlot(double width) : width_(width) {}
 
@@ -36,11 +34,11 @@ void FriendsSlot::setFreePlaces(std::size_t count) {
 
 double FriendsSlot::cardWidth() const {
     const auto columns = double(capacity(width_));
-    return (width_ - 2 * marginOf(width_) - gap * (columns - 1)) / columns;
+    return (width_ - 2 * pageMargin(width_) - gap * (columns - 1)) / columns;
 }
 
 Point FriendsSlot::placeOf(std::size_t column) const {
-    return {marginOf(width_) + cardWidth() / 2 + (cardWidth() + gap) * double(column), cardMiddle};
+    return {pageMargin(width_) + cardWidth() / 2 + (cardWidth() + gap) * double(column), cardMiddle};
 }
 
 void FriendsSlot::setVillages(std::span<const Ref<VillageSlot>> villages) {
@@ -63,7 +61,7 @@ void FriendsSlot::rebuildFrame() {
     frame_ = addGroup();
     frame_->setMouseEnabled(false);
     if (!title_.empty()) {
-        const double half = width_ / 2, lineLength = half - marginOf(width_) - 190;
+        const double half = width_ / 2, lineLength = half - pageMargin(width_) - 190;
         frame_->addText("heading", {half - 180, titleMiddle - 26, 360, 52}, title_, {.vAlign = IText::MIDDLE});
         for (const int side : {-1, 1}) {
             const double middle = half + side * (190 + lineLength / 2);

@@ -12,7 +12,6 @@ class VillageSlot;
 class FriendsSlot : public BaseSlot {
 public:
     static std::size_t capacity(double width);
-    static double marginOf(double width);  // at both sides of a row
 
     explicit FriendsSlot(double width);
     ~FriendsSlot() override;

@@ -3,7 +3,6 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "friends/FriendParts.h"
-#include "friends/list/FriendsSlot.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
@@ -29,7 +28,7 @@ void InviteFriendsSlot::build() {
 Ref<GUIButton> InviteFriendsSlot::addChoice(std::string_view id, int column, std::string_view picture, int text,
                                             const Callback<>& action) {
     constexpr double gap = 14;
-    const double margin = FriendsSlot::marginOf(width_);
+    const double margin = pageMargin(width_);
     const double width = (width_ - 2 * margin - 2 * gap) / 3, left = margin + column * (width + gap);
     const Ref<GUIImage> image = addImage(picture, {left + width / 2, -28, 0.82});
     const Ref<GUIButton> button =

@@ -1,13 +1,13 @@
 #pragma once
 
 #include "gui/controls/MobileTab.h"
+#include "gui/controls/TabLabel.h"
 
 namespace fern {
 
 class MobilePopupWindow;
 class MobileRadioButton;
 class MobileRadioButtonGroup;
-class TabLabel;
 
 // A tab that brings what is written on its bookmark.
 class LabelledTab : public MobileTab {
@@ -23,13 +23,9 @@ public:
     void hide() override;
 
 protected:
-    LabelledTab();
-    ~LabelledTab() override;
-
     void setLabel(std::string_view icon, int titleText);
 
 private:
-    const Ref<GUIContainer> bookmarkLabel_ = addGroup();
     Ref<TabLabel> label_;  // a visitor sees none
 };
 

@@ -13,9 +13,12 @@ public:
     TabLabel(std::string_view icon, std::string_view title, double tabWidth);
 
     void setOpen(bool isOpen);
+    void setCount(std::int64_t count);  // on a badge in the corner; there is none for 0
 
 private:
+    const double tabWidth_;
     const Ref<GUITextField> title_;
+    Ref<GUIContainer> badge_;
 };
 
 }  // namespace fern

@@ -15,7 +15,6 @@ constexpr double barHeight = 80;
 constexpr double overlap = 2;  // beyond the screen, because places are whole numbers
 constexpr double pageTop = -224, pageBottom = 360;
 constexpr double boardMargin = 22, boardBottom = 370, boardEdge = 26;
-constexpr double wideScreen = 1200;
 constexpr double bandWidth = 1800;  // at which they are drawn: enough for nearly every screen
 
 }  // namespace
@@ -62,8 +61,13 @@ Ref<GUIXButton> addCloseButton(MobilePopupWindow& window) {
 }
 
 Rectangle getPage(const MobilePopupWindow& window) {
-    const double width = window.getEffectivePopupWidth(), margin = width > wideScreen ? 48 : 32;
+    const double width = window.getEffectivePopupWidth(), margin = pageMargin(width);
     return {margin - width / 2, pageTop, width - 2 * margin, pageBottom - pageTop};
+}
+
+double pageMargin(double windowWidth) {
+    constexpr double wideScreen = 1200;
+    return windowWidth > wideScreen ? 48 : 32;
 }
 
 Rectangle addTabBoard(MobilePopupWindow& window) {
@@ -77,7 +81,7 @@ Rectangle addTabBoard(MobilePopupWindow& window) {
 
 double tabsLeft(const MobilePopupWindow& window) { return window.getScreenArea().x + boardMargin + 14; }
 
-void addTabCloseButton(MobilePopupWindow& window) { addCloseButton(window)->setY(tabFoot - 42); }
+void addTabCloseButton(MobilePopupWindow& window) { addCloseButton(window)->setY(tabMiddle); }
 
 Ref<GUITextField> addTitlePlate(GUIContainer& window, double middle, std::string_view title) {
     window.addImage("window_title_ipad", {0, middle, 1.61, 1.54});
@@ -88,13 +92,16 @@ void addCloseHint(GUIContainer& window, double top) {
     window.addText("sign_small", {-250, top, 500, 34}, G::cnt->getLockit(closeHintText), {.vAlign = IText::MIDDLE});
 }
 
+void addTutorFace(GUIContainer& window, TutorMood mood, const GUIContainer::Place& place) {
+    constexpr const char* portraits[] = {"tutor_happy_portrait", "tutor_sad_ipad", "tutor_sad_wheat"};
+    const Ref<GUIContainer> face = window.addGroup(place);
+    face->addImage("tutor_circle_ipad", {0, 0, 1.28});
+    face->addImage(portraits[int(mood)], {-2, 13});
+}
+
 void addTutor(GUIContainer& window, TutorMood mood) {
-    window.addImage("tutor_circle_ipad", {-268, 86, 1.28});
+    addTutorFace(window, mood, {-268, 86});
     window.addImage("comic_cloud_ipad", {150, 85});
-    if (mood == TutorMood::happy)
-        window.addImage("tutor_happy_portrait", {-270, 99});
-    else
-        window.addImage("tutor_sad_ipad", {-247, 99});
 }
 
 }  // namespace fern

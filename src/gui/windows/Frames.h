@@ -32,10 +32,11 @@ Ref<GUIXButton> addCloseButton(MobilePopupWindow& window);  // stands at the upp
 
 // Where a page's cards lie beneath the title bar. Its margins stay, so a wider screen has a wider page.
 Rectangle getPage(const MobilePopupWindow& window);
+double pageMargin(double windowWidth);  // lies at both sides
 
 // A wooden wall with a large board of paper, for a row of tabs that stand on its upper edge, `tabFoot`. Cards lie in
 // the area that it returns. No title bar: the close button stands beside the tabs.
-constexpr double tabFoot = -228;
+constexpr double tabFoot = -228, tabMiddle = tabFoot - 42;
 Rectangle addTabBoard(MobilePopupWindow& window);
 double tabsLeft(const MobilePopupWindow& window);   // the left end of the first tab
 void addTabCloseButton(MobilePopupWindow& window);  // stands in line with the tabs
@@ -44,8 +45,10 @@ void addTabCloseButton(MobilePopupWindow& window);  // stands in line with the t
 Ref<GUITextField> addTitlePlate(GUIContainer& window, double middle, std::string_view title);
 void addCloseHint(GUIContainer& window, double top);  // "Tap to close", for those without a button
 
-// The tutor at the left with her speech cloud, where the dialogs have them before their offset.
-enum class TutorMood { happy, sad };
+// The tutor's face in a round frame, which is 269 units wide.
+enum class TutorMood { happy, sad, sadForWheat };
+void addTutorFace(GUIContainer& window, TutorMood mood, const GUIContainer::Place& place);
+// At the left with her speech cloud, where the dialogs have them before their offset.
 void addTutor(GUIContainer& window, TutorMood mood);
 
 // A picture across the whole screen.

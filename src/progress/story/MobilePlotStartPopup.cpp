@@ -18,8 +18,7 @@ Ref<MobilePopupWindow> MobilePlotStartPopup::create(const Value& arguments) {
 
 MobilePlotStartPopup::MobilePlotStartPopup(std::string_view plotQuestId) : MobilePopupWindow({.fullscreen = false}) {
     const Value quest = G::cnt->getData(Tables::QUESTS, plotQuestId);
-    addImage("tutor_circle_ipad", {-268, 86, 1.28});
-    addImage("tutor_happy_portrait", {-270, 99});
+    addTutorFace(*this, TutorMood::happy, {-268, 86});
     addSpeech(
         *this,
         {.words = G::cnt->getLockit(quest["description_text_id"]), .x = -90, .y = 110, .width = 480, .growsUp = true},

@@ -21,8 +21,7 @@ Ref<MobilePopupWindow> MobileTutorialModalPopup::create(const Value& arguments) 
 MobileTutorialModalPopup::MobileTutorialModalPopup(const Value& textId)
     : MobilePopupWindow({.fullscreen = false, .blocker = false}) {
     addSpeech(*this, {-232, -104, 660, 208}, 0, Tail::left);
-    addImage("tutor_circle_ipad", {-374, 0, 1.05});
-    addImage("tutor_happy_portrait", {-376, 11, 0.82});
+    addTutorFace(*this, TutorMood::happy, {-374, 0, 0.82});
     addText("ink", {-202, -92, 600, 112}, G::cnt->getLockit(textId), {.vAlign = IText::MIDDLE});
     addButton("ok", "button_mobile_green_ipad", buttonPlace({214, 28, 190, 62}), G::cnt->getLockit(okText),
               bind(this, &MobileTutorialModalPopup::handleClose));

@@ -34,9 +34,7 @@ Ref<MobilePopupWindow> MobileOutOfEmptyCropfields::create(const Value&) { return
 MobileOutOfEmptyCropfields::MobileOutOfEmptyCropfields()
     : MobilePopupWindow({.fullscreen = false}), stashed_(findStashedField()),
       packet_(G::pcktUtil->getPacket(CropField::EMPTY, "empty_cost")) {
-    addImage("tutor_circle_ipad", {-268, 86, 1.28});
-    addImage("tutor_sad_wheat", {-270, 99});
-    addImage("comic_cloud_ipad", {150, 85});
+    addTutor(*this, TutorMood::sadForWheat);
     addText("ink", {-68, -68, 488, 72}, G::cnt->getLockit(noFieldText), {.vAlign = IText::MIDDLE});
     addStretched(*this, "inset", {-74, 12, 210, 138});
     addImage("icon_cropfield_buy", {31, 80});

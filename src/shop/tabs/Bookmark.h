@@ -29,12 +29,13 @@ protected:
     Bookmark(std::string_view id, const Look& look);
     ~Bookmark() override;
 
+    Ref<TabLabel> label_;
+
 private:
     void showSelected(bool selected);
 
     const char* const popup_;
     Ref<GUIImage> unselectedBookmark_, selectedBookmark_;
-    Ref<TabLabel> label_;
 };
 
 }  // namespace fern

@@ -20,8 +20,7 @@ LinkNotice::LinkNotice(int titleText, std::string_view message, int buttonText)
     addImage("window_title_ipad", {0, -184, 1.3, 1.4});
     addText("viniette", {-200, -207, 400, 46}, G::cnt->getLockit(titleText),
             {.vAlign = IText::MIDDLE, .multiline = false});
-    addImage("tutor_circle_ipad", {-218, -34, 0.78});
-    addImage("tutor_sad_ipad", {-205, -26, 0.61});
+    addTutorFace(*this, TutorMood::sad, {-218, -34, 0.61});
     addText("ink", {-118, -116, 430, 164}, message, {.vAlign = IText::MIDDLE});
     addButton("ok", "button_mobile_green_ipad", {0, 100, 0.9, 0.86}, G::cnt->getLockit(buttonText),
               bind(this, &LinkNotice::accept));

@@ -10,13 +10,8 @@ public:
     static constexpr int WIDTH = 136;
 
     MobileStashTab(std::string_view icon, std::string_view id);
-    ~MobileStashTab() override;
 
     void updateCounter();
-
-private:
-    Ref<GUIContainer> badge_;
-    Ref<GUITextField> counter_;
 };
 
 }  // namespace fern
