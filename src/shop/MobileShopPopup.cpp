@@ -23,9 +23,6 @@ namespace fern {
 
 namespace {
 
-// In a column of two. Packs have the least to tell.
-constexpr double narrowestCard = 420, narrowestPack = 230;
-
 constexpr struct {
     std::string_view table, icon;
 } tabKinds[] = {
@@ -152,7 +149,7 @@ void MobileShopPopup::setupTabs() {
     }
     double x = tabsLeft(*this) + MobileShopTab::PITCH / 2.0;
     for (const Ref<MobileShopTab>& tab : tabs_) {
-        add(tab, {x, tabFoot - 38});
+        add(tab, {x, tabMiddle});
         tab->addListener("touchTap", bind(this, [this, category = tab->id()] { onTabTapped(category); }));
         x += MobileShopTab::PITCH;
     }
@@ -203,16 +200,12 @@ void MobileShopPopup::setActiveCategory(const Shelf& shelf) {
 
 void MobileShopPopup::showContent(int position) {
     CardShelf::Cards cards;
-    bool arePacks = true;
     const Value rows = G::cnt->getTable(activeCategory_);
     for (const Value& row : rows.items()) {
         if (!isShown(row)) continue;
-        const Ref<MobileShopSlot> card = createCard(activeCategory_, row);
-        if (!card) continue;
-        arePacks = arePacks && !card->isPlacedOnMap();
-        cards.push_back(card);
+        if (const auto card = createCard(activeCategory_, row)) cards.push_back(card);
     }
-    cardShelf_->fill(std::move(cards), arePacks ? narrowestPack : narrowestCard, position);
+    cardShelf_->fill(std::move(cards), position);
 }
 
 // --- Closing

@@ -13,7 +13,7 @@ namespace fern {
 
 namespace {
 
-constexpr double middle = 66, height = 536, gap = 16;
+constexpr double height = 536, gap = 16;
 constexpr double narrowestInOneRow = 314, widest = 748;
 
 GUIContainer& widgetOf(const Ref<IShelfCard>& card) { return dynamic_cast<GUIContainer&>(*card); }
@@ -53,10 +53,9 @@ CardShelf::CardShelf(MobilePopupWindow& window, DragsFrom place) : room_(window.
 
 CardShelf::~CardShelf() = default;
 
-void CardShelf::fill(Cards cards, double narrowest, int firstInView) {
+void CardShelf::fill(Cards cards, int firstInView) {
     columns_->removeAllChildren(true);
     cards_ = std::move(cards);
-    narrowest_ = narrowest;
     arrange(firstInView);
 }
 
@@ -75,8 +74,10 @@ void CardShelf::arrange(int firstInView) {
     const auto columnsOf = [&](double width) { return std::max(1, int(room_ / (width + gap))); };
     const int count = int(cards_.size());
     rows_ = count <= columnsOf(narrowestInOneRow) ? 1 : 2;
+    double leastWidth = narrowestInOneRow;
+    if (rows_ == 2) leastWidth = std::ranges::max(cards_, {}, &IShelfCard::leastWidth)->leastWidth();
     const int needed = (count + rows_ - 1) / rows_;
-    const int inView = std::clamp(needed, 1, columnsOf(rows_ == 1 ? narrowestInOneRow : narrowest_));
+    const int inView = std::clamp(needed, 1, columnsOf(leastWidth));
     // Rounded up, so that the next column begins beyond the screen.
     const double pitch = std::min(std::ceil(room_ / inView), widest + gap), rowPitch = (height + gap) / rows_;
     columns_->initialize({pitch, 0}, inView);

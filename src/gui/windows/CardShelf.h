@@ -16,6 +16,7 @@ class ScrollBar;
 // What a widget needs to stand on a shelf.
 class IShelfCard : public IScrollableItem {
 public:
+    virtual double leastWidth() const = 0;            // in a column of two
     virtual void setArea(const Rectangle& area) = 0;  // in its column, before it shows
 };
 
@@ -25,13 +26,13 @@ class CardShelf : public Object {
 public:
     using Cards = std::vector<Ref<IShelfCard>>;
     enum class DragsFrom { board, anywhere };
+    static constexpr double middle = 66;  // of its cards
 
     CardShelf(MobilePopupWindow& window, DragsFrom place);
     ~CardShelf() override;
 
-    // In place of those that it has. The width is the least that a card needs in a column of two.
-    void fill(Cards cards, double narrowest, int firstInView = 0);
-    void remove(const Ref<IShelfCard>& card);  // which is not disposed of
+    void fill(Cards cards, int firstInView = 0);  // in place of those that it has
+    void remove(const Ref<IShelfCard>& card);     // takes it off, but does not dispose of it
 
     const Cards& cards() const { return cards_; }
     int firstInView() const;
@@ -48,7 +49,6 @@ private:
     Ref<GUIScrollView> columns_;
     Ref<ListDrag> drag_;
     Cards cards_;
-    double narrowest_ = 0;
     int rows_ = 1;
 };
 

@@ -15,15 +15,16 @@ public:
     explicit MobileResourceShopSlot(std::string_view id);
     ~MobileResourceShopSlot() override;
 
+    double leastWidth() const override { return 230; }  // it has little to tell
     void hide() override;
     void buy() override;
     void completeTransaction() override;
-    bool isPlacedOnMap() const override { return false; }
 
 protected:
     void setupGraphics() override;
     void setupStars() override;
     bool limitCheck() const override;
+    bool isPlacedOnMap() const override { return false; }
 
 private:
     bool isEnergy() const;

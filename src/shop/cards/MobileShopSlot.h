@@ -16,6 +16,7 @@ public:
                    std::string_view imgFolder = "thumbnails/");
     ~MobileShopSlot() override;
 
+    double leastWidth() const override { return 420; }
     void setArea(const Rectangle& area) override;
     void show() override;
     void hide() override;
@@ -25,7 +26,6 @@ public:
     virtual void buy();
     void premiumUnlock();
     virtual void completeTransaction() {}
-    virtual bool isPlacedOnMap() const { return true; }
 
 protected:
     virtual void setupGraphics();  // the whole face; `productData_` is read by now
@@ -52,6 +52,7 @@ protected:
 
     virtual bool isOwned() const { return false; }
     virtual bool limitCheck() const;
+    virtual bool isPlacedOnMap() const { return true; }
     virtual std::string getPriceSuffix() const { return {}; }
     virtual std::string getCountText() const { return {}; }  // how many the player has
     virtual std::string getOrboUnlockStat() const { return {}; }

@@ -20,7 +20,7 @@ MobileResourceStashSlot::MobileResourceStashSlot(std::string_view resourceId, So
 
 MobileResourceStashSlot::~MobileResourceStashSlot() = default;
 
-void MobileResourceStashSlot::setupGraphics() {
+void MobileResourceStashSlot::show() {
     const Rectangle frame{area_.x + 12, area_.y + 12, area_.width - 24, area_.height - 74};
     addStretched(*this, "card", area_);
     addStretched(*this, "inset", frame);
@@ -38,8 +38,8 @@ void MobileResourceStashSlot::setupGraphics() {
     updateLabelCount();
 }
 
-void MobileResourceStashSlot::destroySlot() {
-    GridSlot::destroySlot();
+void MobileResourceStashSlot::hide() {
+    removeAllChildren(true);
     countLabel_ = nullptr;
 }
 

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "gui/lists/GridSlot.h"
+#include "gui/widgets/GUIContainer.h"
 #include "gui/windows/CardShelf.h"
 
 namespace fern {
 
 // The stash's card of a resource, which can be looked at and sold.
-class MobileResourceStashSlot : public GridSlot, public IShelfCard {
+class MobileResourceStashSlot : public GUIContainer, public IShelfCard {
 public:
     using SoldOut = Callback<Ref<IShelfCard>>;  // the card disposes of itself afterwards
 
@@ -14,12 +14,11 @@ public:
     ~MobileResourceStashSlot() override;
 
     void setArea(const Rectangle& area) override { area_ = area; }
-    void show() override { init(); }
-    void hide() override { destroySlot(); }
-    void destroySlot() override;
+    double leastWidth() const override { return 230; }
+    void show() override;
+    void hide() override;
 
 private:
-    void setupGraphics() override;
     int getCount() const;
     void updateLabelCount();
     void showSellPopup();

@@ -28,7 +28,6 @@ constexpr int emptyHintText = 4626;
 constexpr int openShopText = 96;
 
 constexpr int tabPitch = 148;
-constexpr double narrowestObject = 420, narrowestResource = 230;  // in a column of two
 
 struct Category {
     std::string_view id;
@@ -84,7 +83,7 @@ MobileStashPopup::MobileStashPopup(std::string_view startingCategory, std::strin
     const std::string_view category = categoryOf(startingCategory).id;
     addTabs(category);
     addTabCloseButton(*this);
-    emptyPanel_ = addGroup({0, 66});
+    emptyPanel_ = addGroup({0, CardShelf::middle});
     center();
 
     setActiveCategory(tabOf(category), startingItem);
@@ -106,7 +105,7 @@ void MobileStashPopup::addTabs(std::string_view startingCategory) {
 
     double x = tabsLeft(*this) + tabPitch / 2;
     for (const Ref<MobileStashTab>& tab : tabs_) {
-        add(tab, {std::exchange(x, x + tabPitch), tabFoot - 38});
+        add(tab, {std::exchange(x, x + tabPitch), tabMiddle});
         tab->addListener("touchTap", bind(this, &MobileStashPopup::onTabTapped, tab->id()));
     }
 }
@@ -152,7 +151,7 @@ void MobileStashPopup::showObjects(std::string_view startingItem) {
         card->slotSoldListener = bind(this, &MobileStashPopup::onSlotSold);
         cards.push_back(card);
     }
-    shelf_->fill(std::move(cards), narrowestObject, start);
+    shelf_->fill(std::move(cards), start);
 }
 
 void MobileStashPopup::showResources(std::string_view startingItem) {
@@ -162,7 +161,7 @@ void MobileStashPopup::showResources(std::string_view startingItem) {
         if (id == startingItem) start = int(cards.size());
         cards.push_back(make<MobileResourceStashSlot>(id, bind(this, &MobileStashPopup::onSoldOut)));
     }
-    shelf_->fill(std::move(cards), narrowestResource, start);
+    shelf_->fill(std::move(cards), start);
 }
 
 void MobileStashPopup::updateEmptyPanel() {
