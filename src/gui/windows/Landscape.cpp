@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/G.h"
+#include "gui/widgets/ButtonUtil.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 
@@ -85,8 +86,7 @@ void addTrees(GUIContainer& group, const Rectangle& area, double horizon, const 
             const double scale = size * (1 - 0.13 * i), inwards = frame + (62 + 96 * i) * size;
             const double x = side < 0 ? area.x + inwards : area.right() - inwards;
             const double foot = horizon + (26 - 7 * i) * size;
-            grove->add(GUIAssets::getImage(pick(trees, landscape.variety + i + (side < 0 ? 0 : 3)), "thumbnails/"),
-                       {x, foot - 56 * scale, scale});
+            addThing(*grove, pick(trees, landscape.variety + i + (side < 0 ? 0 : 3)), {x, foot}, scale);
         }
     }
 }
@@ -133,15 +133,19 @@ void addMeadow(MobilePopupWindow& window, double top) {
     addBand(window, "grass_big", top, window.getScreenArea().bottom() + 2);
 }
 
+void addThing(GUIContainer& parent, std::string_view thumbnail, Point foot, double scale) {
+    constexpr double halfHeight = 56;
+    parent.add(GUIAssets::getImage(thumbnail, "thumbnails/"), {foot.x, foot.y - halfHeight * scale, scale});
+}
+
 double horizonOf(const Rectangle& area, std::string_view picture) {
     return area.y + area.height * (picture == "view_sky" ? 0.64 : 0.425);
 }
 
 Ref<GUIContainer> addLandscape(GUIContainer& parent, const Rectangle& area, const Landscape& landscape) {
-    const Rectangle picture{area.x, area.y, area.width, area.height * (landscape.isStage ? 1.45 : 1)};
-    const double horizon = horizonOf(picture, landscape.picture);
+    const double horizon = horizonOf(area, landscape.picture);
     const Ref<GUIContainer> group = parent.addGroup();
-    addStretched(*group, landscape.picture, picture);
+    addStretched(*group, landscape.picture, area);
     // They leave the middle to the words of a page, and to a face.
     if (landscape.picture == "view_day")
         addClouds(*group, area, horizon, landscape, landscape.clearSky ? 0 : 0.26);
@@ -150,6 +154,17 @@ Ref<GUIContainer> addLandscape(GUIContainer& parent, const Rectangle& area, cons
     addTrees(*group, area, horizon, landscape);
     addFlowers(*group, area, horizon);
     return group;
+}
+
+void addStoryStage(MobilePopupWindow& window) {
+    const Rectangle screen = window.getScreenArea().grown(2);
+    const Rectangle picture{screen.x, screen.y, screen.width, screen.height * 1.45};
+    const double horizon = horizonOf(picture, "page_day");
+    const Ref<GUIContainer> stage = window.addScreenGroup();
+    ButtonUtil::takeQuickTaps(*stage);
+    addStretched(*stage, "page_day", picture);
+    addClouds(*stage, screen, horizon, {.trees = Trees::left}, 0.1);
+    addFlowers(*stage, screen, horizon);
 }
 
 }  // namespace fern

@@ -20,15 +20,20 @@ struct Landscape {
     Trees trees = Trees::both;
     int treesAside = 3;     // at most, on each of these sides
     bool clearSky = false;  // the clouds, too, leave the middle to a face and its words
-    bool isStage = false;   // the meadow begins further down, behind the shoulders of who stands there
 };
 
 Ref<GUIContainer> addLandscape(GUIContainer& parent, const Rectangle& area, const Landscape& landscape = {});
+
+// The whole screen for a story that is read on with quick taps. The meadow begins behind the shoulders of who stands
+// there.
+void addStoryStage(MobilePopupWindow& window);
 
 // For a landscape in place of a page: all that lies below the title bar.
 Rectangle getValley(const MobilePopupWindow& window);
 // On the ground of a page, for whoever stands there.
 void addMeadow(MobilePopupWindow& window, double top);
+
+void addThing(GUIContainer& parent, std::string_view thumbnail, Point foot, double scale);  // something of the map
 
 double horizonOf(const Rectangle& area, std::string_view picture = "view_day");  // where the meadow begins
 

@@ -38,10 +38,6 @@ std::string labelOf(std::int64_t day, std::int64_t today) {
     return G::cnt->getLockit(dayText) + " " + std::to_string(day);
 }
 
-void addThing(GUIContainer& view, const char* thing, const GUIContainer::Place& place) {
-    view.add(GUIAssets::getImage(thing, "thumbnails/"), place);
-}
-
 }  // namespace
 
 Ref<MobilePopupWindow> MobileDailyRewardsPopup::create(const Value& arguments) {
@@ -71,9 +67,9 @@ void MobileDailyRewardsPopup::addWeeks() {
     addStretched(*this, "view_day", view);
     const Point hamlet{view.center().x, horizonOf(view)};  // right of the title
     addImage("cloud_1_white", {hamlet.x + 4, hamlet.y - 58, 0.64});
-    addThing(*this, "cottage_red", {hamlet.x + 24, hamlet.y - 4, 0.62});
-    addThing(*this, "birch", {hamlet.x - 38, hamlet.y - 14, 0.79});
-    addThing(*this, "spruce", {hamlet.x + 94, hamlet.y - 20, 0.86});
+    addThing(*this, "cottage_red", {hamlet.x + 24, hamlet.y + 31}, 0.62);
+    addThing(*this, "birch", {hamlet.x - 38, hamlet.y + 30}, 0.79);
+    addThing(*this, "spruce", {hamlet.x + 94, hamlet.y + 28}, 0.86);
 
     const Rectangle way{view.x + 3, view.y + 154, view.width - 203, 88};
     addStretched(*this, "daily_way", way);
@@ -88,8 +84,8 @@ void MobileDailyRewardsPopup::addWeeks() {
     addImage("daily_place", {view.right() - 169, view.y + 122});
     add(make<RewardPicture>(collection_["reward"][0], RewardLook{.amountStyle = {}}),
         {view.right() - 162, view.y + 118, 1.9});
-    addThing(*this, "tulips", {view.right() - 262, view.bottom() - 36, 0.8});
-    addThing(*this, "flower_bed", {view.right() - 56, view.bottom() - 36, 0.8});
+    addThing(*this, "tulips", {view.right() - 262, view.bottom() + 9}, 0.8);
+    addThing(*this, "flower_bed", {view.right() - 56, view.bottom() + 9}, 0.8);
 }
 
 void MobileDailyRewardsPopup::showChain() {

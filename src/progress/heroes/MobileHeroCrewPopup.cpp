@@ -3,7 +3,6 @@
 #include "characters/heroes/VillagePeopleManager.h"
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "gui/widgets/ButtonUtil.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
@@ -23,8 +22,7 @@ Ref<MobilePopupWindow> MobileHeroCrewPopup::create(const Value& arguments) {
 
 MobileHeroCrewPopup::MobileHeroCrewPopup(int layout, std::string_view heroId)
     : MobilePopupWindow({.overTopPanel = true}) {
-    const Landscape scene{.picture = "page_day", .variety = 1, .trees = Trees::left, .treesAside = 0, .isStage = true};
-    ButtonUtil::takeQuickTaps(*addLandscape(*addScreenGroup(), getScreenArea().grown(2), scene));
+    addStoryStage(*this);
     addImage("window_title_ipad", {0, -343, 1.4, 1.3});
     addText("viniette", {-220, -363, 440, 44}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
     layout == NEW_HERO_LAYOUT ? addComic(heroId) : addCrew(false);

@@ -31,7 +31,7 @@ std::string pictureOf(std::string_view hero) {
 
 MobileCrewSingleHeroSlot::MobileCrewSingleHeroSlot(std::string_view id, std::string_view table, double width)
     : halfWidth_(width / 2) {
-    setMouseEnabled(false);  // who reads fast taps on the landscape
+    setMouseEnabled(false);  // the stage behind it takes the taps of who reads on
     const Value row = G::cnt->getData(table, id, {"hero"});
     addImage("thorn_flag", {halfWidth_ - 62, 11, -1, 1});
     addImage("thorn_hedge", {halfWidth_ - 242, 74});

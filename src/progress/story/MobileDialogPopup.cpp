@@ -3,7 +3,6 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/time/TimeManager.h"
-#include "gui/widgets/ButtonUtil.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
@@ -25,8 +24,7 @@ Ref<MobilePopupWindow> MobileDialogPopup::create(const Value& arguments) {
 
 MobileDialogPopup::MobileDialogPopup(std::string_view id, std::string_view table, bool firstShow)
     : MobilePopupWindow({.overTopPanel = true}), owesReport_(firstShow), openTime_(G::timeMgr->getCurrentTime()) {
-    const Landscape scene{.picture = "page_day", .trees = Trees::left, .treesAside = 0, .isStage = true};
-    ButtonUtil::takeQuickTaps(*addLandscape(*addScreenGroup(), getScreenArea().grown(2), scene));
+    addStoryStage(*this);
     scene_ = add(make<MobileCrewSingleHeroSlot>(id, table, getEffectivePopupWidth()));
     addSkipButton();
     center();

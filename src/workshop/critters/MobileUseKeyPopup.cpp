@@ -20,16 +20,15 @@ constexpr int cageTitleText = 1970;
 
 constexpr double buttonsApart = 175, buttonsY = 318;
 
-// What grows around the chest: beside the middle, feet and all.
+// What grows around the chest.
 constexpr struct {
     const char* picture;
-    double x, foot, scale;
-} undergrowth[] = {
-    {"fern", -292, 246, 0.95}, {"stone_mossy", 286, 244, 1}, {"mushrooms", -392, 296, 0.8}, {"fern", 398, 300, 0.8}};
-
-void addPlant(GUIContainer& window, std::string_view picture, double x, double foot, double scale) {
-    window.add(GUIAssets::getImage(picture, "thumbnails/"), {x, foot - 56 * scale, scale});
-}
+    Point foot;
+    double scale;
+} undergrowth[] = {{"fern", {-292, 246}, 0.95},
+                   {"stone_mossy", {286, 244}, 1},
+                   {"mushrooms", {-392, 296}, 0.8},
+                   {"fern", {398, 300}, 0.8}};
 
 }  // namespace
 
@@ -66,9 +65,9 @@ void MobileUseKeyPopup::addClearing() {
     const Rectangle valley = getValley(*this);
     addLandscape(*this, valley, {.picture = "page_day"});
     addImage("clearing_ground", {0, 232});
-    addPlant(*this, "oak", valley.x + 56, 178, 2.2);
-    addPlant(*this, "maple", valley.right() - 56, 190, 2.2);
-    for (const auto& [picture, x, foot, scale] : undergrowth) addPlant(*this, picture, x, foot, scale);
+    addThing(*this, "oak", {valley.x + 56, 178}, 2.2);
+    addThing(*this, "maple", {valley.right() - 56, 190}, 2.2);
+    for (const auto& [picture, foot, scale] : undergrowth) addThing(*this, picture, foot, scale);
 }
 
 void MobileUseKeyPopup::addChest() {
