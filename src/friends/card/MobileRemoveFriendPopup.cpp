@@ -23,7 +23,8 @@ constexpr int cancelText = 3907;
 
 // Within a sentence, so without the blank that ends it.
 std::string timeSince(std::int64_t time) {
-    std::string text = LockitUtil::getFormattedTimeText(Value(G::timeMgr->getCurrentTime() - time).toInt());
+    const std::int64_t seconds = std::max<std::int64_t>(0, G::timeMgr->getCurrentTime() - time);
+    std::string text = LockitUtil::getFormattedTimeText(Value(seconds).toInt());
     if (text.ends_with(' ')) text.pop_back();
     return text;
 }
