@@ -109,7 +109,8 @@ void MobileShopTooltipBuilding::addFact(std::string_view heading, std::string_vi
 }
 
 MobileShopTooltipBuilding::Good MobileShopTooltipBuilding::resource(std::string_view id, int amount) {
-    return {"resources/" + G::cnt->getData(Tables::RESOURCES, id)["img"].toText(), amount};
+    return {"resources/" + G::cnt->getData(Tables::RESOURCES, id)["img"].toText(),
+            amount > 0 ? std::to_string(amount) : ""};
 }
 
 void MobileShopTooltipBuilding::addUpkeepAndRewards(std::string_view resourceId, int amount, const Value& rewards) {
@@ -169,13 +170,12 @@ void MobileShopTooltipBuilding::addGoods(const Goods& goods, const Rectangle& ar
     const double pitch = area.width / double(goods.size());
     double middle = area.x + pitch / 2;
     for (const Good& good : goods) {
-        const double side = std::min({area.height - 12, pitch * (good.amount ? 0.46 : 0.9), largestGood});
+        const double side = std::min({area.height - 12, pitch * (good.amount.empty() ? 0.9 : 0.46), largestGood});
         const Ref<GUIImage> picture =
             ResourceParts::addPicture(*this, good.picture, {middle, area.y + area.height / 2}, int(side));
-        if (good.amount) {
+        if (!good.amount.empty()) {
             const Ref<GUITextField> amount =
-                addText("ink", {middle, area.y, pitch - side - amountGap, area.height},
-                        good.amountPrefix + std::to_string(good.amount),
+                addText("ink", {middle, area.y, pitch - side - amountGap, area.height}, good.amount,
                         {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
             const double added = amountGap + amount->getProperTextWidth();
             picture->setX(middle - added / 2);
@@ -198,7 +198,8 @@ void MobileShopTooltipBuilding::addCompletion(const Rectangle& area) {
                 G::cnt->getLockit(nothingNeededText),
                 {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
     } else if (cost[0] == "friend") {
-        placeFact({.heading = heading, .goods = {{"popups/default_friend_img", int(cost.size()) - 1, "x"}}}, area);
+        placeFact({.heading = heading, .goods = {{"popups/default_friend_img", "x" + std::to_string(cost.size() - 1)}}},
+                  area);
     } else {
         Goods goods;
         const Value merged = CostUtil::merged(cost);

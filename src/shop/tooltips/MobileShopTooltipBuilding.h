@@ -25,8 +25,7 @@ protected:
     // A picture such as "resources/wood.png", perhaps with an amount beside it.
     struct Good {
         std::string picture;
-        int amount = 0;
-        std::string amountPrefix = {};
+        std::string amount = {};
     };
     using Goods = std::vector<Good>;
 
