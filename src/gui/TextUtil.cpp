@@ -17,7 +17,7 @@ namespace {
 struct Face {
     std::string family;
     bool bold;
-    double bolder;  // than that, as a share of the size
+    double bolder;  // see `platform::TextFormat`
 };
 
 struct Library {

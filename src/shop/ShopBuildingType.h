@@ -17,8 +17,9 @@ struct ShopBuildingType {
     std::string_view tab = Tables::DISTRIBUTION_SHOP;             // which sells them
     std::string_view tooltip = PopupEnum::SHOP_TOOLTIP_BUILDING;  // which their cards open
     std::vector<CardFact> (*cardFacts)(const Value& building) = nullptr;
-    bool showsCount = false;        // their cards say how many the player has, of how many
-    std::string_view buyStat = {};  // names in the analytics
+    bool showsCount = false;  // their cards say how many the player has, of how many
+    // What the analytics call the purchase of one, and the end of its lock.
+    std::string_view buyStat = {};
     std::string_view unlockStat = "spent_unlock_distribution_building";
 
     static const ShopBuildingType& of(const Value& building);

@@ -241,9 +241,12 @@ void MobilePopupWindow::addEffect(const std::string& name, Point place, Point sc
 
 // Those without end begin at different moments, so that equal ones do not look alike.
 void MobilePopupWindow::playEffects() {
-    int lead = 0;
-    for (const Effect& effect : effects_)
-        effect.clip->playAnimation("1", effect.repeats == forEver ? lead += 37 : 0, effect.repeats);
+    constexpr int framesApart = 37;
+    int next = 0;
+    for (const Effect& effect : effects_) {
+        const int start = effect.repeats == forEver ? std::exchange(next, next + framesApart) : 0;
+        effect.clip->playAnimation("1", start, effect.repeats);
+    }
 }
 
 }  // namespace fern

@@ -21,7 +21,6 @@ constexpr int rewardsText = 6199;
 constexpr int okText = 96;
 
 constexpr int middle = 96;  // of what stands beside the chests
-constexpr double rewardsWidth = 460, pitch = 148;
 
 }  // namespace
 
@@ -69,11 +68,12 @@ void MobileChestOfferPopup::showRewards(const std::string& quality) {
     const auto chests = row["targets"].items();
     const auto chest = std::ranges::find_if(chests, [&](const Value& one) { return one["quality"] == quality; });
 
+    constexpr double width = 460, pitch = 148;
     const Ref<GUIContainer> shown = addGroup({middle, 44});
     if (chest != chests.end()) {
         const Value& rewards = (*chest)["rewards"];
         addRewardRow(*shown, rewards, {}, pitch, {.size = 92, .helpButton = true});
-        shown->setScale(std::min(1.0, rewardsWidth / pitch / double(rewards.size())));
+        shown->setScale(std::min(1.0, width / pitch / double(rewards.size())));
     }
     disposeChild(std::exchange(rewardsContainer_, shown));
 }
