@@ -49,7 +49,7 @@ void ExperienceUtil::checkIfNewLevelReached(std::string_view what) {
 
 void ExperienceUtil::reachLevel(int level) {
     Player& player = *G::player;
-    const int boughtCapacity = player.getCharacteristic(GameEnum::MAX_ENERGY) - ofLevel(level - 1, "max_energy");
+    const int capacityGrowth = ofLevel(level, "max_energy") - ofLevel(level - 1, "max_energy");
     const int energyBonus = ofLevel(level, "energy_bonus");
     if (Tutorial::isCompleted()) G::popwMgr->addPopup(PopupEnum::LEVEL_UP_POPUP, {std::to_string(level), energyBonus});
     G::gui->topPanel->updateXpProgress();
@@ -57,9 +57,10 @@ void ExperienceUtil::reachLevel(int level) {
     player.setCharacteristic(GameEnum::CURRENT_LEVEL_XP_NEEDED, ofLevel(level - 1, "xp_needed"));
     player.setCharacteristic(GameEnum::XP_FOR_NEXT_LEVEL, ofLevel(std::min(level + 1, topLevel()), "xp_needed"));
     player.add(GameEnum::LEVEL, 1);
-    G::energyUtil->capacityGrew(ofLevel(level, "max_energy") - ofLevel(level - 1, "max_energy"));
+    G::energyUtil->capacityGrew(capacityGrowth);
     if (!G::stateMgr->isInFriendMode()) {
-        player.setCharacteristic(GameEnum::MAX_ENERGY, ofLevel(level, "max_energy") + boughtCapacity);
+        player.setCharacteristic(GameEnum::MAX_ENERGY,
+                                 player.getCharacteristic(GameEnum::MAX_ENERGY) + capacityGrowth);
         player.add(GameEnum::ENERGY, energyBonus, "level_up", "earned_levelup");
     }
     G::c2s->checkPlayersLevel();
