@@ -69,7 +69,7 @@ bool GameState::begin(Mode mode, const Value& extraStateInfo) {
     return state_ == mode;
 }
 
-// The present mode goes on, but the window that led here closes, and the crop chosen last is sown.
+// Asked for again, the present mode goes on. But the window that led here closes, and the crop chosen last is sown.
 void GameState::enter(Mode mode, const Value& extraStateInfo) {
     const Setting& setting = settingOf(mode);
     if (setting.has(windowsWait))

@@ -42,8 +42,8 @@ struct IngameStep::Target {
     explicit Target(IngameStep& waiting) : step(waiting) {}
     virtual ~Target() = default;
 
-    // By now: enemies and guards may come later than the step, with the server's answer. None once the player has done
-    // it, perhaps before the game was closed and this step begun anew.
+    // Those that are there so far: enemies and guards may come later than the step, with the server's answer. No list
+    // once the player has done it, perhaps before the game was closed and this step begun anew.
     virtual std::optional<Nodes> find() const = 0;
     virtual void watch() {}  // in every frame
     virtual std::string getAwaitedAction() const { return {}; }
