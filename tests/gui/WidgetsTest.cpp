@@ -265,7 +265,10 @@ TEST_F(WidgetsTest, AFloatingTextLivesThreeSecondsByItself) {
     ASSERT_TRUE(text.alive());
     EXPECT_EQ(250, text.lock()->x());
     EXPECT_NEAR(228, text.lock()->y(), 1);
-    EXPECT_NEAR(35, text.lock()->getChildAt(1)->localHeight(), 0.01);
+    const Ref<GUIContainer> icon = text.lock()->getChildAt(1);
+    const auto words = refCast<GUITextField>(text.lock()->getChildAt(0));
+    EXPECT_NEAR(35, icon->localHeight(), 0.01);
+    EXPECT_GE(icon->x() + icon->localBounds()->x, 150 + words->getProperTextWidth() / 2);
     step(4);
     EXPECT_FALSE(text.alive());
     EXPECT_EQ(0, root->node->numChildren());

@@ -31,7 +31,7 @@ void GUIFloatingText::rise(const Ref<GUIContainer>& widget, double wait) {
 
 GUIFloatingText::GUIFloatingText(std::string_view text, Point position, const FloatingTextOptions& options)
     : start_(position) {
-    constexpr int boxWidth = getTextWidth(), iconSide = 35;
+    constexpr int boxWidth = 300, iconSide = 35;
     const double size = options.parent ? 1 : G::uiScale->getMapTextScale();
     setMouseEnabled(false);
     setScale(size);
@@ -41,7 +41,8 @@ GUIFloatingText::GUIFloatingText(std::string_view text, Point position, const Fl
                                {.parameters = options.parameters, .vAlign = IText::BOTTOM});
     if (!options.icon.empty()) {
         const double endOfText = (boxWidth + field->getProperTextWidth()) / 2;
-        add(GUIAssets::getImage(options.icon), {endOfText + 5, -5})->setMaxSize(iconSide, iconSide);
+        add(GUIAssets::getImage(options.icon), {endOfText + 5 + iconSide / 2, lineHeight / 2})
+            ->setMaxSize(iconSide, iconSide);
     }
     (options.parent ? options.parent : G::layers->textLayer)->addChild(node);
     rise(this);

@@ -24,7 +24,6 @@ public:
 
     GUIFloatingText(std::string_view text, Point position, const FloatingTextOptions& options);
 
-    static constexpr int getTextWidth() { return 300; }
     void dispose() override;
 
 private:
