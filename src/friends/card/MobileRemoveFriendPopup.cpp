@@ -7,6 +7,7 @@
 #include "core/time/TimeManager.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/CallbackValue.h"
+#include "platform/base/Utf.h"
 #include "social/neighbours/FriendData.h"
 
 namespace fern {
@@ -21,12 +22,10 @@ constexpr int workPlaceText = 5999;
 constexpr int removeText = 3906;
 constexpr int cancelText = 3907;
 
-// Within a sentence, so without the blank that ends it.
+// Without the blank that ends it, since it stands within a sentence.
 std::string timeSince(std::int64_t time) {
     const std::int64_t seconds = std::max<std::int64_t>(0, G::timeMgr->getCurrentTime() - time);
-    std::string text = LockitUtil::getFormattedTimeText(Value(seconds).toInt());
-    if (text.ends_with(' ')) text.pop_back();
-    return text;
+    return std::string(trimmed(LockitUtil::getFormattedTimeText(Value(seconds).toInt())));
 }
 
 }  // namespace
