@@ -7,7 +7,6 @@
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
 #include "media/SoundEffectManager.h"
-#include "platform/base/Utf.h"
 #include "quests/tutorial/Tutorial.h"
 
 namespace fern {
@@ -49,7 +48,7 @@ void CelebrationPopup::addStage(int titleText, const char* fourthFirework, doubl
     }
     for (const auto& [clip, side, out, y] : balloons)
         addOneTimeAnimation(clip, side * (room + sky * out), y, 0.84, 0.84);
-    addTitleBar(*this, {.title = toUpper(G::cnt->getLockit(titleText)), .closeButton = false});
+    addTitleBar(*this, {.title = titleText, .closeButton = false});
 }
 
 void CelebrationPopup::addButtons(const Callback<>& share) {

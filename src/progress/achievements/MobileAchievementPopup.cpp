@@ -7,7 +7,6 @@
 #include "gui/lists/ListDrag.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
-#include "platform/base/Utf.h"
 #include "progress/achievements/AchievementSlot.h"
 #include "publisher/GamesServicesManager.h"
 
@@ -30,7 +29,7 @@ MobileAchievementPopup::MobileAchievementPopup() {
     addBackdrop(*this);
     addList();
     addFooter();
-    addTitleBar(*this, {.title = toUpper(G::cnt->getLockit(titleText))});
+    addTitleBar(*this, {.title = titleText});
     center();
     listeners.on(G::achvMgr->progressed, bind(this, &MobileAchievementPopup::updateCounter));
 }

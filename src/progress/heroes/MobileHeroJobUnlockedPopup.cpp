@@ -5,7 +5,6 @@
 #include "core/G.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
-#include "platform/base/Utf.h"
 #include "progress/heroes/HeroParts.h"
 
 namespace fern {
@@ -25,7 +24,7 @@ Ref<MobilePopupWindow> MobileHeroJobUnlockedPopup::create(const Value& arguments
 MobileHeroJobUnlockedPopup::MobileHeroJobUnlockedPopup(const Value& job) : heroId_(job["hero"].toText()) {
     const Rectangle page = getPage(*this),
                     view{page.right() - page.width * 0.36, page.y, page.width * 0.36, page.height};
-    addBoardFrame(*this, {.title = toUpper(G::cnt->getLockit(titleText))});
+    addBoardFrame(*this, {.title = titleText});
     HeroParts::addHero(*this, heroId_, view, HeroParts::left);
     addCard(job, {page.x, page.y, view.x - gap - page.x, page.height - buttonHeight - gap});
     addButton("start", "button_mobile_green_ipad",

@@ -6,7 +6,6 @@
 #include "gui/controls/EditableTextField.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
-#include "platform/base/Utf.h"
 
 namespace fern {
 
@@ -30,7 +29,7 @@ MobileNickNamePopup::MobileNickNamePopup(std::string_view nickName) : MobilePopu
         addImage(side < 0 ? "gardener" : "knight", {372 * side, 198, -0.95 * side, 0.95});
     }
     addImage("window_title_ipad", {0, -184, 1.28, 1.36});
-    addText("viniette", {-204, -204, 408, 42}, toUpper(G::cnt->getLockit(titleText)), {.vAlign = IText::MIDDLE});
+    addText("viniette", {-204, -204, 408, 42}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
     add(make<GUIXButton>("mobile", bind(this, &MobileNickNamePopup::handleClose)), {240, -184});
     addText("sign_large", {-230, -126, 460, 44}, G::cnt->getLockit(questionText), {.vAlign = IText::MIDDLE});
     addStretched(*this, "card", {-190, -70, 380, 92});

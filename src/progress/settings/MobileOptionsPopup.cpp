@@ -48,7 +48,7 @@ void goOnTo(const char* popup) { G::popwMgr->removeCurrentPopupAndShowNew(popup)
 Ref<MobilePopupWindow> MobileOptionsPopup::create(const Value&) { return make<MobileOptionsPopup>(); }
 
 MobileOptionsPopup::MobileOptionsPopup() {
-    addBoardFrame(*this, {.title = toUpper(G::cnt->getLockit(titleText))});
+    addBoardFrame(*this, {.title = titleText});
     addMeadow(*this, 226);
     addRow(0, musicText)
         ->add(

@@ -6,7 +6,6 @@
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
-#include "platform/base/Utf.h"
 #include "progress/story/MobileCrewSingleHeroSlot.h"
 #include "publisher/OrboIntegration.h"
 #include "quests/QuestManager.h"

@@ -10,7 +10,6 @@
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
 #include "link/ClientToServer.h"
-#include "platform/base/Utf.h"
 #include "shop/shortages/AskEnergySlot.h"
 #include "shop/shortages/EnergySpecialSlot.h"
 
@@ -39,7 +38,7 @@ Ref<MobilePopupWindow> MobileOutOfEnergyPopup::create(const Value&) { return mak
 MobileOutOfEnergyPopup::MobileOutOfEnergyPopup() {
     reportFirstView();
 
-    addBoardFrame(*this, {.title = toUpper(G::cnt->getLockit(titleText))});
+    addBoardFrame(*this, {.title = titleText});
     addHero();
     addCards();
     center();
