@@ -16,7 +16,10 @@ constexpr double titleMiddle = -120;
 
 }  // namespace
 
-std::size_t FriendsSlot::capacity(double width) { return width > 1200 ? 7 : 5; }
+std::size_t FriendsSlot::capacity(double width) {
+    constexpr double wideScreen = 1200;
+    return width > wideScreen ? 7 : 5;
+}
 
 FriendsSlot::FriendsSlot(double width) : width_(width) {}
 
