@@ -14,8 +14,8 @@ struct CardFact;
 // line leaves out is as with any other building.
 struct ShopBuildingType {
     std::string_view type = {};                                   // "building_type" of their rows
-    std::string_view tab = Tables::DISTRIBUTION_SHOP;             // which sells them
-    std::string_view tooltip = PopupEnum::SHOP_TOOLTIP_BUILDING;  // which their cards open
+    std::string_view tab = Tables::DISTRIBUTION_SHOP;             // the tab that sells them
+    std::string_view tooltip = PopupEnum::SHOP_TOOLTIP_BUILDING;  // the window that their cards open
     std::vector<CardFact> (*cardFacts)(const Value& building) = nullptr;
     bool showsCount = false;  // their cards say how many the player has, of how many
     // What the analytics call the purchase of one, and the end of its lock.

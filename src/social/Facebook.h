@@ -66,8 +66,8 @@ public:
     // --- Asking, inviting, telling. Rows are those of "c_feed_content".
 
     void askResource(std::string_view rowId, std::string_view prefix = "add_resource@");  // or "add_energy@"
-    bool canAskNeighbours() const;  // at least one has not been asked lately
-    void invite();                  // friends who do not play
+    bool canAskNeighbours() const;  // there is one who has not been asked lately
+    void invite();                  // asks friends who do not play yet
     // `sent` may have to wait for the news centre.
     void inviteById(std::string_view playerId, const Callback<>& sent = {});
     void inviteByCode(std::string_view code);  // the server answers "code_response"

@@ -72,7 +72,7 @@ private:
     std::string lastVisiteeId_;  // whose village was asked for last, the player's own included
     Times helpPostsTimes_;       // by friend; nothing reads them
     std::vector<std::string> availableActions_;
-    Ref<Object> panelPictures_;  // from the departure to the arrival
+    Ref<Object> panelPictures_;  // kept from the departure to the arrival
     Ref<MobileFriendVillageLoaderPopup> friendLoaderPopup_;
     Ref<platform::Timer> departure_;
 };

@@ -15,7 +15,7 @@ public:
     struct Pictures {
         std::string_view open, closed;
     };
-    // To a window with a tab board. The bookmark that it gives shows nothing before `setPressed`.
+    // The window has a tab board. The bookmark that this answers shows nothing before `setPressed`.
     Ref<MobileRadioButton> addTo(MobilePopupWindow& window, MobileRadioButtonGroup& bookmarks, int number,
                                  const Pictures& pictures);
 
@@ -26,7 +26,7 @@ protected:
     void setLabel(std::string_view icon, int titleText);
 
 private:
-    Ref<TabLabel> label_;  // a visitor sees none
+    Ref<TabLabel> label_;  // empty on a visit, where no tabs are shown
 };
 
 }  // namespace fern

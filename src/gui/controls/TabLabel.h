@@ -13,7 +13,7 @@ public:
     TabLabel(std::string_view icon, std::string_view title, double tabWidth);
 
     void setOpen(bool isOpen);
-    void setCount(std::int64_t count);  // on a badge in the corner; there is none for 0
+    void setCount(std::int64_t count);  // shows a badge in the corner, or none for 0
 
 private:
     const double tabWidth_;

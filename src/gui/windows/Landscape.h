@@ -18,7 +18,7 @@ struct Landscape {
     std::string_view picture = "view_day";
     int variety = 0;  // other trees and clouds, so that neighbours differ
     Trees trees = Trees::both;
-    int treesAside = 3;     // at most, on each of these sides
+    int treesAside = 3;     // no more than so many stand on each of these sides
     bool clearSky = false;  // the clouds, too, leave the middle to a face and its words
 };
 
@@ -33,7 +33,8 @@ Rectangle getValley(const MobilePopupWindow& window);
 // On the ground of a page, for whoever stands there.
 void addMeadow(MobilePopupWindow& window, double top);
 
-void addThing(GUIContainer& parent, std::string_view thumbnail, Point foot, double scale);  // something of the map
+// Something that also stands on the map, by the name of its thumbnail.
+void addThing(GUIContainer& parent, std::string_view thumbnail, Point foot, double scale);
 
 double horizonOf(const Rectangle& area, std::string_view picture = "view_day");  // where the meadow begins
 

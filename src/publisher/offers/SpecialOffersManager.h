@@ -25,7 +25,8 @@ public:
     Ref<SpecialOffer> getChestOffer() const { return highest(SpecialOffer::CHEST_DEAL); }
     Offers getAllActiveOffersFromCategory(std::string_view category) const;
 
-    void triggerNewOffer(std::string_view id, double value, std::int64_t seconds);  // one that runs grows by them
+    void triggerNewOffer(std::string_view id, double value,
+                         std::int64_t seconds);  // one that runs goes on for so much longer
     void offerUsed(std::string_view id);
     void cancelOffer(std::string_view id);
     void removeShortestOfferFromCategory(std::string_view category);

@@ -21,7 +21,7 @@ public:
 
     void showLandingPage();  // a second from now
     void showMoreGames();
-    void showUpsellScreen();  // of which `statusChanged` tells nothing
+    void showUpsellScreen();  // `statusChanged` tells nothing of this one
 
     void report(const std::string& line) { sdk_->report(line); }
     void subscribeToNewsletter() { sdk_->signUp(); }

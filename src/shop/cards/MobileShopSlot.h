@@ -21,7 +21,7 @@ public:
     void show() override;
     void hide() override;
     void dispose() override;
-    void addArrow();  // for whoever was led to it
+    void addArrow();  // shows it to a player who was led here for it
 
     virtual void buy();
     void premiumUnlock();
@@ -35,17 +35,17 @@ protected:
     // tutorial expect it.
     struct Layout {
         Rectangle card, frame, picture, name, facts, button;
-        Point count;  // the middle of its tag: beside the name, or on the picture
+        Point count;  // the middle of the count's tag, which is beside the name or on the picture
     };
     Layout layout() const;
-    Point cornerPlace() const;  // for a round button in the picture
+    Point cornerPlace() const;  // where a round button has room in the picture
 
     // --- Parts of the face, in drawing order
 
     void addPaper();
     void addPicture();
     virtual void setupTexts();            // a second call replaces the lines
-    void addName(std::string_view name);  // and the count
+    void addName(std::string_view name);  // adds the count, too
     virtual void setupStars();
 
     // --- What differs by kind

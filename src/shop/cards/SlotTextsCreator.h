@@ -13,15 +13,15 @@ namespace fern {
 struct CardFact {
     std::string label = {};
     std::string value = {};
-    std::string_view style = "hint_2";  // of the value
-    Ref<GUIImage> picture = {};         // before the value
-    bool isForBuyers = false;           // only the purchase brings it
+    std::string_view style = "hint_2";  // the style of the value
+    Ref<GUIImage> picture = {};         // stands before the value
+    bool isForBuyers = false;           // who puts the thing up again gets none of it
 };
 using CardFacts = std::vector<CardFact>;
 
 struct CardLook {
-    Rectangle area{-141, 48, 282, 124};  // a wide one has its facts side by side
-    std::string_view inset = "inset";    // none where the card has drawn one
+    Rectangle area{-141, 48, 282, 124};  // a wide one shows its facts side by side
+    std::string_view inset = "inset";    // empty where the card has drawn one
     bool isOwned = false;
 };
 

@@ -8,7 +8,7 @@ using CraftCallback = Callback<std::string>;  // takes the id of the chosen reci
 
 // What the cards and pages of recipes are made of.
 struct RecipeParts {
-    static std::string pictureOf(const Value& recipe);  // what it makes
+    static std::string pictureOf(const Value& recipe);  // shows what it makes
     static Ref<GUIImage> addPicture(GUIContainer& card, const Value& recipe, Point place, int size);
     // A clock and how long it takes, beginning at the place or around it.
     static void addTime(GUIContainer& card, const Value& recipe, Point place, bool isCentred = true);

@@ -14,7 +14,7 @@ public:
     ShipmentCompletionComponent(const Ref<TradingBuilding>& harbour, const Rectangle& area, bool isHurried);
     ~ShipmentCompletionComponent() override;
 
-    static Place hurryPlaceIn(const Rectangle& area);  // for the button that hurries the ship
+    static Place hurryPlaceIn(const Rectangle& area);  // where the button that hurries the ship stands
 
     void disable();
 
