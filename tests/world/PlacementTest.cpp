@@ -10,6 +10,7 @@
 #include "media/Layers.h"
 #include "platform/io/Formats.h"
 #include "tests/world/TestObject.h"
+#include "world/camera/Camera.h"
 #include "world/GameState.h"
 #include "world/map/TransformationUtil.h"
 #include "world/placement/BuyPlacement.h"
@@ -154,6 +155,16 @@ TEST_F(PlacementTest, IsCancelledOnceWhereverThePlayerDoesIt) {
         EXPECT_EQ(1, cancelled);
         EXPECT_TRUE(G::stateMgr->isInNormalMode());
     }
+}
+
+TEST_F(PlacementTest, ItsRibbonKeepsItsSizeWhileTheMapZooms) {
+    lift();
+    const auto sizeOnScreen = [&](double zoom) {
+        G::camera->setCurrentZoom(zoom);
+        village.frame();
+        return HudRibbon::getCurrentRibbon()->getChildAt(0)->scaleX() * zoom;
+    };
+    EXPECT_DOUBLE_EQ(sizeOnScreen(0.95), sizeOnScreen(0.8));
 }
 
 TEST_F(PlacementTest, AReloadTakesWhatIsInTheHand) {
