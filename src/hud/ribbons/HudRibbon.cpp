@@ -201,7 +201,8 @@ void HudRibbon::updatePosition() {
 }
 
 void HudRibbon::onStageTap() {
-    if (node->getHitNode(G::stage->mouseX(), G::stage->mouseY()) || G::inputMgr->deleteClick) return;
+    if (G::inputMgr->deleteClick || G::inputMgr->isZooming()) return;  // the end of a drag or a pinch
+    if (node->getHitNode(G::stage->mouseX(), G::stage->mouseY())) return;
     if (const Ref<IInteractable> target = targetObject_.lock(); !target || !target->hasBeenPointed()) destroy();
 }
 
