@@ -100,8 +100,9 @@ void leaveMacro(Request& request, Player& host) {
 
 void helpFriend(Request& request) {
     const Value hostId = request.data["player_id"], action = request.data["action"], row = rowOf(request, action);
-    if (row.isObject() && helpEnergyFor(request, hostId)["energy"].toInt() > 0) {
-        if (action == "attack_enemy")
+    const bool isBlow = action == "attack_enemy", isNeeded = !isBlow || findEnemy(request).isObject();
+    if (row.isObject() && isNeeded && helpEnergyFor(request, hostId)["energy"].toInt() > 0) {
+        if (isBlow)
             findRule("player", "attack_enemy")->answer(request);
         else
             spendHelpEnergy(request, hostId);
