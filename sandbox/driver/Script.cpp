@@ -26,8 +26,6 @@ struct DeviceFact {
 };
 constexpr DeviceFact deviceFacts[] = {
     {"model", &platform::DeviceFacts::model},
-    {"operating-system", &platform::DeviceFacts::operatingSystem},
-    {"manufacturer", &platform::DeviceFacts::manufacturer},
     {"language", &platform::DeviceFacts::language},
 };
 
