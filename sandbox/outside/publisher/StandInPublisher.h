@@ -59,9 +59,9 @@ private:
         std::string placement, data;
     };
 
-    std::vector<OfferResult> offerResults_;
     Ref<IMoreGamesUI> open(const Ref<IMoreGamesUI>& screen);
 
+    std::vector<OfferResult> offerResults_;
     WeakRef<IMoreGamesUI> screen_;
 };
 

@@ -69,8 +69,8 @@ void setLoudness(Samples& mix, double loudness) {
 }
 
 void holdPeaks(Samples& mix) {
-    const float highest = mix.size() < 2 * sampleRate ? 0.2f : 0.33f;  // strokes coincide
-    constexpr std::size_t moment = sampleRate / 100;                  // on both sides of a peak
+    const float highest = mix.size() < 2 * sampleRate ? 0.2f : 0.33f;  // in a long sound several strokes coincide
+    constexpr std::size_t moment = sampleRate / 100;                   // on both sides of a peak
     std::vector<float> factors(mix.size() + 2 * moment, 1);
     for (std::size_t i = 0; i < mix.size(); ++i) {
         const float peak = peakOf(mix[i]);
