@@ -63,9 +63,9 @@ void MobileSocialPopup::addList() {
 
 void MobileSocialPopup::addHomeButton() {
     const double left = -getEffectivePopupWidth() / 2;
-    addButton("go_home", "button_mobile_green_ipad", {left + 111, -284, 0.48, 0.7}, G::cnt->getLockit(homeText),
+    addButton("go_home", "button_mobile_green_ipad", {left + 115, -284, 0.48, 0.7}, G::cnt->getLockit(homeText),
               bind(this, &MobileSocialPopup::goHome));
-    addImage("icon_gohome", {left + 26, -282, 0.75})->setMouseEnabled(false);
+    addImage("icon_gohome", {left + 32, -284, 0.8})->setMouseEnabled(false);
 }
 
 void MobileSocialPopup::updateGroups() {
