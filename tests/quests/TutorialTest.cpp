@@ -16,7 +16,7 @@
 #include "quests/tutorial/Tutorial.h"
 #include "quests/tutorial/TutorialStep.h"
 #include "tests/support/AskedWindows.h"
-#include "tests/support/TestVillage.h"
+#include "tests/world/TestObject.h"
 #include "world/map/MapBuilder.h"
 #include "world/map/Tile.h"
 
@@ -57,7 +57,8 @@ struct Lesson {
     }
 
     TestVillage village{{.content = readJson(R"({"c_enemy": [{"id": "spy", "symbol_id": "spy"}, {"id": "tooltip_spy"}],
-                                                "c_growable": [{"id": "grass", "symbol_id": "grass"}]})"),
+                                                "c_growable": [{"id": "grass", "symbol_id": "grass"}],
+                                                "c_buildings": [{"id": "barn"}]})"),
                          .playerState = {{"tutorial", Value::list()}}}};
 };
 
@@ -120,6 +121,21 @@ TEST(Tutorial, AStepWhoseTargetIsGoneDoesNotHoldThePlayer) {
     EXPECT_EQ("1 2 3 4 5 6 7 8 ", lesson.told());
     EXPECT_TRUE(Tutorial::isCompleted());
     EXPECT_TRUE(G::layers->guiLayer->touchEnabled);
+}
+
+TEST(Tutorial, OneTapIsForOneStep) {
+    Lesson lesson;
+    const auto barn = make<TestObject>();
+    barn->addToMap(7, 5);
+    const auto tap = [&] {
+        barn->node->dispatch("touchTap");
+        lesson.village.pass(0.1);
+        return lesson.told();
+    };
+    Tutorial::start(Value::list(),
+                    chainOf(R"(["ingame", ["Barn", "barn", 1], false], ["ingame", ["Barn", "barn", 1], false])"));
+    EXPECT_EQ("1 2 ", tap());
+    EXPECT_EQ("1 2 3 4 ", tap());
 }
 
 TEST(Tutorial, WaitsForATapOnTheTopBarToo) {

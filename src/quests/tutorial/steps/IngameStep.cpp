@@ -195,8 +195,9 @@ void IngameStep::onTargetTapped(const Ref<Node>& node) {
 
     for (const Ref<Node>& target : std::exchange(targetNodes_, {})) target->touchEnabled = false;
     if (actionsToComplete_ > 0) return letWork();
-    if (!G::stateMgr->isInWandMode()) return onCompleted();
-    platform::Tween::delayedCall(wandSeconds, bind(this, &IngameStep::onCompleted));
+    // Not within the tap, which the next step would take for its own.
+    const double wait = G::stateMgr->isInWandMode() ? wandSeconds : 0;
+    platform::Tween::delayedCall(wait, bind(this, &IngameStep::onCompleted));
 }
 
 std::string IngameStep::getAwaitedAction() const { return target_->getAwaitedAction(); }
