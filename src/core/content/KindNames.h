@@ -29,16 +29,16 @@ private:
 };
 
 // The sandbox's server reads them, too.
-constexpr KindNames placeableKinds[] = {{"decoration", Tables::DECORATIONS, Tables::STASH_DECORATIONS},
-                                        {"cropfield", Tables::CROPS, Tables::STASH_PLANTS},
-                                        {"fruit_tree", Tables::FRUIT_TREE, Tables::STASH_PLANTS},
-                                        {"growable", Tables::GROWABLE, Tables::STASH_PLANTS},
-                                        {"building", Tables::BUILDINGS, Tables::STASH_BUILDINGS}};
+inline constexpr KindNames placeableKinds[] = {{"decoration", Tables::DECORATIONS, Tables::STASH_DECORATIONS},
+                                               {"cropfield", Tables::CROPS, Tables::STASH_PLANTS},
+                                               {"fruit_tree", Tables::FRUIT_TREE, Tables::STASH_PLANTS},
+                                               {"growable", Tables::GROWABLE, Tables::STASH_PLANTS},
+                                               {"building", Tables::BUILDINGS, Tables::STASH_BUILDINGS}};
 
 // What free gifts call theirs, beside resources.
-constexpr KindNames freeGifts[] = {{"decoration", Tables::DECORATIONS, Tables::STASH_DECORATIONS},
-                                   {"plant", Tables::CROPS, Tables::STASH_PLANTS},
-                                   {"energy", Tables::ENERGY, Tables::STASH_ENERGY}};
+inline constexpr KindNames freeGifts[] = {{"decoration", Tables::DECORATIONS, Tables::STASH_DECORATIONS},
+                                          {"plant", Tables::CROPS, Tables::STASH_PLANTS},
+                                          {"energy", Tables::ENERGY, Tables::STASH_ENERGY}};
 
 constexpr KindNames KindNames::find(std::string_view KindNames::*member, std::string_view name) {
     const auto kind = std::ranges::find(placeableKinds, name, member);
