@@ -10,6 +10,7 @@
 #include "media/Layers.h"
 #include "platform/run/Tween.h"
 #include "social/PartnerManager.h"
+#include "world/camera/Camera.h"
 #include "world/GameManager.h"
 #include "world/GameState.h"
 #include "world/map/Tile.h"
@@ -31,6 +32,7 @@ constexpr int workingText = 3680;
 constexpr const char* opening = "1";
 constexpr double heightAboveAnchor = 60;
 constexpr Point closedAvatarPlace{0, -6};
+constexpr Point questionRoom{380, 250};  // to each side, the panels along the edges included
 constexpr int barFull = 250, barStep = 5;
 constexpr double glideSeconds = 1;
 
@@ -107,6 +109,15 @@ void ActionMarker::open() {
     mode.activateVisitMarkersMode();
     mode.changed.addOnce(bind(this, &ActionMarker::close));
     onRevealed.dispatch();
+    bringIntoView();
+}
+
+// At the edge of the screen the question would be cut off.
+void ActionMarker::bringIntoView() const {
+    const Point place{double(container->x()), double(container->y())}, center = G::camera->getCenterPosition();
+    if (std::abs(place.x - center.x) > G::camera->currentWidth() / 2 - questionRoom.x ||
+        std::abs(place.y - center.y) > G::camera->currentHeight() / 2 - questionRoom.y)
+        G::camera->animateTo(place);
 }
 
 void ActionMarker::close() {

@@ -44,6 +44,7 @@ private:
 
     void open();
     void close();
+    void bringIntoView() const;
     void followClip();
     void onAnimationFinished();
     void showClosed(Look look);
