@@ -31,7 +31,7 @@ constexpr int housePlaceText = 7294;
 constexpr double boardTop = -308, boardHeight = 640;
 constexpr double edge = 32;  // from the board's rim to what lies on it
 constexpr double gap = 14;
-constexpr double largestGood = 140;
+constexpr double largestGood = 190;
 constexpr double amountGap = 8;  // from a picture to its amount
 
 }  // namespace
@@ -60,7 +60,7 @@ void MobileShopTooltipBuilding::arrange() {
     const Rectangle inside{page.x + edge, boardTop + edge, page.width - 2 * edge, boardHeight - 2 * edge};
     const bool isWide = facts_.empty();
 
-    const Rectangle view{inside.x, inside.y, isWide ? inside.width : 400, isWide ? 404.0 : 486};
+    const Rectangle view{inside.x, inside.y, isWide ? inside.width : 400, isWide ? 352.0 : 486};
     addLandscape(*this, view, {.variety = 1});
     const double side = isWide ? 0.24 : 0.06;
     add(make<MapPicture>(Tables::BUILDINGS, objectData_,
@@ -68,10 +68,10 @@ void MobileShopTooltipBuilding::arrange() {
                                    view.height * 0.63},
                          true));
     if (isWide) {
-        const double y = view.bottom() + gap, rest = inside.bottom() - y, column = (inside.width - gap * 2) / 3;
+        const double y = view.bottom() + gap, rest = inside.bottom() - y, column = (inside.width - gap) / 2;
         addName({inside.x, y, column, rest});
-        addCompletion({inside.x + column + gap, y, column, rest});
-        addBuyArea({inside.right() - column / 2, y + rest / 2}, column);
+        addBuyArea({inside.x + column / 2, inside.bottom() - 38}, column);
+        addCompletion({inside.right() - column, y, column, rest});
         return;
     }
     const double left = view.right() + 26;
@@ -86,10 +86,10 @@ double MobileShopTooltipBuilding::addName(const Rectangle& area) {
     addText("heading_large", {area.x, area.y - 4, area.width, 56}, G::cnt->getLockit(objectData_["name_text_id"]),
             {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
     std::vector<std::string> sentences;
-    if (const Value& description = objectData_["description_text_id"]; !introduction_ && !description.isMissing())
-        sentences.push_back(G::cnt->getLockit(description));
     if (!MobileBuildingShopSlot::houseSlotLabel(*price_).empty())
         sentences.push_back(G::cnt->getLockit(housePlaceText));
+    if (const Value& description = objectData_["description_text_id"]; !introduction_ && !description.isMissing())
+        sentences.push_back(G::cnt->getLockit(description));
     if (introduction_) sentences.push_back(G::cnt->getLockit(introduction_));  // to what lies below
     if (sentences.empty()) return area.y + nameHeight;
     const Ref<GUITextField> text =
