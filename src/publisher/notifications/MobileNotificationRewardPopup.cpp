@@ -50,7 +50,7 @@ void MobileNotificationRewardPopup::addCards() {
     addBalloons(-x);
     for (const Value& reward : rewards_.items()) {
         CelebrationPopup::addRewardCard(*this, {x, -104, width, cardHeight}, RewardUtil::getRewardImageName(reward),
-                                        RewardUtil::getRewardName(reward), reward["amount"].toText());
+                                        RewardUtil::getRewardName(reward), "x" + reward["amount"].toText());
         x += width + gap;
     }
 }

@@ -3,11 +3,12 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/collections/CollectionsManager.h"
+#include "economy/RewardUtil.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
-#include "gui/windows/RewardPicture.h"
 #include "platform/base/Utf.h"
+#include "progress/CelebrationPopup.h"
 #include "social/Facebook.h"
 #include "workshop/market/MarketFrame.h"
 
@@ -20,8 +21,8 @@ constexpr int shareText = 163;
 constexpr int titleText = 288;
 constexpr int headlineText = 318;
 
-constexpr int cardPitch = 246;
-constexpr double cardsInFullSize = 2;
+constexpr double widestCard = 232, cardGap = 14;
+constexpr double roomForCards = 478;  // between the balloon and the squirrel
 
 std::string asSentence(std::string_view text) { return utf16Slice(text, 0, 1) + toLower(utf16Slice(text, 1)); }
 
@@ -50,14 +51,12 @@ MobileCollectionCompletedPopup::MobileCollectionCompletedPopup(std::string_view 
 
 void MobileCollectionCompletedPopup::addRewards() {
     const double count = double(collection_["rewards"].size());
-    const Ref<GUIContainer> row = addGroup({0, 74, cardsInFullSize / std::max(count, cardsInFullSize)});
-    double x = -cardPitch * (count - 1) / 2;
+    const double width = std::min(widestCard, (roomForCards + cardGap) / count - cardGap);
+    double x = -(count * (width + cardGap) - cardGap) / 2;
     for (const Value& reward : collection_["rewards"].items()) {
-        addStretched(*row, "card", {x - 116, -136, 232, 272});
-        addStretched(*row, "inset", {x - 102, -122, 204, 176});
-        row->add(make<RewardPicture>(reward, RewardLook{.size = 130, .amountStyle = {}}), {x, -34});
-        row->addText("ink_large", {x - 107, 62, 215, 62}, "x" + reward["amount"].toText(), {.vAlign = IText::MIDDLE});
-        x += cardPitch;
+        CelebrationPopup::addRewardCard(*this, {x, -62, width, 272}, RewardUtil::getRewardImageName(reward),
+                                        RewardUtil::getRewardName(reward), "x" + reward["amount"].toText());
+        x += width + cardGap;
     }
 }
 
