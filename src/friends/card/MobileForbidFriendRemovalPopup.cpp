@@ -26,7 +26,7 @@ Ref<MobilePopupWindow> MobileForbidFriendRemovalPopup::create(const Value& argum
 
 void MobileForbidFriendRemovalPopup::setup() {
     const auto ok =
-        make<GUIButton>("ok", "button_mobile_blue_ipad", G::cnt->getLockit(okText),
+        make<GUIButton>("ok", "button_mobile_red_ipad", G::cnt->getLockit(okText),
                         bind(this, &MobilePopupWindow::handleClose), ButtonOptions{.closesCurrentPopup = true});
     const auto show = make<GUIButton>("show", "button_mobile_green_ipad", G::cnt->getLockit(showText),
                                       bind(this, &MobileForbidFriendRemovalPopup::showBuilding));
