@@ -75,11 +75,11 @@ void MobileChooseAvatarPopup::pick(const std::string& id) {
         avatar.shadow->setY(groundY + (avatar.id == id ? 8 : 0));
     }
     text_->setText(G::cnt->getLockit(id.empty() ? chooseText : sureText));
-    const bool canLeave = !id.empty() || hasAvatar();
-    text_->setY(canLeave ? 212 : 250);
+    text_->setY(id.empty() ? 250 : 212);
     confirmButton_->setVisible(!id.empty());
-    cancelButton_->setVisible(canLeave);
-    cancelButton_->setX(id.empty() ? 0 : -110);
+    cancelButton_->setVisible(!id.empty() || hasAvatar());
+    // It closes the window at the plate's corner, and beside the tick it takes the choice back.
+    id.empty() ? cancelButton_->setPosition(278, 206) : cancelButton_->setPosition(-110, 308);
 }
 
 void MobileChooseAvatarPopup::confirm() {
