@@ -22,8 +22,9 @@ Ref<MobilePopupWindow> MobileLackOfHappinessPopup::create(const Value&) { return
 MobileLackOfHappinessPopup::MobileLackOfHappinessPopup() : MobilePopupWindow({.fullscreen = false}) {
     addTutor(*this, TutorMood::sad);
     addText("expansion_name", {-59, -62, 467, 48}, G::cnt->getLockit(headlineText));
-    addText("hint_black", {-59, -6, 467, 98}, G::cnt->getLockit(adviceText), {.vAlign = IText::MIDDLE});
-    addImage("home_upper_bar", {170, 126, 1.2});
+    addText("hint_black", {-59, -14, 467, 72}, G::cnt->getLockit(adviceText), {.vAlign = IText::MIDDLE});
+    addStretched(*this, "inset", {110, 64, 120, 88});
+    addImage("home_upper_bar", {170, 108, 1.4});
     addButton("open_shop", "button_mobile_green_ipad", {170, 200, 0.8, 0.72}, G::cnt->getLockit(shopText),
               bind(this, &MobileLackOfHappinessPopup::openShop));
     addTitleBar(*this, {.title = titleText});
