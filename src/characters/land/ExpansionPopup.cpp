@@ -50,7 +50,10 @@ void ExpansionPopup::addView() {
         const Ref<GUIImage> plant = add(make<GUIImage>(), {middle + x, ground + foot - 56 * scale, scale});
         GUIAssets::drawImage(*plant, std::string("thumbnails/") + picture, true);
     }
-    for (const int side : {-1, 1}) addImage("land_post", {middle + 247 * side, view.y + 190});
+    for (const int side : {-1, 1}) {
+        addImage("grass_shadow_ipad", {middle + 247 * side + 8, view.y + 300, 0.34});
+        addImage("land_post", {middle + 247 * side, view.y + 190});
+    }
     addImage("expansion_flags_ipad", {middle, view.y + 116, 1.3});
     addImage("expansion_mist_left_ipad", {view.x, view.bottom()});
     addImage("expansion_mist_right_ipad", {view.right(), view.bottom()});

@@ -50,22 +50,22 @@ void MobileExpansionBuyPopup::addPrice() {
         packet_->getCost(false).size() > 0 ? card.width - premiumWidth - 3 * margin : card.width - 2 * margin;
     const double buttonWidth = std::min(width, widestButton);
     price_ = addGroup();
-    price_->addText("ink_small", {card.x + margin, card.y + 4, width, 56}, G::cnt->getLockit(priceText),
+    price_->addText("ink_small", {card.x + margin, card.y + 10, width, 56}, G::cnt->getLockit(priceText),
                     {.vAlign = IText::MIDDLE});
     buyButton_ = price_->addButton(
         "buy", "button_mobile_green_ipad",
-        buttonPlace({card.x + margin + (width - buttonWidth) / 2, card.y + 62, buttonWidth, buttonHeight}),
+        buttonPlace({card.x + margin + (width - buttonWidth) / 2, card.y + 68, buttonWidth, buttonHeight}),
         G::cnt->getLockit(buyText) + " " + price, bind(this, &MobileExpansionBuyPopup::buy, true));
     if (!packet_->canAfford()) buyButton_->disable();
 }
 
 void MobileExpansionBuyPopup::addPremiumPrice() {
     const double left = card.right() - margin - premiumWidth;
-    addText("ink_small", {left, card.y + 4, premiumWidth, 56}, G::cnt->getLockit(premiumText),
+    addText("ink_small", {left, card.y + 10, premiumWidth, 56}, G::cnt->getLockit(premiumText),
             {.vAlign = IText::MIDDLE})
         ->containerId = "buy_premium_tip";
     premiumButton_ =
-        addButton("buy_premium", "button_violet_ipad", buttonPlace({left, card.y + 62, premiumWidth, buttonHeight}),
+        addButton("buy_premium", "button_violet_ipad", buttonPlace({left, card.y + 68, premiumWidth, buttonHeight}),
                   packet_->getPriceLabel(false), bind(this, &MobileExpansionBuyPopup::askToBuyForPremium));
     premiumButton_->node->addListener(TutorialStep::HIDDEN, bind(this, &MobileExpansionBuyPopup::centerPrice));
 }
