@@ -1,6 +1,7 @@
 #include "world/tasks/QueueableComponent.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "characters/heroes/Hero.h"
 #include "characters/heroes/HeroState.h"
@@ -35,6 +36,8 @@ namespace {
 constexpr int barWidth = 66, barHeight = 13;
 constexpr int nameWidth = 200, nameAbove = 42, counterWidth = 70;
 constexpr double leastZoomOfBars = 0.7;  // farther away there are only their discs
+constexpr int heightOfWorker = 100;      // with room for the disc
+constexpr int reachOfBar = 75;           // to either side, with half a face
 
 Ref<IQueueableComponentBehaviour> behaviourOf(const Value& boostData, const Value& extraCost) {
     if (boostData.isObject()) return make<QueueableComponentBoostBehaviour>(boostData);
@@ -186,7 +189,7 @@ void QueueableComponent::setupProgressBar() {
     G::camera->zoomChanged.add(bind(this, &QueueableComponent::onZoomChanged));
     onZoomChanged();
     progressBar_->setMax(std::max(maximumProgress_, 1));
-    progressBar_->node->setPosition(owner.lock()->getGuiX(), getBarY(*owner.lock()));
+    progressBar_->node->setPosition(owner.lock()->getGuiX(), barY());
     workName_->setText(currentBehaviour_ ? actionData->label : "");
 }
 
@@ -217,7 +220,7 @@ void QueueableComponent::updateProgressTextField() {
     const Ref<IActionObject> target = owner.lock();
     if (multistepComponent->maxSteps < 2 && !target->alwaysShowProgressText()) return;
     if (!progressTextField_) progressTextField_ = make<GUITextField>("counting", counterWidth, 30);
-    progressTextField_->node->setPosition(target->getGuiX() + barWidth / 2, getBarY(*target) - 15);
+    progressTextField_->node->setPosition(target->getGuiX() + barWidth / 2, barY() - 15);
     G::layers->ingameGuiLayer->addChild(progressTextField_->node);
     progressTextField_->setText(multistepComponent->getProgressText());
 }
@@ -231,6 +234,16 @@ Rectangle QueueableComponent::getBarBounds(const IActionObject& target) {
 int QueueableComponent::getBarY(const IActionObject& target) {
     constexpr int overTheGround = 38;
     return std::min(target.getGuiY(), target.getNode()->y() - overTheGround);
+}
+
+// Whoever works close behind or beside the target looks out from under the bar.
+int QueueableComponent::barY() const {
+    const Ref<IActionObject> target = owner.lock();
+    const int overTarget = getBarY(*target);
+    if (!currentBehaviour_ || !assignedHero) return overTarget;
+    const lumencore::Node& worker = *assignedHero->node;
+    if (std::abs(worker.x() - target->getGuiX()) > reachOfBar) return overTarget;
+    return std::min(overTarget, int(worker.y()) - heightOfWorker);
 }
 
 void QueueableComponent::setProgress(int value) {

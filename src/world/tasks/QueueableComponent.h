@@ -88,6 +88,7 @@ protected:
 
 private:
     std::string_view toolPicture() const;
+    int barY() const;  // of the bar as it stands, which a worker may have lifted
     int stepsLeft() const { return multistepComponent->maxSteps - multistepComponent->currentStep; }
 };
 
