@@ -102,8 +102,8 @@ void addClouds(GUIContainer& group, const Rectangle& area, double horizon, const
 }
 
 void addFlowers(GUIContainer& group, const Rectangle& area, double horizon) {
-    constexpr double halfTuft = 24;
-    const double depth = area.bottom() - horizon - halfTuft;
+    constexpr double halfWidth = 75, halfHeight = 24;
+    const double depth = area.bottom() - horizon - halfHeight;
     // In turns, mirrored and of other sizes, so that no two neighbours look alike.
     constexpr struct {
         double depth, aside;
@@ -116,8 +116,9 @@ void addFlowers(GUIContainer& group, const Rectangle& area, double horizon) {
     int next = 0;
     for (double x = 90; x < area.width - 80; x += 210) {
         const auto& patch = patches[std::size_t(next++) % std::size(patches)];
-        group.addImage("tufts",
-                       {area.x + x + patch.aside, horizon + depth * patch.depth, patch.scale.x, patch.scale.y});
+        const double inwards = frame + halfWidth * patch.scale.y;
+        const double place = std::clamp(x + patch.aside, inwards, std::max(inwards, area.width - inwards));
+        group.addImage("tufts", {area.x + place, horizon + depth * patch.depth, patch.scale.x, patch.scale.y});
     }
 }
 
