@@ -1,5 +1,7 @@
 #include "shop/cards/MobileShopSlot.h"
 
+#include <algorithm>
+
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/GameEnum.h"
@@ -227,7 +229,10 @@ void MobileShopSlot::setupStars() {
 }
 
 void MobileShopSlot::addArrow() {
-    const Ref<GUIContainer> arrow = addGroup(layout().picture.center());
+    constexpr double roomForArrow = 180;  // above and below its tip
+    const Rectangle picture = layout().picture;
+    const Ref<GUIContainer> arrow =
+        addGroup({picture.center().x, picture.center().y, std::min(1.0, picture.height / roomForArrow)});
     arrow->setMouseEnabled(false);
     arrow->node->addRenderable(Clips::loopingEffect(std::string(GameEnum::ARROW_SHOW_PATH)));
 }
