@@ -33,9 +33,9 @@ MobileNotificationPopup::MobileNotificationPopup() {
     addImage("squirrel_portrait_connection", {words.x - 150, 190});
 
     addSpeech(*this, words, 92, Tail::left);
-    addText("ink", {words.x + 24, words.y + 16, words.width - 48, 110}, G::cnt->getLockit(invitationText),
+    addText("ink", {words.x + 24, words.y + 16, words.width - 48, 124}, G::cnt->getLockit(invitationText),
             {.vAlign = IText::MIDDLE});
-    GUIAssets::drawImage(*add(make<GUIImage>(), {words.center().x, words.y + 190, 0.85}), rewardPicture, true);
+    GUIAssets::drawImage(*add(make<GUIImage>(), {words.center().x, words.y + 200, 0.76}), rewardPicture, true);
     const Point box{words.x + 60, words.bottom() - 46};
     addImage("paper_emboss_ipad", {box.x, box.y, 0.4})->addListener("touchTap", bind(this, [this] {
                                                                         setDontAskAgain(!tick_->visible());
