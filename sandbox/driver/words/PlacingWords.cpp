@@ -65,11 +65,11 @@ void carryTo(Playground& playground, const Tile& tile) {
     playground.application().touchUp(finger, place.x, place.y);
     playground.play(0.1);
 
-    // As a player would, who has lost it from sight.
+    // The map scrolls below a finger that leaves the screen, so a player looks where it went, and drags on.
     if (isOnScreen(goal)) return;
-    const Point middle = TransformationUtil::stageToWorld(goal);
-    G::camera->setCenterPosition(middle.x, middle.y);
+    G::camera->setCenterPosition(tile.transformedCenter.x, tile.transformedCenter.y);
     playground.play(0.1);
+    if (TransformationUtil::getTileUnderPoint(lifted().getCurrentPosition()).get() != &tile) carryTo(playground, tile);
 }
 
 void carry(Playground& playground, Line& line) { carryTo(playground, *tileAt(line.takePoint("a tile"))); }
