@@ -217,10 +217,8 @@ void drawMeadow(Drawing& drawing, const Widget& w) {
 
 void drawGradient(Drawing& drawing, const Widget& w) {
     const Colour low = w.description["to"].isText() ? Colour(w.description["to"].text()) : w.colour;
-    const Value& alpha = w.description["fade"];
-    drawing.fill(Path::rounded(w.inner(-beyond), 0.1),
-                 Paint(w.description["across"].isTrue() ? Paint::across : Paint::down,
-                       w.colour.faded(alpha[0].toReal(1)), low.faded(alpha[1].toReal(1))));
+    const auto way = w.description["across"].isTrue() ? Paint::across : Paint::down;
+    drawing.fill(Path::rounded(w.inner(-beyond), 0.1), Paint(way, w.colour, low));
 }
 
 // The village against the evening sky.
