@@ -30,7 +30,7 @@ public:
     // A client speaks on this connection, whatever it says.
     void hear(int connection);
     Answer answer(std::string_view envelope);
-    void sent(const Answer& answer);        // what the game asks for now, it knows
+    void sent(const Answer& answer);        // is on its way, so the game stops waiting for it
     void hearAside(const Value& envelope);  // without a session, and without an answer
     // The messages for a waiting long-poll; nothing while there are none.
     std::optional<std::string> pushes(const Answer& poll, int connection, const std::function<bool(int)>& isOpen);
