@@ -5,6 +5,7 @@
 #include "friends/FriendParts.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "gui/windows/Landscape.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "social/Facebook.h"
 
@@ -17,6 +18,8 @@ constexpr int suggestionsText = 7075;
 }  // namespace
 
 void InviteFriendsSlot::build() {
+    const double margin = pageMargin(width_);
+    addLandscape(*this, {margin, -146, width_ - 2 * margin, 202}, {.trees = Trees::none});
     const Callback<> byCode = unowned([] { G::popwMgr->removeCurrentPopupAndShowNew(PopupEnum::INVITE_CODE_POPUP); });
     addChoice("invite", 0, "invite_network", networkText, bind(G::facebook, &Facebook::invite));
     FriendParts::enableWhilePlaceIsFree(addChoice("invite_code", 1, "invite_code", codeText, byCode));
