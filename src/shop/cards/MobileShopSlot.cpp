@@ -156,7 +156,7 @@ void MobileShopSlot::addPicture() {
     }
     const Value& name = productData_["img"].isMissing() ? productData_["id"] : productData_["img"];
     const Point middle = at.picture.center();
-    addStretched(*this, "inset_violet", at.frame);
+    addStretched(*this, isPrecious() ? "inset_violet" : "inset", at.frame);
     img_ = add(make<GUIImage>(), {middle.x, middle.y, std::min(1.5, at.picture.height / 112)});
     GUIAssets::drawImage(*img_, imgFolder_ + name.toText(), true);
 }

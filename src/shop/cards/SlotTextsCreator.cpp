@@ -55,7 +55,7 @@ double addValue(GUIContainer& parent, const CardFact& fact, Point place, double 
 
 void addColumn(GUIContainer& slot, const CardFacts& facts, const Rectangle& area) {
     const Ref<GUIContainer> rows = slot.addGroup();
-    const double width = area.width - 2 * gap;
+    const double width = area.width - 3 * gap;
     const double rowHeight = std::min(highestRow, area.height / double(facts.size()));
     const double top = -rowHeight * (double(facts.size()) - 1) / 2;
     double y = top, labels = 0, values = 0;
