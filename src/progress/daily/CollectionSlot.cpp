@@ -17,7 +17,7 @@ CollectionSlot::CollectionSlot(const Day& day, double width) {
     if (day.reward.isObject()) {
         const auto picture = add(make<RewardPicture>(day.reward, RewardLook{.size = 90, .amountStyle = ""}), {0, 6});
         if (day.mark == Mark::tick && !day.isToday) picture->setAlpha(0.55);
-        if (day.reward["amount"].toInt() > 0)
+        if (day.reward["amount"].toInt() > 1)
             addText("ink", {left, 60, width, 38}, day.reward["amount"].toText(), {.vAlign = IText::MIDDLE});
     }
     if (day.mark != Mark::none)

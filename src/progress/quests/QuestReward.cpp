@@ -12,7 +12,7 @@ namespace {
 // That of an offer is how long it lasts.
 std::string amountOf(const Value& reward) {
     if (reward["type"][1] == Tables::SPECIAL_OFFERS) return GameTextUtil::getFormatedTime(reward["amount"].toReal());
-    return "x" + reward["amount"].toText();
+    return reward["amount"].toText();
 }
 
 }  // namespace
