@@ -92,8 +92,9 @@ Value ExpansionFightComponent::getBaseCost() const {
     return Tutorial::isCompleted() ? BaseFightComponent::getBaseCost() : Value{{"energy", 1}};
 }
 
+// The middle of the cloud, below the ribbon.
 Point ExpansionFightComponent::getWeaponTarget() const {
-    return {double(formation()->getGuiX()), formation()->getGuiY() - 200.0};
+    return {double(formation()->getGuiX()), formation()->getGuiY() - 60.0};
 }
 
 // Its node stands further to the front than its picture, to cover what grows in the middle of the land.
