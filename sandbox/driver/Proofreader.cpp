@@ -178,7 +178,9 @@ private:
         if (area.height > ribbonHeight * text.area.height || !isAloneOn(*ground, text)) return;
         const Point middle = middleOf(text), wanted = area.center();
         const bool isCentred = text.letters->horizontalAlignment() == Text::CENTER;
-        const int across = isCentred ? inUnits(middle.x - wanted.x) : 0, down = inUnits(middle.y - wanted.y);
+        const bool isFilling = ground->restoreParams.fullName.ends_with("_fill");  // as long as its bar is full
+        const int across = isCentred && !isFilling ? inUnits(middle.x - wanted.x) : 0,
+                  down = inUnits(middle.y - wanted.y);
         if (std::abs(across) > largestSlant || std::abs(down) > largestSlant)
             flaws_.push_back(text.name + " is off the middle of " + ground->restoreParams.fullName + " by " +
                              std::to_string(across) + ", " + std::to_string(down));
