@@ -11,6 +11,7 @@
 #include "gui/widgets/GUIProgressBar.h"
 #include "gui/widgets/GUITextField.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
+#include "hud/MobileUIScale.h"
 #include "link/ClientToServer.h"
 #include "media/Layers.h"
 #include "media/SoundEffectManager.h"
@@ -20,6 +21,7 @@
 #include "world/GameManager.h"
 #include "world/GameState.h"
 #include "world/IActionObject.h"
+#include "world/map/TransformationUtil.h"
 #include "world/path/PathFinder.h"
 #include "world/tasks/ActionCommand.h"
 #include "world/tasks/QueueableComponentBoostBehaviour.h"
@@ -38,6 +40,17 @@ constexpr int nameWidth = 200, nameAbove = 42, counterWidth = 70;
 constexpr double leastZoomOfBars = 0.7;  // farther away there are only their discs
 constexpr int heightOfWorker = 100;      // with room for the disc
 constexpr int reachOfBar = 75;           // to either side, with half a face
+
+int lowestBarY(const IActionObject& target) {
+    constexpr int overTheGround = 38;
+    return target.getNode()->y() - overTheGround;
+}
+
+// Below the top bar it slips down over the target, and leaves the screen together with it.
+int keptInSight(int barY, const IActionObject& target) {
+    const double top = TransformationUtil::stageToWorld({0, G::uiScale->getTopPanelHeight()}).y;
+    return std::max(barY, std::min(int(top) + nameAbove, lowestBarY(target)));
+}
 
 Ref<IQueueableComponentBehaviour> behaviourOf(const Value& boostData, const Value& extraCost) {
     if (boostData.isObject()) return make<QueueableComponentBoostBehaviour>(boostData);
@@ -189,7 +202,6 @@ void QueueableComponent::setupProgressBar() {
     G::camera->zoomChanged.add(bind(this, &QueueableComponent::onZoomChanged));
     onZoomChanged();
     progressBar_->setMax(std::max(maximumProgress_, 1));
-    progressBar_->node->setPosition(owner.lock()->getGuiX(), barY());
     workName_->setText(currentBehaviour_ ? actionData->label : "");
 }
 
@@ -213,6 +225,16 @@ void QueueableComponent::onZoomChanged() {
     const bool isNear = G::camera->currentZoom() >= leastZoomOfBars;
     progressBar_->setBarVisible(isNear);
     workName_->setVisible(isNear);
+    placeBar();
+}
+
+// The view moves, too.
+void QueueableComponent::placeBar() {
+    const Ref<IActionObject> target = owner.lock();
+    if (!target) return;
+    const int x = target->getGuiX(), y = barY();
+    if (progressBar_) progressBar_->node->setPosition(x, y);
+    if (progressTextField_) progressTextField_->node->setPosition(x + barWidth / 2, y - 15);
 }
 
 // At the right end of the bar.
@@ -220,7 +242,7 @@ void QueueableComponent::updateProgressTextField() {
     const Ref<IActionObject> target = owner.lock();
     if (multistepComponent->maxSteps < 2 && !target->alwaysShowProgressText()) return;
     if (!progressTextField_) progressTextField_ = make<GUITextField>("counting", counterWidth, 30);
-    progressTextField_->node->setPosition(target->getGuiX() + barWidth / 2, barY() - 15);
+    placeBar();
     G::layers->ingameGuiLayer->addChild(progressTextField_->node);
     progressTextField_->setText(multistepComponent->getProgressText());
 }
@@ -232,8 +254,7 @@ Rectangle QueueableComponent::getBarBounds(const IActionObject& target) {
 }
 
 int QueueableComponent::getBarY(const IActionObject& target) {
-    constexpr int overTheGround = 38;
-    return std::min(target.getGuiY(), target.getNode()->y() - overTheGround);
+    return keptInSight(std::min(target.getGuiY(), lowestBarY(target)), target);
 }
 
 // Whoever works close behind or beside the target looks out from under the bar.
@@ -243,7 +264,7 @@ int QueueableComponent::barY() const {
     if (!currentBehaviour_ || !assignedHero) return overTarget;
     const lumencore::Node& worker = *assignedHero->node;
     if (std::abs(worker.x() - target->getGuiX()) > reachOfBar) return overTarget;
-    return std::min(overTarget, int(worker.y()) - heightOfWorker);
+    return keptInSight(std::min(overTarget, int(worker.y()) - heightOfWorker), *target);
 }
 
 void QueueableComponent::setProgress(int value) {

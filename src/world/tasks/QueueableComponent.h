@@ -75,6 +75,7 @@ protected:
     virtual void updateProgressTextField();
     void showSign(bool shown);
     void onZoomChanged();
+    void placeBar();
     virtual void setProgress(int value);
     void hideProgress();
 
