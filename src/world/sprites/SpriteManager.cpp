@@ -13,7 +13,7 @@ namespace fern {
 
 namespace {
 
-// Nobody sees it while the land where it lives lies under clouds.
+// Nobody sees it while the land where it lives lies under clouds, or something stands in its place.
 class WildAnimal : public Sprite {
 public:
     using Sprite::Sprite;
@@ -25,7 +25,9 @@ private:
     }
 
     bool shouldBeVisible() const override {
-        const Ref<SingleExpansion> land = TransformationUtil::getExpansionUnderTile(*getTile());
+        const Ref<Tile> tile = getTile();
+        if (tile->collider && tile->collider->data["sequential_type"] != "path") return false;
+        const Ref<SingleExpansion> land = TransformationUtil::getExpansionUnderTile(*tile);
         return !land || !land->isUnderClouds();
     }
 };
