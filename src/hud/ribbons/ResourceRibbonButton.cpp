@@ -17,9 +17,9 @@ ResourceRibbonButton::ResourceRibbonButton(const Value& row, const Listener& tap
     : PricedRibbonButton(row, tapped, 0.42) {
     icon_->setY(-7);
     icon_->extendHitmask(64);  // the numbers too
-    counter_ = addText("thick_info", {-46, -37, 50, 28}, {}, {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
-    addText("thick_info", {-4, 9, 50, 28}, "x" + std::to_string(priceOf(row["resource_cost"])),
-            {.hAlign = IText::RIGHT, .vAlign = IText::MIDDLE});
+    counter_ = addText("thick_info", {-52, -35, 36, 28}, {}, {.hAlign = IText::RIGHT, .vAlign = IText::MIDDLE});
+    addText("thick_info", {20, -2, 30, 28}, "x" + std::to_string(priceOf(row["resource_cost"])),
+            {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
 }
 
 std::vector<Ref<GUIContainer>> ResourceRibbonButton::forRows(const Value& rows, const Listener& tapped) {
