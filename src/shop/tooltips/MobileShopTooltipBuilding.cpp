@@ -133,9 +133,10 @@ void MobileShopTooltipBuilding::addUpkeepAndRewards(std::string_view resourceId,
     addFact(G::cnt->getLockit(chancesText), std::move(lucky));
 }
 
-// Side by side, and from three on in two rows.
+// Side by side, and in two rows where they would be too narrow.
 void MobileShopTooltipBuilding::addFacts(const Rectangle& area) {
-    const int count = int(facts_.size()), rows = count > 2 ? 2 : 1;
+    constexpr double leastWidth = 220;
+    const int count = int(facts_.size()), rows = count > 2 && area.width < count * leastWidth ? 2 : 1;
     const double rowHeight = (area.height - gap * (rows - 1)) / rows;
     for (int row = 0, next = 0; row < rows; ++row) {
         const int inRow = (count - next + rows - row - 1) / (rows - row);
@@ -159,13 +160,15 @@ void MobileShopTooltipBuilding::placeFact(const Fact& fact, const Rectangle& fie
         addGoods(fact.goods, inside);
 }
 
-// Each has the same room, and is in its middle together with the amount to the right of it. Many stand in two rows.
+// Each has the same room, and is in its middle together with the amount to the right of it. Many stand in two rows, if
+// that leaves more room for each.
 void MobileShopTooltipBuilding::addGoods(const Goods& goods, const Rectangle& area) {
-    constexpr double roomForTwoRows = 150;
-    if (goods.size() > 3 && area.height > roomForTwoRows) {
-        const auto half = goods.begin() + std::ptrdiff_t(goods.size() + 1) / 2;
-        addGoods({goods.begin(), half}, {area.x, area.y, area.width, area.height / 2});
-        return addGoods({half, goods.end()}, {area.x, area.y + area.height / 2, area.width, area.height / 2});
+    const std::size_t half = (goods.size() + 1) / 2;
+    if (goods.size() > 3 && area.height / 2 > area.width / double(goods.size())) {
+        const Rectangle upper{area.x, area.y, area.width, area.height / 2};
+        addGoods({goods.begin(), goods.begin() + std::ptrdiff_t(half)}, upper);
+        return addGoods({goods.begin() + std::ptrdiff_t(half), goods.end()},
+                        {area.x, upper.bottom(), area.width, area.height / 2});
     }
     const double pitch = area.width / double(goods.size());
     double middle = area.x + pitch / 2;
