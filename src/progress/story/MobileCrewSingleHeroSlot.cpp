@@ -19,7 +19,7 @@ constexpr int goOnText = 4261;
 constexpr double hero = -1;
 constexpr double enemy = 1;
 
-constexpr double feetY = 312, speakerWidth = 240;
+constexpr double feetY = 312, speakerWidth = 240, toRim = 14;
 constexpr double linesTop = -276, linePitch = 135;
 
 std::string pictureOf(std::string_view hero) {
@@ -48,7 +48,7 @@ MobileCrewSingleHeroSlot::MobileCrewSingleHeroSlot(std::string_view id, std::str
 
 Ref<GUIContainer> MobileCrewSingleHeroSlot::addSpeaker(double side, std::string_view picture) {
     const Ref<GUIContainer> speaker = addGroup({500 * side, 400 * side});
-    const double middle = side * (halfWidth_ - speakerWidth / 2);
+    const double middle = side * (halfWidth_ - toRim - speakerWidth / 2);
     speaker->addImage("grass_shadow_ipad", {middle, feetY - 2, 1.1});
     speaker->addImage(picture, {middle, feetY - 34, -1.15 * side, 1.15});
     speaker->setVisible(false);
