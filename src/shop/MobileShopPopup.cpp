@@ -142,16 +142,17 @@ MobileShopPopup::MobileShopPopup(std::string_view startingCategory, int itemNr, 
 MobileShopPopup::~MobileShopPopup() = default;
 
 void MobileShopPopup::setupTabs() {
+    constexpr double widestPitch = 150, gap = 5, roomBeside = 163;
+    const double pitch = std::min(widestPitch, (getScreenArea().width - roomBeside) / double(std::size(tabKinds)));
+    double x = tabsLeft(*this) + pitch / 2;
     for (const auto& kind : tabKinds) {
         const Value rows = G::cnt->getTable(kind.table);
-        if (std::ranges::any_of(rows.items(), isShown))
-            tabs_.push_back(make<MobileShopTab>(kind.icon, kind.table, kind.table == Tables::SPECIAL_SHOP));
-    }
-    double x = tabsLeft(*this) + MobileShopTab::PITCH / 2.0;
-    for (const Ref<MobileShopTab>& tab : tabs_) {
+        if (std::ranges::none_of(rows.items(), isShown)) continue;
+        const auto tab = make<MobileShopTab>(kind.icon, kind.table, pitch - gap);
+        tabs_.push_back(tab);
         add(tab, {x, tabMiddle});
         tab->addListener("touchTap", bind(this, [this, category = tab->id()] { onTabTapped(category); }));
-        x += MobileShopTab::PITCH;
+        x += pitch;
     }
 }
 

@@ -7,9 +7,7 @@ namespace fern {
 // The tab of one shop table.
 class MobileShopTab : public Bookmark {
 public:
-    static constexpr int PITCH = 123;
-
-    MobileShopTab(std::string_view icon, std::string_view id, bool isSpecial = false);
+    MobileShopTab(std::string_view icon, std::string_view id, double width);
 };
 
 }  // namespace fern
