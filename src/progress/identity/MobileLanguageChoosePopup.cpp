@@ -22,17 +22,20 @@ constexpr int cancelText = 3903;
 constexpr int acceptText = 4292;
 constexpr std::size_t flagsInLine = 3;
 constexpr double gap = 14;
+constexpr double wideScreen = 1200;  // with room for a grove beside the flags
 }  // namespace
 
 Ref<MobilePopupWindow> MobileLanguageChoosePopup::create(const Value&) { return make<Self>(); }
 
 MobileLanguageChoosePopup::MobileLanguageChoosePopup() {
-    addLandscape(*this, getValley(*this), {.picture = "page_day"});
+    const Rectangle valley = getValley(*this);
+    addLandscape(*this, valley, {.picture = "page_day", .treesAside = valley.width > wideScreen ? 3 : 1});
     addFlags();
     addTitleBar(*this, {.title = titleText, .closeButton = false});
-    addButton("cancel", "button_mobile_red_ipad", buttonPlace({-gap / 2 - 300, 264, 300, 84}),
+    const double buttons = G::languageMgr->languageData.size() > flagsInLine ? 264 : 188;  // few stand in the middle
+    addButton("cancel", "button_mobile_red_ipad", buttonPlace({-gap / 2 - 300, buttons, 300, 84}),
               G::cnt->getLockit(cancelText), bind(this, &Self::backToOptions), {.closesCurrentPopup = true});
-    addButton("ok", "button_mobile_green_ipad", buttonPlace({gap / 2, 264, 300, 84}), G::cnt->getLockit(acceptText),
+    addButton("ok", "button_mobile_green_ipad", buttonPlace({gap / 2, buttons, 300, 84}), G::cnt->getLockit(acceptText),
               bind(this, &Self::accept));
     center();
 }
@@ -41,7 +44,7 @@ MobileLanguageChoosePopup::~MobileLanguageChoosePopup() = default;
 
 void MobileLanguageChoosePopup::addFlags() {
     const std::span<const Value> languages = G::languageMgr->languageData.items();
-    const double firstLine = languages.size() > flagsInLine ? contentTop + 12 + FlagSlot::height / 2 : 138;
+    const double firstLine = languages.size() > flagsInLine ? contentTop + 12 + FlagSlot::height / 2 : 62;
     const Ref<GUIScrollView> list = add(make<GUIScrollView>(), {0, firstLine});
     list->initialize({0, FlagSlot::height + gap}, 2);
     list->fadeOutsideView();
