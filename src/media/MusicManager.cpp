@@ -152,6 +152,7 @@ void MusicManager::turnOffMusic() {
 // It fades under what comes next. In the background nothing would move it any more.
 void MusicManager::endMusicChannel() {
     constexpr double seconds = 0.4;
+    introMusic_ = nullptr;
     const Channel channel = std::exchange(musicChannel_, nullptr);
     if (!channel) return;
     if (!isActive_) return channel->stop();
@@ -174,6 +175,15 @@ void MusicManager::changeTrack() {
     if (!musicChannel_) playMusic();
 }
 
+void MusicManager::pauseIntroMusic() {
+    for (const Channel& channel : {musicChannel_, fadingChannel_})
+        if (channel) channel->stop();
+}
+
+void MusicManager::resumeIntroMusic() {
+    if (musicChannel_) musicChannel_ = introMusic_->play(musicChannel_->position(), 0, musicVolume());
+}
+
 void MusicManager::playIntroMusicPartTwoInfinitely() {
     turnOffMusic();
     isInMinigame_ = true;
@@ -183,8 +193,8 @@ void MusicManager::playIntroMusicPartTwoInfinitely() {
 void MusicManager::playOther(const char* name, int repeats) {
     endMusicChannel();
     if (!isActive_) return;
-    if (const Ref<platform::Sound> sound = makeSound(name))
-        musicChannel_ = sound->play(0, repeats, musicVolume() * musicPresence_);
+    introMusic_ = makeSound(name);
+    if (introMusic_) musicChannel_ = introMusic_->play(0, repeats, musicVolume() * musicPresence_);
 }
 
 // --- Ambience

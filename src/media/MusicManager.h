@@ -20,6 +20,8 @@ public:
 
     void playIntroMusicPartOne() { playOther("intro_music_1", 0); }
     void playIntroMusicPartTwo() { playOther("intro_music_2", 0); }
+    void pauseIntroMusic();
+    void resumeIntroMusic();                 // from where it was paused
     void playIntroMusicPartTwoInfinitely();  // in the minigame, until the village's music is turned on again
 
     void giveWay(double milliseconds);  // to a fanfare of this length
@@ -60,6 +62,7 @@ private:
     int currentMusic_ = 1;  // the second track opens
     int lastMusic_ = 1;
     Ref<platform::Sound> track_;
+    Ref<platform::Sound> introMusic_;
     Channel musicChannel_;
     Channel fadingChannel_;  // what played before
     double musicPausePoint_ = 0;

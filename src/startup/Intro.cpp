@@ -107,6 +107,9 @@ void Intro::play() {
     clip_->addListener(Clip::ANIMATION_FINISHED, bind(this, &Intro::end));
     clip_->addListener(Clip::LABEL_REACHED, bind(this, &Intro::onLabel));
     G::stage->addEventListener("touchTap", bind(this, &Intro::onTap));
+    for (const char* change : {"activate", "deactivate"})
+        G::stage->addEventListener(change, bind(this, &Intro::waitWhileAway));
+    waitWhileAway();
     // From before the first frame, until that comes again.
     clip_->playAnimation("1", -1, 2);
     started.dispatch();
@@ -144,6 +147,13 @@ void Intro::showCaption(std::string_view number) {
 void Intro::removeCaption() {
     if (caption_) caption_->node->detachFromParent();
     caption_ = nullptr;
+}
+
+// Some devices let the game run on in the background. A clip that is not drawn stands still.
+void Intro::waitWhileAway() {
+    const bool isActive = G::stage->isActive();
+    node_->setVisible(isActive);
+    isActive ? G::musicMgr->resumeIntroMusic() : G::musicMgr->pauseIntroMusic();
 }
 
 void Intro::onTap() {

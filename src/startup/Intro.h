@@ -34,6 +34,7 @@ private:
     void showCaption(std::string_view number);
     void removeCaption();
 
+    void waitWhileAway();
     void onTap();
     void disarmSkip();
     void end();

@@ -198,6 +198,19 @@ TEST(Music, GivesWayToFanfares) {
     EXPECT_DOUBLE_EQ(0.5, recorder.last("song").channel->loudness);
 }
 
+TEST(Music, OfTheComicGoesOnWhereItWasPaused) {
+    Recorder recorder{"intro_music_1"};
+    TestVillage village(musicOf(1, 1, 1));
+    const Ref<MusicManager> music = make<MusicManager>();
+    music->playIntroMusicPartOne();
+    recorder.last("intro").channel->at = 700;
+    music->pauseIntroMusic();
+    EXPECT_TRUE(recorder.last("intro").channel->stopped);
+    music->resumeIntroMusic();
+    EXPECT_FALSE(recorder.last("intro").channel->stopped);
+    EXPECT_EQ(700, recorder.last("intro").channel->at);
+}
+
 // A pause between two tracks may end while the game is away, or while a window plays its own music.
 TEST(Music, StaysSilentInTheBackgroundAndGoesOnAfterwards) {
     Recorder recorder{"song1", "song2", "wind", "bird1", "cricket", "intro_music_2"};

@@ -111,6 +111,10 @@ TEST(Start, NewPlayersSeeTheComicOnce) {
     ASSERT_TRUE(game.playUntil(isComicShown));
     G::main->gameInitialized.add(unowned([&] { ++villages; }));
     EXPECT_TRUE(game.playUntil([] { return comic().numChildren() == 1; }, 2));  // a caption
+    game.application->sendToBackground();
+    game.play(10);
+    game.application->returnToForeground();
+    EXPECT_EQ(1, comic().numChildren());  // the comic has waited
     EXPECT_TRUE(game.playUntil([] { return comic().numChildren() == 0; }, 4));
     EXPECT_TRUE(game.playUntil([] { return !isComicShown(); }, 2));
     game.build();
