@@ -107,7 +107,7 @@ void MusicManager::setMusicPresence(double presence) {
 // Two bands at once are in each other's way, whatever they play.
 void MusicManager::giveWay(double milliseconds) {
     constexpr double softer = 0.25, lastEcho = 600;
-    fanfareEnd_ = std::max(fanfareEnd_, Clock::preciseNow() + milliseconds - lastEcho);
+    fanfareEnd_ = Clock::preciseNow() + milliseconds - lastEcho;
     comeBack();
     Tween::to(Ref(this), 0.15, {{"musicPresence", softer}});
 }

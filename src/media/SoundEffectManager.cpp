@@ -8,11 +8,13 @@
 #include "media/SoundSymbols.h"
 #include "platform/base/Chance.h"
 #include "platform/run/Clock.h"
+#include "platform/run/Tween.h"
 #include "platform/stage/Stage.h"
 
 namespace fern {
 
 using platform::Clock;
+using platform::Tween;
 
 namespace {
 
@@ -70,10 +72,17 @@ SoundEffectManager::Channel SoundEffectManager::playEffect(std::string_view sfxI
     if (!sound) sound = makeSound(symbol);
     const Channel channel = sound ? sound->play(0, continuous ? platform::Sound::endless : 0, volume) : nullptr;
     if (!channel) return make<IdleChannel>();
-    if (!continuous && sound->length() > shortestFanfare) G::musicMgr->giveWay(sound->length());
+    if (!continuous && sound->length() > shortestFanfare) leadWith(channel, sound->length());
     playing_.push_back({channel, found->first, Clock::preciseNow()});
     channel->ended.add(bind(this, &SoundEffectManager::forget, WeakRef<platform::SoundChannel>(channel)));
     return channel;
+}
+
+// Each belongs to what the player sees by then, so the later one is heard.
+void SoundEffectManager::leadWith(const Channel& fanfare, double milliseconds) {
+    if (const Channel last = std::exchange(fanfare_, fanfare).lock())
+        Tween::to(last, 0.15, {{"volume", 0}}, {.onComplete = bind(this, &SoundEffectManager::stopSfx, last)});
+    G::musicMgr->giveWay(milliseconds);
 }
 
 int SoundEffectManager::soundsRead() const {

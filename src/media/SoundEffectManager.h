@@ -46,10 +46,12 @@ private:
 
     void prepare(std::string_view listName);
     bool hasJustBegun(std::string_view sfxId) const;
+    void leadWith(const Channel& fanfare, double milliseconds);  // the last one and the music give way
     void forget(const WeakRef<platform::SoundChannel>& channel);
 
     std::unordered_map<std::string, std::vector<Variant>> effects_;
     std::vector<Play> playing_;
+    WeakRef<platform::SoundChannel> fanfare_;
     bool active_;
 };
 

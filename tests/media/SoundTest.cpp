@@ -180,9 +180,12 @@ TEST(Music, GivesWayToFanfares) {
     effects->playEffect("fanfare");
     village.pass(1);
     EXPECT_DOUBLE_EQ(0.25, song->loudness);
-    recorder.milliseconds = 2500;  // ends before the first
-    effects->playEffect("fanfare");
+    const Ref<Recorder::Channel> first = recorder.last("fanfare").channel;
+    recorder.milliseconds = 2700;
+    effects->playEffect("fanfare");  // takes over
     village.pass(2);
+    EXPECT_TRUE(first->stopped);
+    EXPECT_FALSE(recorder.last("fanfare").channel->stopped);
     EXPECT_DOUBLE_EQ(0.25, song->loudness);
     village.pass(1);
     G::musicMgr->changeMusicAndAmbientVolume(50);  // while it comes back
