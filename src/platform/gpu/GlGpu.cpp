@@ -183,8 +183,10 @@ void GlGpu::present() {
     composePicture();
 }
 
+// Before the game has heard of a new context, the last picture stays.
 void GlGpu::finishFrame() {
-    if (!isDrawing() || gamePresents_) return;
+    const bool gameAwaitsContext = requested_ && !announced_;
+    if (!isDrawing() || gamePresents_ || gameAwaitsContext) return;
     clear(0, 0, 0, 1);
     composePicture();
 }
