@@ -59,8 +59,7 @@ void ExperienceUtil::reachLevel(int level) {
     player.add(GameEnum::LEVEL, 1);
     G::energyUtil->capacityGrew(capacityGrowth);
     if (!G::stateMgr->isInFriendMode()) {
-        player.setCharacteristic(GameEnum::MAX_ENERGY,
-                                 player.getCharacteristic(GameEnum::MAX_ENERGY) + capacityGrowth);
+        player.setCharacteristic(GameEnum::MAX_ENERGY, player.getCharacteristic(GameEnum::MAX_ENERGY) + capacityGrowth);
         player.add(GameEnum::ENERGY, energyBonus, "level_up", "earned_levelup");
     }
     G::c2s->checkPlayersLevel();
