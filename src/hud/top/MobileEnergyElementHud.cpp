@@ -1,7 +1,5 @@
 #include "hud/top/MobileEnergyElementHud.h"
 
-#include <algorithm>
-
 #include "core/G.h"
 #include "core/text/LockitUtil.h"
 #include "core/time/TimeManager.h"
@@ -39,10 +37,8 @@ void MobileEnergyElementHud::build(std::string_view barStyle, std::string_view i
 }
 
 void MobileEnergyElementHud::update() {
-    const bool isVisit = G::stateMgr->isInFriendMode();
-    const int most = isVisit ? MAX_FRIEND_ENERGY : G::player->getCharacteristic("max_energy");
-    const int own = G::player->getCharacteristic(resource_);
-    const int energy = isVisit ? std::min(own, most) : own;  // on the way there it is still that of home
+    const int most = G::stateMgr->isInFriendMode() ? MAX_FRIEND_ENERGY : G::player->getCharacteristic("max_energy");
+    const int energy = G::player->getCharacteristic(resource_);
     bar_->setMax(most);
     bar_->setValue(energy);
     slot_.amount->setStyle(energy > most ? "upperbar_number_2" : "upperbar_number");
