@@ -138,6 +138,13 @@ TEST_F(Critters, PondsAreActivatedInTurnButNotOnAVisit) {
     EXPECT_FALSE(added->getAvailability());
 }
 
+TEST_F(Critters, APondTakesNobodysPlace) {
+    const Ref<WorldObject> box = put("squirrel_box", "squirrel_box_1", Value::list(), 6, 6);
+    G::mapBuilder->villageInited.dispatch();
+    EXPECT_TRUE(G::getTile(6, 6)->collider == box);
+    EXPECT_TRUE(refCast<FishingPond>(G::getTile(5, 5)->collider));
+}
+
 TEST_F(Critters, ADogThatIsCalledHomeFreesTheTileItWasDigging) {
     const Ref<Dog> dog = sendDogOut();
     const std::size_t free = freeTiles().size();

@@ -63,7 +63,7 @@ private:
             "c_growable": [
                 {"id": "oak", "symbol_id": "oak", "sprout_symbol": "grass", "max_steps": 3, "quest_step": 2,
                  "animation": "cut"},
-                {"id": "grass", "symbol_id": "grass", "max_steps": 1, "animation": "crop"}],
+                {"id": "grass", "symbol_id": "grass", "max_steps": 1}],
             "c_decorations": [
                 {"id": "bench", "symbol_id": "bench", "cost": "ten", "behaviour": ["unheard_of"],
                  "sequential_type": "unheard_of"},

@@ -115,12 +115,12 @@ TEST_F(PlantTest, AGrowableIsClearedStepByStep) {
 }
 
 TEST_F(PlantTest, ATapLeavesAWildPlantItsOwnSize) {
-    const auto grass = put("growable", "grass", {{"chopped", 0}});
-    const double size = grass->node->scaleX();
+    const auto oak = put("growable", "oak", {{"chopped", 0}});
+    const double size = oak->node->scaleX();
     EXPECT_NE(1, size);
-    grass->playTapAnimation();
+    oak->playTapAnimation();
     village.pass(1);
-    EXPECT_DOUBLE_EQ(size, grass->node->scaleX());
+    EXPECT_DOUBLE_EQ(size, oak->node->scaleX());
 }
 
 TEST_F(PlantTest, OneOfAVisitorsStepsCountsAsClearing) {
