@@ -102,6 +102,7 @@ Value VillageMaker::tasteFor(const Value& id, const std::vector<Value>& choice) 
 // Nothing for what this village does without.
 Value VillageMaker::restyled(const Value& object) {
     const Value type = object["type"], id = object["id"];
+    if (type == "fishing_pond") return {};  // it cannot move with the rest, and the game adds what is missing
     if (type == "cropfield") return id == "empty" ? object : field(tasteFor(id, crops_));
     if (type == "fruit_tree") return tree(tasteFor(id, trees_));
     if (type == "growable") return below(topLevel + 6) < level_ ? Value() : object;
