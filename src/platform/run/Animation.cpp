@@ -103,6 +103,7 @@ void Animation::advanceAll() {
     }
 
     static std::vector<Ref<Animation>> leaving;  // what dies with them may start or end others
+    leaving.reserve(256);                        // so that a frame takes no new memory
     std::erase_if(queue(), [&](const Ref<Animation>& animation) {
         if (animation->isActive_) return false;
         animation->isQueued_ = false;

@@ -31,11 +31,12 @@ ShopPremiumSlot::ShopPremiumSlot(const Value& row, double width, Callback<> deni
 
     const double button = right_ - 7 - buttonWidth / 2;
     addStretched(*this, "card", {-right_, -slotHeight / 2, width, slotHeight});
+    add(GUIAssets::getImage(resourceData_["img"].text()), {9 + pictureSize / 2 - right_, 0, pictureSize / 146.0});
     addButton("buy_premium", "premium_button", {button, 0}, {}, bind(this, &ShopPremiumSlot::buy),
               {.isDoubleGraphicStyle = true});
+    // After all pictures, so that it is drawn together with the amounts.
     addForeignText("premium_button", {button - buttonWidth / 2 + 5, -buttonHeight / 2 + 8, buttonWidth - 10, 36},
                    packet_->getPriceLabel(), {.vAlign = IText::MIDDLE, .multiline = false});
-    add(GUIAssets::getImage(resourceData_["img"].text()), {9 + pictureSize / 2 - right_, 0, pictureSize / 146.0});
     update();
 
     G::offersMgr->offerAdded.add(bind(this, &ShopPremiumSlot::update));
