@@ -124,7 +124,7 @@ void ClientToServer::onSecondLogin() {
         G::sessionReceived.addOnce(unowned(replaceOutdatedState));
 
     if (canShowWindows())
-        G::popwMgr->addPopup(PopupEnum::DUPLICATE_LOGIN);
+        G::popwMgr->addNotice(PopupEnum::DUPLICATE_LOGIN);
     else
         reloadView_->showSecondLoginDialog(bind(this, &ClientToServer::reconnect));
 }
@@ -142,7 +142,7 @@ bool ClientToServer::canShowWindows() const {
 
 void ClientToServer::openReloadWindow() {
     phase_ = Phase::asking;
-    G::popwMgr->addPopup(PopupEnum::RELOAD_POPUP);
+    G::popwMgr->addNotice(PopupEnum::RELOAD_POPUP);
 }
 
 void ClientToServer::askToReconnect(bool showImage) {

@@ -165,6 +165,22 @@ TEST_F(Windows, OneThatIsAddedWhenNoMoreAreLeftShows) {
     EXPECT_EQ(PopupEnum::CONFIRM_POPUP, manager.getCurrentPopupType());
 }
 
+TEST_F(Windows, ANoticeGivesWayToNothingUntilTheGameIsRebuilt) {
+    show();
+    settle();
+    manager.clear();
+    manager.addNotice(PopupEnum::RELOAD_POPUP);
+    for (const char* state : {"waiting", "shown"}) {
+        manager.removePopupAndLockLayer();
+        manager.removeCurrentPopupAndShowNew(PopupEnum::CONFIRM_POPUP, {"another", "?"});
+        settle();
+        EXPECT_EQ(PopupEnum::RELOAD_POPUP, manager.getCurrentPopupType()) << state;
+    }
+    manager.clear();
+    settle();
+    EXPECT_TRUE(manager.isEmpty());
+}
+
 TEST_F(Windows, AWrongRequestGivesNone) {
     EXPECT_FALSE(manager.addPopup("confirmpopup"));
     EXPECT_THAT(village.takeReports(), ElementsAre("missing_popup"));

@@ -103,6 +103,8 @@ MobilePopupManager::Window MobilePopupManager::addAnswer(std::string_view name, 
     return locked_ ? addPopupOnTop(name, std::move(arguments)) : addPopup(name, std::move(arguments));
 }
 
+void MobilePopupManager::addNotice(std::string_view name) { notice_ = addPopup(name); }
+
 void MobilePopupManager::removeCurrentPopupAndShowNew(std::string_view name, std::vector<Value> arguments) {
     removeCurrentPopup();
     addPopupOnTop(name, std::move(arguments));
@@ -112,6 +114,7 @@ void MobilePopupManager::showPopup(const Window& popup) {
     if (!popup || popup->isRemoved()) return;
     const Window shown = popup;  // the caller's reference may lie in the queue
     std::erase(queuedPopups_, shown);
+    if (notice_ && shown != notice_) return queuedPopups_.push_back(shown);
     removeChild(shown);
     if (shown->showBlocker()) showBlocker();
     currentPopup_ = shown;
@@ -142,6 +145,7 @@ void MobilePopupManager::onPopupRemoved() {
 }
 
 void MobilePopupManager::removeCurrentPopup() {
+    if (notice_) return;
     if (const Window popup = currentPopup_) popup->remove();
 }
 
@@ -161,6 +165,7 @@ bool MobilePopupManager::removePopupFromQueue(std::string_view name) {
 }
 
 void MobilePopupManager::removeAllVisiblePopups() {
+    if (notice_) return;
     hideBlocker();
     for (const Window& popup : shownPopups())
         if (popup != currentPopup_) removePopup(popup->windowTypeName);
@@ -181,6 +186,7 @@ void MobilePopupManager::clearPopupQueue() {
 }
 
 void MobilePopupManager::clear() {
+    notice_ = nullptr;
     MobilePopupWindow::showWorldAgain();
     clearPopupQueue();
     removeAllVisiblePopups();
@@ -191,7 +197,7 @@ void MobilePopupManager::clear() {
 // --- How things stand
 
 void MobilePopupManager::setLocked(bool locked) {
-    locked_ = locked;
+    locked_ = locked && !notice_;
     if (!locked_ && !currentPopup_) showNext();
 }
 

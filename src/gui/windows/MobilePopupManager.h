@@ -36,6 +36,8 @@ public:
     Window addPopupOnTop(std::string_view name, std::vector<Value> arguments = {});
     // Says what came of what the player has just tried.
     Window addAnswer(std::string_view name, std::vector<Value> arguments = {});
+    // The game cannot go on as it is. Until `clear`, nothing closes this window, locks it out or comes before it.
+    void addNotice(std::string_view name);
     void removeCurrentPopupAndShowNew(std::string_view name, std::vector<Value> arguments = {});
     virtual Window createPopup(std::string_view name, std::vector<Value> arguments = {});  // neither shown nor queued
     void showPopup(const Window& popup);
@@ -85,6 +87,7 @@ private:
     void paintBlocker();
 
     Window currentPopup_;
+    Window notice_;
     std::deque<Window> queuedPopups_;
     bool locked_ = false;
     const Ref<GUIImage> blocker_;
