@@ -22,9 +22,13 @@ namespace {
 
 struct Stone : WorldObject {
     std::string_view getClassName() const override { return "Stone"; }
-    void duringMovement(std::optional<Point>) override { ++steps; }
+    void duringMovement(std::optional<Point> grip) override {
+        ++steps;
+        lastGrip = grip;
+    }
 
     int steps = 0;
+    std::optional<Point> lastGrip;
 };
 
 struct TouchTest : testing::Test {
@@ -174,6 +178,20 @@ TEST_F(TouchTest, TheViewScrollsAtTheEdgesWhileAnObjectIsDragged) {
         village.frame();
     }
     EXPECT_EQ(6, stone->steps);  // in each frame, and where it is let go
+}
+
+TEST_F(TouchTest, ATapAfterAPinchMovesAnObjectRightThere) {
+    const auto stone = make<Stone>();
+    stone->addToMap(12, 14);
+    stone->startMovePlaced();
+    input.touchDown(1, 500, 400);
+    stone->node->dispatch("touchBegin");
+    input.liftAll();
+    village.frame();
+    input.touchDown(1, 300, 400);
+    stone->lastGrip = Point();
+    input.touchUp(1, 300, 400);
+    EXPECT_FALSE(stone->lastGrip);
 }
 
 TEST_F(TouchTest, ALongPressShowsThatSomethingIsComing) {

@@ -116,6 +116,7 @@ void UserInputManager::onTouchBegin(TouchEvent& event) {
 
 void UserInputManager::addTouchPoint(const TouchEvent& event) {
     forgetLiftedFingers();
+    if (touchPoints_.empty()) TouchUtil::offset.reset();  // a pinch and the wheel touch what is held, and do not tap
     mouseMoved_ = false;
     touchPoints_.push_back({event.touchPointId, {event.stageX, event.stageY}});
     startPinch();
