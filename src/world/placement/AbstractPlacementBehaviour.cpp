@@ -9,6 +9,7 @@
 #include "hud/ribbons/EditRibbonBehaviour.h"
 #include "hud/ribbons/HudRibbon.h"
 #include "link/ClientToServer.h"
+#include "media/Layers.h"
 #include "media/SoundEffectManager.h"
 #include "quests/tutorial/Tutorial.h"
 #include "world/GameState.h"
@@ -31,6 +32,12 @@ constexpr int ontoThePlotText = 7280;
 Ref<Tile> freeTileUnder(const WorldObject& object) {
     const Ref<Tile> tile = TransformationUtil::getTileUnderPoint(object.getCurrentPosition());
     return tile && !object.isColliding(*tile) ? tile : nullptr;
+}
+
+// Who looks something up in a panel does not mean the tile behind it.
+bool isCovered(Point onScreen) {
+    const auto takesTap = [&](const Ref<lumencore::Node>& layer) { return layer->getHitNode(onScreen.x, onScreen.y); };
+    return HudRibbon::takesTapAt(onScreen) || takesTap(G::layers->guiLayer) || takesTap(G::layers->topBarLayer);
 }
 
 void setObjectsTouchable(bool touchable) {
@@ -82,7 +89,7 @@ void AbstractPlacementBehaviour::update() {
 void AbstractPlacementBehaviour::onStageTap(platform::TouchEvent& tap) {
     if (G::inputMgr->mouseMoved() || !placeable_ || locked || G::popwMgr->showsWindow()) return;
     const std::optional<Point> offset = std::exchange(TouchUtil::offset, std::nullopt);
-    if (HudRibbon::takesTapAt({tap.stageX, tap.stageY})) return;
+    if (isCovered({tap.stageX, tap.stageY})) return;
     placeable_->duringMovement(offset);
     update();
 }
