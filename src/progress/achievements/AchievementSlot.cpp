@@ -21,8 +21,9 @@ constexpr int rewardsText = 269;
 constexpr double margin = 16;
 constexpr double rewardsWidth = 216;
 constexpr double textsLeft = 166;  // from the card's left edge
-constexpr double starPitch = 54;
-constexpr double barWidth = 278, barMiddle = 38;
+constexpr double starPitch = 54, mostStars = 3;
+constexpr double barWidth = 278;
+constexpr double broadCard = 1100;  // has the bar beside the texts, not beneath them
 
 }  // namespace
 
@@ -59,13 +60,16 @@ void AchievementSlot::build() {
     const Ref<GUIImage> picture = add(make<GUIImage>(), {left + 84, 0});
     picture->setMaxSize(78, 78);
     GUIAssets::drawImage(*picture, "achievements/" + group_["img"].toText(), true);
-    const double textWidth = placeOfStar(0).x - starPitch / 2 - 8 - left - textsLeft;
-    addText("heading_small", {left + textsLeft, -69, textWidth, 44}, G::cnt->getLockit(group_["name_text_id"]),
+    const bool isBroad = width_ > broadCard;
+    const double textsTop = isBroad ? -44 : -69;
+    const double textsRight = isBroad ? barArea().x - 16 : placeOfStar(0).x - starPitch / 2 - 8;
+    const double textWidth = textsRight - left - textsLeft;
+    addText("heading_small", {left + textsLeft, textsTop, textWidth, 44}, G::cnt->getLockit(group_["name_text_id"]),
             {.hAlign = IText::LEFT, .multiline = false});
     TextOptions description = describing(id);
     description.hAlign = IText::LEFT;
-    addText("ink_small", {left + textsLeft, -30, textWidth, 40}, G::cnt->getLockit(group_["description_text_id"]),
-            description);
+    addText("ink_small", {left + textsLeft, textsTop + 39, textWidth, 40},
+            G::cnt->getLockit(group_["description_text_id"]), description);
 
     if (!achievement) {
         const int required = G::achvMgr->getAchievementRequiredActions(id.toText());
@@ -80,16 +84,24 @@ void AchievementSlot::build() {
     const bool isReached = progress.doneActions >= progress.totalActions;
     addStars(isReached ? shown + 1 : shown);
     if (isReached)
-        addButton("ok", "button_mobile_green_ipad", buttonPlace({left + textsLeft, barMiddle - 29, barWidth, 58}),
-                  G::cnt->getLockit(claimText), bind(this, &AchievementSlot::claim, id.toText()));
+        addButton("ok", "button_mobile_green_ipad", buttonPlace(barArea()), G::cnt->getLockit(claimText),
+                  bind(this, &AchievementSlot::claim, id.toText()));
     else
         addProgress(progress.doneActions, progress.totalActions);
     addRewards(id.toText());
 }
 
+// The claim button fills it.
+Rectangle AchievementSlot::barArea() const {
+    constexpr double height = 58;
+    if (width_ <= broadCard) return {textsLeft - width_ / 2, 9, barWidth, height};
+    return {starsMiddle() - mostStars * starPitch / 2 - 32 - barWidth, -height / 2, barWidth, height};
+}
+
+double AchievementSlot::starsMiddle() const { return width_ / 2 - margin - rewardsWidth - 104; }
+
 Point AchievementSlot::placeOfStar(std::size_t index) const {
-    const double middle = width_ / 2 - margin - rewardsWidth - 104;
-    return {middle + starPitch * (double(index) - (double(group_["achievements"].size()) - 1) / 2), 0};
+    return {starsMiddle() + starPitch * (double(index) - (double(group_["achievements"].size()) - 1) / 2), 0};
 }
 
 void AchievementSlot::addStars(std::size_t lit) {
@@ -102,7 +114,7 @@ void AchievementSlot::addStars(std::size_t lit) {
 void AchievementSlot::addProgress(int done, int total) {
     add(make<GUIProgressBar>("progressbar_achievement", 260, 34, done, 0, total,
                              std::to_string(done) + "/" + std::to_string(total), "progress_1"),
-        {textsLeft + barWidth / 2 - width_ / 2, barMiddle});
+        barArea().center());
 }
 
 void AchievementSlot::addRewards(const std::string& id) {

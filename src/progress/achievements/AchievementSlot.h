@@ -26,6 +26,8 @@ private:
     void onProgressed(const std::string& id, const std::string& group);
     TextOptions describing(const Value& id) const;
 
+    Rectangle barArea() const;
+    double starsMiddle() const;
     Point placeOfStar(std::size_t index) const;
 
     const Value group_;
