@@ -20,7 +20,7 @@ constexpr double hero = -1;
 constexpr double enemy = 1;
 
 constexpr double feetY = 312, speakerWidth = 240, toRim = 14;
-constexpr double linesTop = -276, linePitch = 135;
+constexpr double linePitch = 135, newestLineTop = 129;  // beside the speakers
 
 std::string pictureOf(std::string_view hero) {
     if (hero == "avatar") return G::playerState["avatar"] == "he" ? "he" : "she";
@@ -37,8 +37,9 @@ MobileCrewSingleHeroSlot::MobileCrewSingleHeroSlot(std::string_view id, std::str
     addImage("thorn_hedge", {halfWidth_ - 242, 74});
     const auto enemyGroup = addSpeaker(enemy, row["enemy"].text());
     const auto heroGroup = addSpeaker(hero, pictureOf(row["hero"].isMissing() ? id : row["hero"].text()));
-    steps_ = {addLine(0, enemy, row["enemy_texts"][0]), addLine(1, hero, row["hero_texts"][0]),
-              addLine(2, enemy, row["enemy_texts"][1]), addLine(3, hero, row["hero_texts"][1])};
+    lines_ = addGroup();
+    steps_ = {addLine(enemy, row["enemy_texts"][0]), addLine(hero, row["hero_texts"][0]),
+              addLine(enemy, row["enemy_texts"][1]), addLine(hero, row["hero_texts"][1])};
     steps_[0].push_back(enemyGroup);
     steps_[1].push_back(heroGroup);
     addStretched(*this, "scene_hint", {-130, 320, 260, 44});
@@ -56,12 +57,12 @@ Ref<GUIContainer> MobileCrewSingleHeroSlot::addSpeaker(double side, std::string_
 }
 
 // Nothing for a speaker who says nothing.
-MobileCrewSingleHeroSlot::Pieces MobileCrewSingleHeroSlot::addLine(int position, double side, const Value& textId) {
+MobileCrewSingleHeroSlot::Pieces MobileCrewSingleHeroSlot::addLine(double side, const Value& textId) {
     if (textId.toInt() <= 0) return {};
     constexpr double tail = 30, widest = 620;
-    const Ref<GUIContainer> line = addGroup({500 * side, 0});
+    const double top = newestLineTop + linePitch * double(lines_->children().size());
+    const Ref<GUIContainer> line = lines_->addGroup({500 * side, 0});
     const double edge = halfWidth_ - speakerWidth - tail, width = std::min(widest, 2 * edge);
-    const double top = linesTop + linePitch * position;
     addSpeech(*line, {G::cnt->getLockit(textId), side > 0 ? edge - width : -edge, top, width}, top + 36,
               side > 0 ? Tail::right : Tail::left);
     line->setVisible(false);
@@ -74,6 +75,8 @@ void MobileCrewSingleHeroSlot::show(int steps) {
             piece->setVisible(true);
             platform::Tween::to(piece, 0.3, {{"x", 0}, {"y", 0}});
         }
+    const auto told = std::ranges::count_if(lines_->children(), [](const auto& line) { return line->visible(); });
+    if (told > 0) platform::Tween::to(lines_, 0.3, {{"y", linePitch * double(1 - told)}});
 }
 
 void MobileCrewSingleHeroSlot::dispose() {

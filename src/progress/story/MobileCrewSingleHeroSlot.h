@@ -8,7 +8,7 @@
 namespace fern {
 
 // A short comic between a hero on the left and an enemy on the right, in four steps. Each speaker comes in with the
-// first line, and every line stays. The first step shows at once.
+// first line. Every line stays, and moves up to make room for the next. The first step shows at once.
 class MobileCrewSingleHeroSlot : public GUIContainer {
 public:
     // It takes a row of "c_dialogs" or "c_crew", and fills a screen of this width.
@@ -22,9 +22,10 @@ private:
     using Pieces = std::vector<Ref<GUIContainer>>;
 
     Ref<GUIContainer> addSpeaker(double side, std::string_view picture);
-    Pieces addLine(int position, double side, const Value& textId);
+    Pieces addLine(double side, const Value& textId);
 
     const double halfWidth_;
+    Ref<GUIContainer> lines_;
     std::array<Pieces, 4> steps_;
     std::size_t currentStep_ = 0;
 };
