@@ -30,7 +30,7 @@ MobileNickNamePopup::MobileNickNamePopup(std::string_view nickName) : MobilePopu
     }
     addImage("window_title_ipad", {0, -184, 1.28, 1.36});
     addText("viniette", {-204, -204, 408, 42}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
-    add(make<GUIXButton>("mobile", bind(this, &MobileNickNamePopup::handleClose)), {240, -184});
+    add(make<GUIXButton>("mobile", bind(this, &MobileNickNamePopup::handleClose)), {298, -184});
     addText("sign_large", {-230, -126, 460, 44}, G::cnt->getLockit(questionText), {.vAlign = IText::MIDDLE});
     addStretched(*this, "card", {-190, -70, 380, 92});
     addButton("ok", "button_mobile_green_ipad", buttonPlace({-120, 54, 240, 78}), G::cnt->getLockit(okText),
