@@ -1,5 +1,7 @@
 #include "shop/tooltips/MobileTooltipGeneric.h"
 
+#include <algorithm>
+
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "gui/widgets/Widgets.h"
@@ -9,7 +11,13 @@
 namespace fern {
 
 namespace {
+
+constexpr double cardWidth = 740, margin = 32, frameSide = 190;
+constexpr double nameHeight = 54, lineHeight = 31;
+constexpr int mostLines = 6;
+
 std::string textOrNothing(const Value& id) { return id.isMissing() ? "" : G::cnt->getLockit(id); }
+
 }  // namespace
 
 Ref<MobilePopupWindow> MobileTooltipGeneric::create(const Value& arguments) {
@@ -18,14 +26,22 @@ Ref<MobilePopupWindow> MobileTooltipGeneric::create(const Value& arguments) {
 
 MobileTooltipGeneric::MobileTooltipGeneric(std::string_view picturePath, const Value& nameTextId,
                                            const Value& descriptionTextId) {
+    constexpr double left = -cardWidth / 2, wordsLeft = left + frameSide + 2 * margin;
+    constexpr double wordsWidth = cardWidth - frameSide - 3 * margin;
+    const auto description =
+        make<GUITextField>("ink", wordsWidth, mostLines * lineHeight, textOrNothing(descriptionTextId));
+    description->setHAlign(IText::LEFT);
+    const double wordsHeight = nameHeight + description->getNumLines() * lineHeight;
+    const double cardHeight = std::max(frameSide, wordsHeight) + 2 * margin;
+
     center();
-    addStretched(*this, "board", {-434, -150, 868, 300});
-    addStretched(*this, "inset", {-404, -120, 240, 240});
-    addText("heading", {-140, -118, 540, 62}, textOrNothing(nameTextId),
-            {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
-    addText("ink", {-140, -46, 540, 160}, textOrNothing(descriptionTextId), {.hAlign = IText::LEFT});
-    addCloseHint(*this, 158);
-    ResourceParts::addPicture(*this, picturePath, {-284, 0, 1.6}, 124);
+    addStretched(*this, "board", {left, -cardHeight / 2, cardWidth, cardHeight});
+    addStretched(*this, "inset", {left + margin, margin - cardHeight / 2, frameSide, cardHeight - 2 * margin});
+    addText("heading", {wordsLeft, -wordsHeight / 2, wordsWidth, nameHeight}, textOrNothing(nameTextId),
+            {.hAlign = IText::LEFT, .multiline = false});
+    add(description, {wordsLeft, nameHeight - wordsHeight / 2});
+    addCloseHint(*this, cardHeight / 2 + 8);
+    ResourceParts::addPicture(*this, picturePath, {left + margin + frameSide / 2, 0, 1.3}, 124);
     setTouchOverlay();
 }
 

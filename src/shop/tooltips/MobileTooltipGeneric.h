@@ -4,7 +4,7 @@
 
 namespace fern {
 
-// A picture with its name and a description.
+// A picture with its name and a description, as high as they need.
 class MobileTooltipGeneric : public DeviceTooltip {
 public:
     static Ref<MobilePopupWindow> create(const Value& arguments);
