@@ -132,6 +132,7 @@ TEST_F(Requirements, WaitingEndsByTheClockEvenWhileTheGameIsClosed) {
     const auto overdue = ask({row("time_passed", "INACTIVE", 60)}, true);
     overdue->actualiseProgress(
         readJson(R"({"status": [{"type": "time_passed", "object": "INACTIVE", "count": [500, 60]}]})"));
+    const auto untold = ask({row("time_passed", "INACTIVE", 9000)}, true);  // the server has not said since when
 
     village.pass(2.1);
     EXPECT_EQ(1, completions);

@@ -59,7 +59,7 @@ CompletitionRequirement::CompletitionRequirement(std::string_view reqType, const
       text(data["lockit"].isMissing() ? "" : G::cnt->getLockit(data["lockit"])), thumbnail(data["image"].toText()),
       skipCostPacketName(data["skip_cost"].toText()), targetCount(data["amount"].toInt64()),
       isAchievment_(isAchievment), counting_(chooseCounting()), begunAt_(restore ? 0 : platform::Clock::now()) {
-    if (isAchievment || Tutorial::isCompleted()) listen(restore);
+    if (isAchievment || Tutorial::isCompleted()) listen();
 }
 
 CompletitionRequirement::~CompletitionRequirement() = default;
@@ -74,7 +74,7 @@ CompletitionRequirement::Counting CompletitionRequirement::chooseCounting() cons
     return isOne && std::ranges::count(standing, type, &Standing::type) > 0 ? VILLAGE : REPORTS;
 }
 
-void CompletitionRequirement::listen(bool restore) {
+void CompletitionRequirement::listen() {
     QuestRequirementDispatcher& reports = *G::questReqDispatcher;
     if (isForFriend()) {
         reports.registerFunctionOnDispatch(type, bind(this, &CompletitionRequirement::checkProgress), true);
@@ -87,8 +87,7 @@ void CompletitionRequirement::listen(bool restore) {
         reports.registerHeroFunction(bind(this, &CompletitionRequirement::onHeroWorked));
     } else if (isTimeQuest()) {
         G::timeMgr->timer.add(bind(this, &CompletitionRequirement::onSecond));
-        if (restore) return;
-        progress = G::timeMgr->getCurrentTime();
+        progress = G::timeMgr->getCurrentTime();  // the server's status may tell of an earlier beginning
         targetCount += progress;
     } else {
         reports.registerFunctionOnDispatch(type, bind(this, &CompletitionRequirement::checkProgress));

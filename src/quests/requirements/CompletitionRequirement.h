@@ -58,7 +58,7 @@ private:
     bool isForFriend() const { return parameter.ends_with("_friend"); }  // it is done in a friend's village
     Counting chooseCounting() const;
     int countInVillage() const;
-    void listen(bool restore);
+    void listen();
     void onSingleAction(const std::string& action, int value);
     void onHeroWorked(const std::string& heroId, const std::string& productionId);
     void onSecond();
