@@ -58,6 +58,7 @@ private:
             "c_fruit_tree": [
                 {"id": "apple", "symbol_id": "apple", "cost": "ten", "water_steps": 3, "water_cooldown": 10,
                  "grow_time": 100, "water_cost": [["gold", 1]]},
+                {"id": "fig", "symbol_id": "fig", "water_steps": 3, "water_cost": [["gold", 1]]},
                 {"id": "lemon", "symbol_id": "lemon", "cost": "rune", "water_steps": 3, "water_cooldown": 10,
                  "grow_time": 100}],
             "c_growable": [

@@ -90,15 +90,19 @@ TEST_F(PlantTest, ASavedTreeFindsItsState) {
 }
 
 TEST_F(PlantTest, ATreeIsWateredUntilItBears) {
-    const auto tree = put("fruit_tree", "apple", {{"level", 0}, {"last_action_time", 0}});
-    for (int watering = 0; watering < 3; ++watering) {
-        EXPECT_FALSE(tree->isStashable());
-        EXPECT_EQ(-1, village.gainOf("gold", [&] { work(tree); }));
-        tree->advanceTime();
+    for (const char* id : {"apple", "fig"}) {  // the second has no time to wait for
+        const auto tree = put("fruit_tree", id, {{"level", 0}, {"last_action_time", 0}});
+        for (int watering = 0; watering < 3; ++watering) {
+            EXPECT_FALSE(tree->isStashable());
+            EXPECT_EQ(-1, village.gainOf("gold", [&] { work(tree); }));
+            tree->advanceTime();
+        }
+        EXPECT_EQ(0, village.gainOf("gold", [&] { work(tree); }));
+        EXPECT_TRUE(tree->isStashable());
+        tree->destroy();
     }
-    EXPECT_EQ(0, village.gainOf("gold", [&] { work(tree); }));
-    EXPECT_EQ("water_tree water_tree water_tree harvest_tree ", asked());
-    EXPECT_TRUE(tree->isStashable());
+    const std::string each = "water_tree water_tree water_tree harvest_tree ";
+    EXPECT_EQ(each + each, asked());
 }
 
 TEST_F(PlantTest, AGrowableIsClearedStepByStep) {

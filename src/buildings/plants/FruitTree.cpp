@@ -43,6 +43,9 @@ const char* locateCurrentState(const Value& row, int level, int seconds) {
     return seconds > row["grow_time"].toInt() && level != 0 ? FruitTree::FRUITS_READY : FruitTree::FRUIT_GROWING;
 }
 
+// To the machine a timeout of 0 means "wait for a trigger".
+unsigned waitOf(const Value& seconds) { return std::max(seconds.toUnsigned(), 1u); }
+
 Value getPlacedFromStashState() {
     return {{"state", "grown"}, {"level", 0}, {"last_action_time", G::timeMgr->getCurrentTime()}};
 }
@@ -104,10 +107,10 @@ void FruitTree::buildMachine() {
     };
 
     dfa->addTransition(SPROUTING, SEEDLING, SMALL_WATERED, 0)
-        .addTransition(DRINKING, SMALL_WATERED, SMALL_THIRSTY, data["water_cooldown"].toUnsigned())
+        .addTransition(DRINKING, SMALL_WATERED, SMALL_THIRSTY, waitOf(data["water_cooldown"]))
         .addTransition(WATERING, SMALL_THIRSTY, SMALL_WATERED, 0, wateringIs(Comparison::LESS))
         .addTransition(GROWING, SMALL_THIRSTY, FRUIT_GROWING, 0, wateringIs(Comparison::MORE_OR_EQUAL))
-        .addTransition(FRUITAGE, FRUIT_GROWING, FRUITS_READY, data["grow_time"].toUnsigned())
+        .addTransition(FRUITAGE, FRUIT_GROWING, FRUITS_READY, waitOf(data["grow_time"]))
         .addTransition(COLLECTING, FRUITS_READY, FRUIT_GROWING, 0);
 }
 
