@@ -15,6 +15,7 @@
 #include "platform/stage/Stage.h"
 #include "publisher/store/IInAppPurchase.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
+#include "world/camera/ShowArrow.h"
 #include "world/map/TransformationUtil.h"
 #include "world/placement/BuyPlacement.h"
 #include "world/placement/MovePlacement.h"
@@ -34,6 +35,7 @@ Point pointerInWorld() { return TransformationUtil::stageToWorld({G::stage->mous
 // --- Lifting and dragging
 
 void WorldObject::startMove(const Ref<AbstractPlacementBehaviour>& placement) {
+    G::showArrow->removeFrom(*this);
     removeTouchListeners();
     changeLayer(G::layers->move);
     playTapAnimation();

@@ -9,8 +9,10 @@
 #include "link/ClientToServer.h"
 #include "media/Layers.h"
 #include "platform/io/Formats.h"
+#include "quests/tutorial/Tutorial.h"
 #include "tests/world/TestObject.h"
 #include "world/camera/Camera.h"
+#include "world/camera/ShowArrow.h"
 #include "world/GameState.h"
 #include "world/map/TransformationUtil.h"
 #include "world/placement/BuyPlacement.h"
@@ -97,6 +99,15 @@ TEST_F(PlacementTest, GoesBackWhateverEndsTheMove) {
         EXPECT_FALSE(HudRibbon::getCurrentRibbon());
     }
     EXPECT_EQ("", sent());
+}
+
+TEST_F(PlacementTest, TakesNoArrowAlongAndLeavesNone) {
+    Tutorial::setCompletedValue("completed");
+    barn->addToMap(7, 5);
+    G::showArrow->showArrowOnGameObject(*barn);
+    EXPECT_TRUE(G::showArrow->isShown());
+    barn->startMovePlaced();
+    EXPECT_FALSE(G::showArrow->isShown());
 }
 
 TEST_F(PlacementTest, NothingSettlesWhereItMayComeBackTo) {

@@ -73,6 +73,10 @@ void ShowArrow::removeArrow() {
     target->getDestroyedSignal().remove(bind(this, &ShowArrow::removeArrow));
 }
 
+void ShowArrow::removeFrom(const IActionObject& target) {
+    if (currentTarget_ == &target) removeArrow();
+}
+
 void ShowArrow::removeFromMap(std::string_view id) {
     if (!removalId_.empty() && removalId_ == id) removeArrow();
 }

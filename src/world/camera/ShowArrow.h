@@ -20,10 +20,11 @@ public:
     ShowArrow();
     ~ShowArrow() override;
 
-    void showArrowOnGameObject(IActionObject& target);  // until that is tapped or destroyed
+    void showArrowOnGameObject(IActionObject& target);  // until that is tapped, lifted or destroyed
     void showArrowOnMap(Point point, std::string_view id);
 
     void removeArrow();
+    void removeFrom(const IActionObject& target);      // if it points there
     void removeFromMap(std::string_view id);           // if it was shown for this id
     void removeWhenReqDone(std::string_view reqType);  // at the next report of this type, whatever its object
 
