@@ -173,6 +173,8 @@ TEST_F(Enemies, AndTheDogsCageComeBackAtTheServersWord) {
     EXPECT_EQ(R"([["cages",[2,2],true]])", results());
     order(R"({"id": "cages", "uid": [2, 1], "state": {"state": "cage"}})");  // the respawner knows the type
     EXPECT_EQ(R"([["cages",[2,1],true]])", results());
+    for (int i = 0; i < 2; ++i) order(R"({"id": "mounds", "uid": [1, 2], "state": {"type": "mound"}})");
+    EXPECT_EQ(R"([["mounds",[1,2],true],["mounds",[1,2],true]])", results()) << "it is there already";
 }
 
 TEST_F(Enemies, ComeBackOnceThoughBothAMessageAndThePlayerStateOrderIt) {

@@ -58,7 +58,8 @@ private:
             "c_growable": [{"id": "bush", "symbol_id": "bush", "max_steps": 1},
                            {"id": "oak", "symbol_id": "oak", "max_steps": 1}],
             "c_respawners": [{"id": "spies", "type": "enemy"}, {"id": "bushes", "type": "growable", "object_id": "bush"},
-                              {"id": "cages", "type": "inactive_dog"}],
+                              {"id": "cages", "type": "inactive_dog"},
+                              {"id": "mounds", "type": "mound", "object_id": "mound"}],
             "c_expansions": [
                 {"id": "base", "anchor_point": [0, 0], "width": 3, "height": 3},
                 {"id": "east", "anchor_point": [3, 0], "width": 3, "height": 3, "refill_time": 10,

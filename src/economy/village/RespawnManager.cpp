@@ -46,14 +46,19 @@ Ref<Tile> randomEmptyTile() {
     return empty.empty() ? nullptr : empty[Chance::below(empty.size())];
 }
 
+// Mounds, boxes and the caged dog go by no type, but nothing else has their ids.
+bool isBack(const WorldObject& object, const Value& respawner) {
+    const std::string type = object.getBackendType();
+    return respawner["object_id"] == object.id && (respawner["type"] == type || type == "unknown");
+}
+
 Value respawnObject(const Value& respawner, const Value& uid, const Value& state) {
     const Ref<Tile> wanted = G::getTile(uid[0].toInt(-1), uid[1].toInt(-1));
     const WorldObjectKind* kind = MapBuilder::getClass(respawner["type"].text());
     if (!wanted || !kind) return false;
 
     const Ref<WorldObject> occupant = wanted->collider;
-    if (occupant && respawner["type"] == occupant->getBackendType() && respawner["object_id"] == occupant->id)
-        return true;
+    if (occupant && isBack(*occupant, respawner)) return true;
     const Ref<Tile> tile = occupant || wanted->isKept() ? randomEmptyTile() : wanted;
     if (!tile || !kind->createFromSaved(tile->coords.column, tile->coords.row, state)) return false;
     PathFinder::cleanMap();
