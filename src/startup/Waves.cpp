@@ -12,6 +12,7 @@
 #include "core/content/Content.h"
 #include "core/content/LanguageManager.h"
 #include "core/events/EventBus.h"
+#include "core/ObjectUtil.h"
 #include "core/PerGame.h"
 #include "core/time/TimeManager.h"
 #include "core/time/TimerManager.h"
@@ -241,7 +242,7 @@ void G::prepareManagers() {
     pcktUtil = make<PacketsUtil>();
     rsrcUtil = make<ResourceUtil>();
     stash = make<Stash>();
-    globalEffects = playerState["global_effects"];
+    globalEffects = ObjectUtil::listIn(playerState, "global_effects");
     Effect::cancelOneShotKill();
     rndUtil = make<RandomUtil>();
     collectionsManager = make<CollectionsManager>();
