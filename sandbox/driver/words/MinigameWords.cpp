@@ -16,11 +16,11 @@ bool hitsFriend(int x, int y) {
     });
 }
 
-// On the first foe that shows, where it shows and neither a friend nor the close button covers it.
+// On the first foe that shows, where it shows and neither a friend nor the bar with the close button covers it.
 std::optional<Point> placeOfFoe(Playground& playground) {
-    constexpr int step = 8, corner = 140;  // the button takes touches beyond its picture
+    constexpr int step = 8, bar = 96, corner = 140;  // the button takes touches beyond its picture
     for (const MinigameManager::SpawnPoint& point : G::minigameMgr->filledSpawns)
-        for (int y = 0; y < playground.stage().stageHeight() && !point->enemy()->isFriendly; y += step)
+        for (int y = bar; y < playground.stage().stageHeight() && !point->enemy()->isFriendly; y += step)
             for (int x = 0; x < playground.stage().stageWidth() - (y < corner ? corner : 0); x += step)
                 if (point->enemy()->isHit(x, y) && point->enemy()->isHit(x + step, y + step) &&
                     point->enemy()->isHit(x - step, y) && !hitsFriend(x, y + step / 2))
