@@ -124,7 +124,9 @@ void digAnotherMound(const Value& data) {
         reportMissing("dog_dig_hole", data);
 }
 
+// Its outing is over also when the player is at a friend's meanwhile, and must not go on after the return.
 void sendDogHome(const Value& data) {
+    G::playerState.set("remaining_mounds", 0);
     if (const Ref<Dog> dog = Doghouse::dogOutside())
         dog->goHome();
     else
