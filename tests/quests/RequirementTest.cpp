@@ -9,6 +9,7 @@
 #include "quests/QuestManager.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
 #include "quests/tutorial/Tutorial.h"
+#include "social/VisitManager.h"
 #include "tests/support/TestVillage.h"
 #include "world/GameState.h"
 
@@ -163,6 +164,10 @@ TEST_F(Requirements, WhatStandsInTheVillageIsNotCountedTwice) {
     const auto soldSince = ask({row("finish_building", "hut", 3)}, true);
     soldSince->actualiseProgress(readJson(R"({"status": [{"type": "finish_building", "object": "hut", "count": 0}]})"));
     EXPECT_EQ(1, completions);  // it was bought off
+
+    const auto finishedOnTheWayOut = ask({row("finish_building", "hut", 1)});
+    G::visitMgr->returnedHome.dispatch();
+    EXPECT_EQ(2, completions);
 }
 
 TEST_F(Requirements, OnlyThoseOfQuestsEndAPlacementAndWaitForTheTutorial) {

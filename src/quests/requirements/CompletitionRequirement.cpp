@@ -91,6 +91,9 @@ void CompletitionRequirement::listen() {
         targetCount += progress;
     } else {
         reports.registerFunctionOnDispatch(type, bind(this, &CompletitionRequirement::checkProgress));
+        // What was done as the player left is seen on the return.
+        if (counting_ == VILLAGE)
+            G::visitMgr->returnedHome.add(bind(this, &CompletitionRequirement::updateProgressWhenNeeded));
         if (type == Type::PLANT_CROP) doneSignal.addOnce(bind(G::stateMgr, &GameState::switchToNormalMode));
     }
 }
