@@ -340,13 +340,13 @@ void Main::endVillage() {
 // Whatever is wrong with one part of the old village, the next one is built.
 void Main::destroyVillage() {
     endVillage();
+    guarded([] { G::popwMgr->clear(); });  // closes the notice, also that of a village which never came
     if (std::exchange(village_, Village::none) == Village::none) {
         G::playerStateInit = G::contentInit = false;
         return;
     }
     const std::initializer_list<void (*)()> steps = {
         [] { CraftingUtil::clean(); },
-        [] { G::popwMgr->clear(); },  // closes the notice
         [] { G::inputMgr->resetTouchPoints(); },
         [] { G::collectionsManager->stopCompletedChecking(); },
         [] { PathFinder::walkableMarked = false; },

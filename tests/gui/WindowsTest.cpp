@@ -168,10 +168,12 @@ TEST_F(Windows, OneThatIsAddedWhenNoMoreAreLeftShows) {
 TEST_F(Windows, ANoticeGivesWayToNothingUntilTheGameIsRebuilt) {
     show();
     settle();
-    manager.clear();
+    manager.setLocked(true);
+    ask("waits");
     manager.addNotice(PopupEnum::RELOAD_POPUP);
-    for (const char* state : {"waiting", "shown"}) {
+    for (const char* state : {"waiting", "shown", "closed"}) {
         manager.removePopupAndLockLayer();
+        if (state == std::string_view("closed")) manager.currentPopup()->remove();
         manager.removeCurrentPopupAndShowNew(PopupEnum::CONFIRM_POPUP, {"another", "?"});
         settle();
         EXPECT_EQ(PopupEnum::RELOAD_POPUP, manager.getCurrentPopupType()) << state;

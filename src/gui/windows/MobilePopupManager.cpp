@@ -103,7 +103,10 @@ MobilePopupManager::Window MobilePopupManager::addAnswer(std::string_view name, 
     return locked_ ? addPopupOnTop(name, std::move(arguments)) : addPopup(name, std::move(arguments));
 }
 
-void MobilePopupManager::addNotice(std::string_view name) { notice_ = addPopup(name); }
+void MobilePopupManager::addNotice(std::string_view name) {
+    clear();
+    notice_ = addPopup(name);
+}
 
 void MobilePopupManager::removeCurrentPopupAndShowNew(std::string_view name, std::vector<Value> arguments) {
     removeCurrentPopup();
@@ -128,6 +131,7 @@ void MobilePopupManager::showPopup(const Window& popup) {
 void MobilePopupManager::showNext() {
     std::erase_if(queuedPopups_, [](const Window& popup) { return popup->isRemoved(); });
     hideBlocker();
+    if (notice_) return showPopup(notice_->isRemoved() ? notice_ = createPopup(notice_->windowTypeName) : notice_);
     if (!queuedPopups_.empty()) return showPopup(queuedPopups_.front());
     noMorePopups.dispatch();
 }
