@@ -219,6 +219,7 @@ void GameServer::answer(const httplib::Request& request, httplib::Response& resp
         response.status = 500;
         return;
     }
+    if (fault == Fault::webPage) return response.set_content("<html>Welcome to our hotel!</html>", "text/html");
 
     Answer answer;
     try {

@@ -31,6 +31,7 @@ enum class Fault {
     answerCut,     // it ends in the middle of the answer
     answerLate,    // the answer takes ten seconds
     errorStatus,   // the server fails, and carries out nothing
+    webPage,       // the network answers in the server's place, with its page for guests
     brokenMessage  // the answer begins with a damaged line
 };
 

@@ -10,6 +10,16 @@
 
 namespace fern {
 
+namespace {
+
+// Some networks answer for everybody until their guest has logged in: nothing has reached the server.
+bool isWebPage(std::string_view reply) {
+    const std::size_t start = reply.find_first_not_of(" \t\r\n");
+    return start != reply.npos && reply[start] == '<';
+}
+
+}  // namespace
+
 void RetryMediator::reconnect(std::string message) {
     if (sendingInProgress_) throw Error("The line to the server is busy.");
     enableSending();
@@ -22,6 +32,8 @@ void RetryMediator::sendMessage(platform::HttpCall request) {
 }
 
 void RetryMediator::onComplete(const Bytes& reply) {
+    if (isWebPage(asText(reply))) return onIOError({0, "A web page has come in place of an answer."});
+
     sendingInProgress_ = true;  // what the handlers ask for waits, also when this was the long-poll
     const int exchange = exchange_;
     onSuccess.dispatch();

@@ -49,6 +49,8 @@ const Trouble troubles[] = {
      [](LinkedGame& game) { game.server.failNext(Fault::answerLate, "sell_characteristic"); }, 0, 1},
     {"the server fails", [](LinkedGame& game) { game.server.failNext(Fault::errorStatus, "sell_characteristic"); }, 1,
      0},
+    {"the network answers in the server's place",
+     [](LinkedGame& game) { game.server.failNext(Fault::webPage, "sell_characteristic"); }, 1, 0},
     {"a message of the answer is damaged",
      [](LinkedGame& game) { game.server.failNext(Fault::brokenMessage, "sell_characteristic"); }, 0, 1},
     {"the game fails over a message",

@@ -23,11 +23,9 @@ void send(Playground& playground, const Value& message) {
 }
 
 void failNext(Playground& playground, Line& line) {
-    static const std::map<std::string, Fault> faults = {{"request-lost", Fault::requestLost},
-                                                        {"answer-lost", Fault::answerLost},
-                                                        {"answer-cut", Fault::answerCut},
-                                                        {"answer-late", Fault::answerLate},
-                                                        {"error", Fault::errorStatus}};
+    static const std::map<std::string, Fault> faults = {
+        {"request-lost", Fault::requestLost}, {"answer-lost", Fault::answerLost}, {"answer-cut", Fault::answerCut},
+        {"answer-late", Fault::answerLate},   {"error", Fault::errorStatus},      {"web-page", Fault::webPage}};
     const auto fault = faults.find(line.takeWord("a fault"));
     if (fault == faults.end()) throw Error("There is no such fault.");
     playground.server().failNext(fault->second, line.takeWord("an action"));
