@@ -70,7 +70,7 @@ void MobileTrophyTreeRewardPopup::addDescription(const Value& reward) {
 
 void MobileTrophyTreeRewardPopup::addPicture(const Value& reward) {
     const Rectangle stand{view.x + 60, view.y + 90, view.width - 120, view.height - 160};
-    if (reward["type"].isList())
+    if (RewardUtil::hasRewardClip(reward))
         add(make<MapPicture>(reward["type"][2].text(), RewardUtil::getRewardData(reward), stand));
     else
         ResourceParts::addPicture(*this, RewardUtil::getRewardImageName(reward),
