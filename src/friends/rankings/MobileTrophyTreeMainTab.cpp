@@ -39,7 +39,7 @@ public:
         addText("sign", {-90, frontBelow - 18, 180, 36}, G::cnt->getLockit(placeText),
                 {.vAlign = IText::MIDDLE, .multiline = false});
         if (!RewardUtil::hasRewardClip(reward)) {
-            add(make<RewardPicture>(reward, RewardLook{.amountPrefix = "x"}), {0, -72});
+            add(make<RewardPicture>(reward, RewardLook{.amountPrefix = "x"}), {0, -98});
             return;
         }
         const Value data = RewardUtil::getRewardData(reward);
