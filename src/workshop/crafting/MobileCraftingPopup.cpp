@@ -19,7 +19,7 @@ namespace {
 
 constexpr double gap = 15;
 constexpr std::size_t cardsPerColumn = 3;
-constexpr double viewWidth = 386;
+constexpr double viewWidth = 386, viewBesideColumns = 326;
 constexpr double widestCard = 620;
 constexpr double peep = 60;  // of a second column, so that it is found
 
@@ -68,9 +68,10 @@ void MobileCraftingPopup::addList(const Value& recipeIds, const Value& building)
     const Rectangle page = getPage(*this);
     const bool isLong = recipeIds.size() > cardsPerColumn;
     const double rows = double(std::clamp<std::size_t>(recipeIds.size(), 1, cardsPerColumn));
-    const Point card{std::min(page.width - viewWidth - gap - (isLong ? peep : 0), widestCard),
+    const double view = isLong ? viewBesideColumns : viewWidth;
+    const Point card{std::min(page.width - view - gap - (isLong ? peep : 0), widestCard),
                      (page.height - gap * (rows - 1)) / rows};
-    const double left = isLong ? page.x + viewWidth + gap : page.right() - card.x;
+    const double left = isLong ? page.x + view + gap : page.right() - card.x;
 
     const Ref<GUIScrollView> list = add(make<GUIScrollView>(), {left + card.x / 2, page.y});
     list->initialize({card.x + gap, 0}, 1);
