@@ -12,12 +12,12 @@ using platform::Timeline;
 using platform::Tween;
 
 ChapterThickSlot::ChapterThickSlot(std::string_view text, State state, Point size, const Callback<>& tapped) {
-    const double left = -size.x / 2, boxMiddle = left + 40;
+    const double left = -size.x / 2, boxMiddle = left + 48;
     const auto line = addStretched(*this, state == open ? "inset" : "inset_green", {left, -size.y / 2, size.x, size.y});
     box_ = addGroup({boxMiddle, 0});
     const Ref<GUIContainer> paper = box_->addImage("paper_emboss_ipad", {0, 0, std::min(0.4, (size.y - 8) / 144)});
     if (state != open) addTick(state == justReached);
-    addText("ink", {boxMiddle + 36, -size.y / 2, size.x - 90, size.y}, text,
+    addText("ink", {boxMiddle + 40, -size.y / 2, size.x - 96, size.y}, text,
             {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
 
     for (const Ref<GUIContainer>& part : {Ref<GUIContainer>(line), paper}) {

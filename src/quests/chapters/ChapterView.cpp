@@ -79,13 +79,13 @@ void ChapterView::addMilestones(const Rectangle& area) {
 }
 
 void ChapterView::addButtons(double top) {
-    constexpr double width = 330, height = 76;
-    const double ok = progress_.canShare() ? gap / 2 : -width / 2;
+    constexpr double width = 330, height = 76, between = 34;
+    const double ok = progress_.canShare() ? between / 2 : -width / 2;
     addButton("ok", "button_mobile_green_ipad", buttonPlace({ok, top, width, height}), G::cnt->getLockit(okText),
               unowned(closeWindow));
     if (!progress_.canShare()) return;
     addButton(progress_.isComplete() ? "share" : "share_milestone", "button_mobile_blue_ipad",
-              buttonPlace({-width - gap / 2, top, width, height}), G::cnt->getLockit(shareText),
+              buttonPlace({-width - between / 2, top, width, height}), G::cnt->getLockit(shareText),
               bind(this, &ChapterView::share));
 }
 

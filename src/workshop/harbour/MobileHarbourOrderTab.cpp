@@ -110,9 +110,9 @@ void MobileHarbourOrderTab::addInvitation() {
 
 void MobileHarbourOrderTab::addHeading(const Rectangle& area) {
     const double middle = area.y + headingHeight / 2 - 10, time = area.right() - 204;
-    container_->addText("heading", {area.x, middle - 27, time - 36 - area.x, 54}, G::cnt->getLockit(captionText),
+    container_->addText("heading", {area.x, middle - 27, time - 44 - area.x, 54}, G::cnt->getLockit(captionText),
                         {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
-    container_->addImage("clock", {time - 20, middle});
+    container_->addImage("clock", {time - 26, middle});
     timeText_ = container_->addText("ink_small", {time, middle - 20, 204, 40}, {},
                                     {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
     showTime(getTime());
