@@ -34,10 +34,13 @@ Ref<Tile> freeTileUnder(const WorldObject& object) {
     return tile && !object.isColliding(*tile) ? tile : nullptr;
 }
 
-// Who looks something up in a panel does not mean the tile behind it.
+// Who looks something up in a panel does not mean the tile behind it. The tutorial closes their layers, so these are
+// not asked themselves.
 bool isCovered(Point onScreen) {
-    const auto takesTap = [&](const Ref<lumencore::Node>& layer) { return layer->getHitNode(onScreen.x, onScreen.y); };
-    return HudRibbon::takesTapAt(onScreen) || takesTap(G::layers->guiLayer) || takesTap(G::layers->topBarLayer);
+    for (const Ref<lumencore::Node>& layer : {G::layers->guiLayer, G::layers->topBarLayer})
+        for (int i = 0; i < layer->numChildren(); ++i)
+            if (layer->getChild(i)->getHitNode(onScreen.x, onScreen.y)) return true;
+    return HudRibbon::takesTapAt(onScreen);
 }
 
 void setObjectsTouchable(bool touchable) {
