@@ -151,3 +151,17 @@ TEST_F(Visits, AMarkerThatWasStoppedIsNotBuiltWhenItsPictureComes) {
     EXPECT_EQ(nullptr, marker->container->node->parent());
     EXPECT_EQ(0, marker->container->numChildren());
 }
+
+TEST_F(Visits, OneVisitorAsksAtATime) {
+    G::visitMgr->visitMacrosRawData = readJson(
+        R"([{"player_id": "ada", "macros": [{"x": 3, "y": 3}]}, {"player_id": "bob", "macros": [{"x": 4, "y": 4}]}])");
+    G::visitMgr->initVisitMacros();
+    G::visitMgr->showMacroMarkers();
+    std::string log;
+    for (const Ref<VisitMacro>& macro : G::visitMgr->sortedMacros) {
+        macro->actionMarker->onRevealed.add(unowned([&, id = macro->friendPartnerId] { log += id + " asks. "; }));
+        macro->actionMarker->onHidden.add(unowned([&, id = macro->friendPartnerId] { log += id + " is quiet. "; }));
+        macro->actionMarker->container->getChildAt(0)->getChildAt(0)->node->dispatch("touchTap");
+    }
+    EXPECT_EQ("ada asks. ada is quiet. bob asks. ", log);
+}

@@ -106,6 +106,7 @@ void ActionMarker::open() {
     clip_->playAnimation(opening, 0, 1);
     G::enterFrame.add(bind(this, &ActionMarker::followClip));
 
+    mode.switchToNormalMode();  // another visitor's question closes
     mode.activateVisitMarkersMode();
     mode.changed.addOnce(bind(this, &ActionMarker::close));
     onRevealed.dispatch();
