@@ -1,5 +1,6 @@
 #include "shop/CraftingUtil.h"
 
+#include <algorithm>
 #include <map>
 
 #include "core/content/Content.h"
@@ -38,17 +39,9 @@ bool CraftingUtil::isCraftable(std::string_view id) { return !makingOf(id).build
 
 std::string CraftingUtil::getItemCraftingRecipe(std::string_view id) { return makingOf(id).recipe; }
 
-std::string CraftingUtil::getCraftableFromArray(const Value& ids) {
-    for (const Value& id : ids.items())
-        if (isCraftable(id.text())) return id.toText();
-    return {};
-}
-
-Value CraftingUtil::filterCraftable(const Value& costList) {
-    Value craftable = Value::list();
-    for (const Value& pair : costList.items())
-        if (isCraftable(pair[0].text())) craftable.push(pair);
-    return craftable;
+std::string CraftingUtil::getCraftableFromArray(const std::vector<std::string>& ids) {
+    const auto craftable = std::ranges::find_if(ids, isCraftable);
+    return craftable == ids.end() ? "" : *craftable;
 }
 
 std::string CraftingUtil::getRecipeCraftingBuilding(std::string_view recipeId) {

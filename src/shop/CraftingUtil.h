@@ -2,8 +2,7 @@
 
 #include <string>
 #include <string_view>
-
-#include "platform/base/Value.h"
+#include <vector>
 
 namespace fern {
 
@@ -13,8 +12,7 @@ public:
     // Only the first recipe that yields the item counts, and a building has to offer it.
     static bool isCraftable(std::string_view id);
     static std::string getItemCraftingRecipe(std::string_view id);
-    static std::string getCraftableFromArray(const Value& ids);  // the first
-    static Value filterCraftable(const Value& costList);
+    static std::string getCraftableFromArray(const std::vector<std::string>& ids);  // the first
 
     static std::string getRecipeCraftingBuilding(std::string_view recipeId);
     static std::string getAnyCraftingBuildingToBuild();  // the first that is below its limit

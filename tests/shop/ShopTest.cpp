@@ -289,7 +289,7 @@ TEST_F(Shop, WhatLiesInTheStashCountsOnCardsAndTabs) {
 }
 
 TEST_F(Shop, OnlyTheFirstRecipeOfAnItemDecidesWhetherItIsCraftable) {
-    EXPECT_EQ("flour", CraftingUtil::getCraftableFromArray(readJson(R"(["bun", "gold", "flour"])")));
+    EXPECT_EQ("flour", CraftingUtil::getCraftableFromArray({"bun", "gold", "flour"}));
     EXPECT_EQ("mill", CraftingUtil::getAnyCraftingBuildingToBuild());
 
     village.setTable("c_crafting_recipe", {});

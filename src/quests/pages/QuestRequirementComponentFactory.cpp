@@ -234,10 +234,10 @@ void toPlacing(Way& way) {
     if (way.parameter == "any") return way.add<OpenStashAction>(Tables::STASH_DECORATIONS, ids);
     if (ids.empty()) return;
     const std::string_view page = idToStashTable(ids.front());
-    const auto craftable = std::ranges::find_if(ids, [](const auto& id) { return CraftingUtil::isCraftable(id); });
+    const std::string craftable = CraftingUtil::getCraftableFromArray(ids);
     const bool isThere = std::ranges::any_of(ids, [&](const auto& id) { return G::stash->isInStash(page, id); });
-    if (isThere || craftable == ids.end()) return way.add<OpenStashAction>(page, ids);
-    toWorkshopOfItem(way, "specific", *craftable);
+    if (isThere || craftable.empty()) return way.add<OpenStashAction>(page, ids);
+    toWorkshopOfItem(way, "specific", craftable);
 }
 
 void toSelling(Way& way) {

@@ -25,7 +25,6 @@ public:
     const Ref<Multipacket> resourcesPacket;  // one unit; not kept up once nothing is missing
     Signal<> updated;                        // the player's amount has changed
 
-    int playersAmount() const { return playersAmount_; }
     int missing() const { return requiredAmount > playersAmount_ ? requiredAmount - playersAmount_ : 0; }
     bool meetsRequirements() const { return missing() == 0; }
     std::string getAmountRequiredText() const;  // "3/10"
