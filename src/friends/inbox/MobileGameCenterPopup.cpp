@@ -88,7 +88,7 @@ void MobileGameCenterPopup::addEmptyPanel() {
     emptyPanel_ = addGroup();
     addSpeech(*emptyPanel_, {-300, -130, 600, 220}, 40);
     emptyPanel_->addText("ink", {-270, -120, 540, 110}, G::cnt->getLockit(emptyText), {.vAlign = IText::MIDDLE});
-    const std::string close = toUpper(G::cnt->getLockit(closeText));
+    const std::string close = G::cnt->getLockit(closeText);
     emptyPanel_->addButton("ok", "button_mobile_green_ipad", buttonPlace({-100, 4, 200, 68}),
                            utf16Slice(close, 0, utf16Length(close) - 1), bind(this, &MobilePopupWindow::handleClose));
 }

@@ -63,9 +63,8 @@ void MobileSocialPopup::addList() {
 
 void MobileSocialPopup::addHomeButton() {
     const double left = -getEffectivePopupWidth() / 2;
-    addButton("go_home", "button_mobile_green_ipad", {left + 115, -284, 0.48, 0.7}, G::cnt->getLockit(homeText),
-              bind(this, &MobileSocialPopup::goHome));
-    addImage("icon_gohome", {left + 32, -284, 0.8})->setMouseEnabled(false);
+    addButton("go_home", "button_mobile_green_ipad", buttonPlace({left + 12, -313, 180, 58}),
+              "%i{currency_home} " + G::cnt->getLockit(homeText), bind(this, &MobileSocialPopup::goHome));
 }
 
 void MobileSocialPopup::updateGroups() {

@@ -106,12 +106,13 @@ void MobileFriendPicker::addList(const Value& users) {
     list->initialize({0, linePitch}, 1);
     list->fadeOutsideView();
     std::vector<Ref<Line>> lines;
+    const double indent = std::max(cardsPerLine - int(users.size()), 0) / 2.0;  // a few stand in the middle
     for (const Value& user : users.items()) {
         const std::size_t index = cards_.size(), column = index % cardsPerLine;
         const auto card = cards_.emplace_back(make<SingleFriendSlot>(user, cardSize));
         card->tapped.add(bind(this, &MobileFriendPicker::toggle, index));
         if (column == 0) lines.push_back(make<Line>());
-        lines.back()->add(card, {double(column) * (cardSize.x + gap), 0});
+        lines.back()->add(card, {(indent + double(column)) * (cardSize.x + gap), 0});
     }
     for (const Ref<Line>& line : lines) list->addScrollableItem(line);
     drag_ = make<ListDrag>(list);
