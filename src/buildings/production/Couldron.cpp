@@ -16,6 +16,7 @@ void Couldron::destroy() {
 }
 
 void Couldron::showPopup(std::string_view recipeId) {
+    G::cauldron = this;  // there may be several
     const Value craft = callbackValue<std::string>(bind(this, &Couldron::startCrafting));
     G::popwMgr->addPopup(PopupEnum::MAGIC_CAULDRON_POPUP, {craft, recipeId});
 }
