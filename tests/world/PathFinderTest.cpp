@@ -31,6 +31,15 @@ bool findPath(TileCoords from, TileCoords to) {
     return PathFinder::findPath(*G::getTileByCoords(from), *G::getTileByCoords(to));
 }
 
+// It is entered at its lower corner, and by nobody else.
+struct Hall : WorldObject {
+    std::string_view getClassName() const override { return "Hall"; }
+    BaseOffset createBaseOffset() const override { return {-1, -1, 2, 2}; }
+    void getEndNodes(const PathfinderNode&, PathNodes& endNodes) const override {
+        endNodes.push_back(PathFinder::getNode(2 * getAnchor().column + 4, 2 * getAnchor().row + 4));
+    }
+};
+
 Point centreOf(TileCoords tile) { return G::getTileByCoords(tile)->transformedCenter; }
 
 }  // namespace
@@ -74,6 +83,15 @@ TEST(PathFinder, KnowsWhatCanBeReached) {
         EXPECT_EQ(isReached, findPath(from, to)) << to.toString();
         EXPECT_EQ(isWalk, !PathFinder::getPath().empty()) << to.toString();
     }
+}
+
+TEST(PathFinder, LeadsOutOfWhatWasBuiltAroundTheWalker) {
+    TestVillage village(villageOf({8, "........"}));
+    make<Hall>()->addToMap(3, 3);
+    PathFinder::cleanMap();
+    EXPECT_TRUE(findPath({3, 3}, {6, 1}));
+    PathFinder::cleanMap();
+    EXPECT_TRUE(PathFinder::Reach(*G::getTile(3, 3)).leadsTo(*G::getTile(1, 6)));
 }
 
 TEST(PathFinder, FollowsTheVillageOnScreen) {

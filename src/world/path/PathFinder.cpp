@@ -43,6 +43,22 @@ const PathNodes& endNodesOf(const Tile& tile, const PathfinderNode& centre) {
     return nodesOfTile;
 }
 
+// Something large may have been built around a walker. It lets him out, until the ground is marked anew.
+void openWayOut(const Tile& start) {
+    PathfinderNode* const centre = PathFinder::mapCoordsToNode(start.coords);
+    if (!start.collider || !centre) return;
+    nodesOfTile.clear();
+    PathFinder::addNodesAround(*centre, nodesOfTile);
+    if (std::ranges::any_of(nodesOfTile, &PathfinderNode::walkable)) return;
+
+    const Rectangle base = start.collider->getBaseTileRect();
+    const auto firstNode = [](double place) { return 2 * int(place / Config::TILE_SIZE); };
+    for (int x = firstNode(base.x) + 1; x < firstNode(base.right()); ++x)
+        for (int y = firstNode(base.y) + 1; y < firstNode(base.bottom()); ++y)
+            if (PathfinderNode* node = PathFinder::getNode(x, y); node && (x % 2 == 0 || y % 2 == 0))
+                node->walkable = true;
+}
+
 Point pointOf(int x, int y) {
     const Point centre = TransformationUtil::tileCoordsToWorld(y / 2, x / 2);
     const bool isOnLeftEdge = x % 2 == 0, isOnUpperEdge = y % 2 == 0;
@@ -98,6 +114,7 @@ bool PathFinder::findPath(const Tile& startTile, const Tile& targetTile) {
     path.clear();
     if (startTile.coords == targetTile.coords) return true;
     checkIfWalkableMarked();
+    openWayOut(startTile);
     PathfinderNode* start = mapCoordsToNode(startTile.coords);
     const PathfinderNode* target = mapCoordsToNode(targetTile.coords);
     if (!start || !target) return false;
@@ -111,6 +128,7 @@ const std::vector<Point>& PathFinder::getPath() { return path; }
 
 PathFinder::Reach::Reach(const Tile& startTile) : start_(startTile.coords) {
     checkIfWalkableMarked();
+    openWayOut(startTile);
     PathfinderNode* start = mapCoordsToNode(start_);
     if (!start) return;
     start->search = search_ = grid.beginSearch();
@@ -170,6 +188,7 @@ const PathfinderNode* findForDog(PathfinderNode& start, const PathfinderNode& ta
 
 std::optional<std::vector<Point>> PathFinder::getDogPath(const Tile& startTile, const Tile& destinationTile) {
     checkIfWalkableMarked();
+    openWayOut(startTile);
     PathfinderNode* start = mapCoordsToNode(startTile.coords);
     const PathfinderNode* target = mapCoordsToNode(destinationTile.coords);
     const PathfinderNode* end = start && target ? findForDog(*start, *target, destinationTile) : nullptr;
