@@ -333,7 +333,7 @@ TEST_F(ApplicationTest, ADialogIsAnsweredByFingerKeyOrCommand) {
     EXPECT_TRUE(device.dialogBox("Leave", "Really?", {"Yes"}, "No"));
     EXPECT_FALSE(device.dialogBox("Another", "", {}));
     application->step();
-    for (double x = 0; device.isDialogOpen() && x < 200; x += 45) {  // from the left: the first button
+    for (double x = 195; device.isDialogOpen() && x > 0; x -= 45) {  // from the right: the way on
         application->touchDown(0, x, 57);
         application->touchUp(0, x, 57);
     }

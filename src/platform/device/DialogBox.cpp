@@ -244,7 +244,8 @@ double DialogBox::addButtons(Container& board, double top, const std::vector<std
     for (int i = 0; i < count; ++i) {
         const bool cancels = lastCancels && i == count - 1;
         const auto button = make<Button>(labels[std::size_t(i)], width, cancels ? otherWay : goingOn);
-        button->setPosition(left + i * step.x, top + i * step.y);
+        const int place = isRow && lastCancels ? (i + 1) % count : i;  // going on is at the right, as in the windows
+        button->setPosition(left + place * step.x, top + place * step.y);
         button->pressed.add(bind(this, [this, i] { answered.dispatch(i); }));
         board.addChild(button);
     }
