@@ -194,6 +194,21 @@ TEST_F(TouchTest, ATapAfterAPinchMovesAnObjectRightThere) {
     EXPECT_FALSE(stone->lastGrip);
 }
 
+TEST_F(TouchTest, ASecondThumbDoesNotLoosenTheGrip) {
+    const auto stone = make<Stone>();
+    stone->addToMap(12, 14);
+    stone->startMovePlaced();
+    input.touchDown(1, 500, 400);
+    stone->node->dispatch("touchBegin");
+    input.touchDown(2, 300, 400);
+    input.touchUp(2, 300, 400);
+    village.frame();
+    stone->lastGrip.reset();
+    input.touchMove(1, 520, 400);
+    village.frame();
+    EXPECT_TRUE(stone->lastGrip);
+}
+
 TEST_F(TouchTest, ALongPressShowsThatSomethingIsComing) {
     WorldObject::editModeSwitcher->setWaitTime(2);
     WorldObject::editModeSwitcher->startWait(make<Stone>());

@@ -91,9 +91,8 @@ void AbstractPlacementBehaviour::update() {
 
 void AbstractPlacementBehaviour::onStageTap(platform::TouchEvent& tap) {
     if (G::inputMgr->mouseMoved() || !placeable_ || locked || G::popwMgr->showsWindow()) return;
-    const std::optional<Point> offset = std::exchange(TouchUtil::offset, std::nullopt);
     if (isCovered({tap.stageX, tap.stageY})) return;
-    placeable_->duringMovement(offset);
+    placeable_->duringMovement(TouchUtil::offset);
     update();
 }
 
