@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/G.h"
+#include "gui/windows/MobilePopupManager.h"
 #include "media/Layers.h"
 #include "platform/device/Device.h"
 #include "platform/run/Application.h"
@@ -92,6 +93,19 @@ TEST_F(TouchTest, ADragIsNoTap) {
         village.frame();
         EXPECT_EQ(expected, taps) << way;
     }
+}
+
+TEST_F(TouchTest, BetweenTwoVillagesOnlyWindowsHearTaps) {
+    const auto tap = [&] {
+        village.pass(1);
+        input.touchDown(1, 500, 400);
+        input.touchUp(1, 500, 400);
+        return taps;
+    };
+    G::main->endVillage();
+    EXPECT_EQ(0, tap());
+    G::popwMgr->addNotice(PopupEnum::RELOAD_POPUP);
+    EXPECT_EQ(1, tap());
 }
 
 TEST_F(TouchTest, TwoFingersZoom) {

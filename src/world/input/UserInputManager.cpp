@@ -48,6 +48,9 @@ int depthInBand(double place, double begin, double end) {
     return place >= end ? int(place - end) : place <= begin ? int(place - begin) : 0;
 }
 
+// Between two villages only windows hear the player.
+bool isListening() { return Main::gameStarted && (G::main->standsVillage() || G::popwMgr->showsWindow()); }
+
 // Never 0, also where the way out is straight.
 double scrollSpeed(int depth, double band) { return std::trunc(depth / band * (MAX_SPEED - MIN_SPEED) + MIN_SPEED); }
 
@@ -102,7 +105,7 @@ void UserInputManager::unregisterForInputAction(const platform::EventListener& l
 
 void UserInputManager::onTouchBegin(TouchEvent& event) {
     if (PopupLogger::isShown()) return;
-    if (!Main::gameStarted) return;
+    if (!isListening()) return;
     const Point place = pointer();
     followsFinger_ = !G::popwMgr->showsWindow() && !G::layers->guiLayer->getHitNode(place.x, place.y) &&
                      !G::layers->topBarLayer->getHitNode(place.x, place.y);
@@ -187,7 +190,7 @@ void UserInputManager::onTap(TouchEvent& event) {
     const bool isOfPinch = startedZooming_;
     forgetLiftedFingers();
     if (isOfPinch) return;
-    if (!Main::gameStarted || std::exchange(deleteClick, false)) return;
+    if (!isListening() || std::exchange(deleteClick, false)) return;
     if (event.target != G::stage.get()) return;  // something lies over the scene
     ++clicksOnStage_;
     onStageClick.dispatch(event);
