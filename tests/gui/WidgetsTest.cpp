@@ -90,6 +90,7 @@ TEST_F(WidgetsTest, MarkersAndEscapes) {
         {"hint_1", "%p{0} %p{1}", {"%p{1}", "B"}, "%p{1} B", "%p{1} B"},
         {"hint_1", R"(a\nb\t\"\)", {}, "a\nb\\t\"", "a\nb\\t\""},
         {"hint_1", "%p{0}", {R"(a\nb)"}, "a\nb", R"(a\nb)"},
+        {"hint_1", "a@b %i{red}", {}, "a@b \t", "a@b %i{red}"},
         {"viniette", "a%i{red}%p{0}%i{}", {"b"}, "A\tB%I{}", "A%I{RED}B%I{}"},
     };
     for (const auto& c : cases) {

@@ -24,6 +24,7 @@ using lumencore::Text;
 namespace {
 
 constexpr int lineThickness = 2;
+constexpr char iconSign = '\x01';  // no letter, so that an "@" in the text stays one
 
 // Without any styles there is no font to ask for; their loss has been reported.
 Ref<Font> findFont(const std::string& name) {
@@ -64,12 +65,13 @@ GUITextField::~GUITextField() = default;
 void GUITextField::setText(std::string_view text, const TextParameters& parameters) {
     if (isDisposed()) return;
     std::string shown = TextMarkup::unescape(TextMarkup::fillParameters(text, parameters));
-    const std::vector<std::string> ids = TextMarkup::takeIcons(shown, ICON_MARKER);
+    std::erase(shown, iconSign);
+    const std::vector<std::string> ids = TextMarkup::takeIcons(shown, iconSign);
     shown = inCaseOfStyle(std::move(shown));
 
     std::vector<Icon> icons;
     for (const std::string& id : ids) {
-        const std::size_t at = shown.find(ICON_MARKER);
+        const std::size_t at = shown.find(iconSign);
         shown.at(at) = NO_ICON_MARKER;
         icons.push_back({id, utf16Length(std::string_view(shown).substr(0, at))});
     }
