@@ -3,6 +3,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/PerGame.h"
+#include "hud/indicators/WorldHudIndicator3d.h"
 #include "hud/MobileGUI.h"
 #include "hud/MobileUIScale.h"
 #include "hud/ribbons/BoostRibbonBehaviour.h"
@@ -12,6 +13,7 @@
 #include "hud/ribbons/StateChangeRibbonBehaviour.h"
 #include "hud/top/MobileTopPanel.h"
 #include "media/Layers.h"
+#include "platform/stage/Stage.h"
 #include "world/IActionObject.h"
 #include "world/IndicatorManager.h"
 #include "world/input/UserInputManager.h"
@@ -55,6 +57,15 @@ Rectangle pictureOf(const IInteractable& thing) {
 Rectangle workBarOf(const IInteractable& thing) {
     const auto* target = dynamic_cast<const IActionObject*>(&thing);
     return target ? QueueableComponent::getBarBounds(*target) : Rectangle();
+}
+
+Ref<WorldHudIndicator3d> signOf(const IInteractable& thing) {
+    const auto* target = dynamic_cast<const IActionObject*>(&thing);
+    return target ? target->getIndicator() : nullptr;
+}
+
+bool isUnderFinger(const Ref<WorldHudIndicator3d>& sign) {
+    return sign && sign->node->getHitNode(G::stage->mouseX(), G::stage->mouseY());
 }
 
 }  // namespace
@@ -126,6 +137,8 @@ HudRibbon::HudRibbon(const Ref<IInteractable>& object, const Ref<IRibbonBehaviou
 HudRibbon::~HudRibbon() = default;
 
 void HudRibbon::init() {
+    // Of what stands behind a house, the sign is all that a finger can reach.
+    keepsObjectsSign_ = ribbonBehaviour_->getHint() && isUnderFinger(signOf(*targetObject_.lock()));
     G::gui->topPanel->raiseBoards();  // one of them would hide what is high on the screen
     addStrip();
     ribbonBehaviour_->setupAdditionalGraphics(*this);
@@ -182,6 +195,7 @@ void HudRibbon::updatePosition() {
     // The hint asks for more taps, and the bar shows what they do.
     RibbonRoom room(picture, ribbonBehaviour_->getHint() ? workBarOf(*object) : Rectangle());
     G::newIndicatorMgr->giveWayTo(home, hideOnClick_ ? Rectangle() : picture);
+    if (const auto sign = keepsObjectsSign_ ? signOf(*object) : nullptr) sign->setRoom(1);
 
     Point signWay;
     if (sign_) {

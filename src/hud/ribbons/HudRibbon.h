@@ -56,7 +56,8 @@ private:
     const WeakRef<IInteractable> targetObject_;
     const Ref<IRibbonBehaviour> ribbonBehaviour_;
     const bool hideOnClick_;
-    Ref<GUIContainer> sign_;  // if there is one
+    bool keepsObjectsSign_ = false;  // it asks for another tap there
+    Ref<GUIContainer> sign_;         // if there is one
     Point signPlace_;
     double size_ = 1;  // by which its parts are larger than they were made
     bool isDestroyed_ = false;
