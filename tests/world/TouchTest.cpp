@@ -208,7 +208,7 @@ TEST_F(TouchTest, ATapAfterAPinchMovesAnObjectRightThere) {
     EXPECT_FALSE(stone->lastGrip);
 }
 
-TEST_F(TouchTest, ASecondThumbDoesNotLoosenTheGrip) {
+TEST_F(TouchTest, OnlyAPinchLoosensTheGrip) {
     const auto stone = make<Stone>();
     stone->addToMap(12, 14);
     stone->startMovePlaced();
@@ -221,6 +221,15 @@ TEST_F(TouchTest, ASecondThumbDoesNotLoosenTheGrip) {
     input.touchMove(1, 520, 400);
     village.frame();
     EXPECT_TRUE(stone->lastGrip);
+
+    input.touchDown(2, 300, 400);
+    input.touchMove(2, 250, 400);
+    input.touchUp(2, 250, 400);
+    stone->steps = 0;
+    input.touchMove(1, 540, 400);
+    village.frame();
+    input.touchUp(1, 540, 400);
+    EXPECT_EQ(0, stone->steps);
 }
 
 TEST_F(TouchTest, ALongPressShowsThatSomethingIsComing) {

@@ -150,6 +150,7 @@ void UserInputManager::onTouchMove(TouchEvent& event) {
         if (touch.id == event.touchPointId) touch.point = {event.stageX, event.stageY};
     if (touchPoints_.size() != 2 || !Tutorial::isCompleted() || G::popwMgr->showsWindow()) return;
     mouseMoved_ = true;
+    TouchUtil::touchEnded();  // the finger that stays longer drags neither the map nor what it lies on
     if (zoomTouchStartDistance_ <= 0) return;
     const double zoom = zoomStartValue_ * touchDistance() / zoomTouchStartDistance_;
     G::camera->setCurrentZoom(isWheel_ ? G::camera->restingZoom(zoom) : zoom);
