@@ -64,8 +64,11 @@ Ref<WorldHudIndicator3d> signOf(const IInteractable& thing) {
     return target ? target->getIndicator() : nullptr;
 }
 
-bool isUnderFinger(const Ref<WorldHudIndicator3d>& sign) {
-    return sign && sign->node->getHitNode(G::stage->mouseX(), G::stage->mouseY());
+// Else the tap came by its sign, or by the arrow that points at it.
+bool isHitItself(const IInteractable& thing) {
+    const lumencore::Node* hit = G::layers->object->getHitNode(G::stage->mouseX(), G::stage->mouseY());
+    while (hit && hit != thing.getNode().get()) hit = hit->parent();
+    return hit;
 }
 
 }  // namespace
@@ -138,7 +141,7 @@ HudRibbon::~HudRibbon() = default;
 
 void HudRibbon::init() {
     // Of what stands behind a house, the sign is all that a finger can reach.
-    keepsObjectsSign_ = ribbonBehaviour_->getHint() && isUnderFinger(signOf(*targetObject_.lock()));
+    keepsObjectsSign_ = ribbonBehaviour_->getHint() && !isHitItself(*targetObject_.lock());
     G::gui->topPanel->raiseBoards();  // one of them would hide what is high on the screen
     addStrip();
     ribbonBehaviour_->setupAdditionalGraphics(*this);
