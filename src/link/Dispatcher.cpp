@@ -74,7 +74,6 @@ void Dispatcher::forgetWaitingDrops() {
 void Dispatcher::initializer() {
     if (!G::playerStateInit || G::c2s->isReconnecting()) return;  // the content came too late: another state follows
     G::player->setCharacteristics(G::playerState["characteristics"]);
-    G::xpUtil->initXpCheck();
     G::gui->reinitAfterReload();
     G::main->init();
     StartTutorialCommand::executeWithAvatar();
