@@ -38,7 +38,7 @@ void HarbourRankingSlot::addPlace(double x) {
     const int place = getRankingPlace();
     const bool hasMedal = place >= 1 && place <= int(std::size(medals));
     if (hasMedal) addImage(medals[place - 1], {x, 0});
-    addText(hasMedal ? "sign" : "ink", {x - 34, -22, 68, 44}, std::to_string(place),
+    addText(hasMedal ? "sign" : "ink", {x - 34, -22, 68, 44}, std::to_string(place) + ".",
             {.vAlign = IText::MIDDLE, .multiline = false});
 }
 
