@@ -48,7 +48,7 @@ void HeroParts::addJobPicture(GUIContainer& card, const Value& job, const Rectan
 void HeroParts::addFacts(GUIContainer& card, const Value& job, const Rectangle& area, int payText) {
     constexpr double gap = 8, margin = 16;
     const std::pair<std::string, std::string> facts[] = {
-        {G::cnt->getLockit(payText), priceLabel("gold", job["guaranteed_rewards"][0]["amount"].toInt())},
+        {G::cnt->getLockit(payText), "%i{currency_gold} x" + job["guaranteed_rewards"][0]["amount"].toText()},
         {timeLabel(), LockitUtil::getFormattedTimeText(job["time"].toInt())},
         {G::cnt->getLockit(costText), priceLabel("food", job["cost"][0][1].toInt())}};
     const double height = (area.height + gap) / double(std::size(facts)) - gap;
