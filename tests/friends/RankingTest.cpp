@@ -110,6 +110,16 @@ TEST_F(Rankings, PagesAreAskedOnceMergedAtRestAndPushOutWholeTies) {
     EXPECT_EQ(6, list->slot(list->selected()).place);
 }
 
+TEST_F(Rankings, APageOnItsWayIsNotLostToAQuestionBeyondTheBestPlace) {
+    const auto list = listOf(1);
+    list->goTo(1);
+    list->answer(from(14, 21, {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 10, 10, 10}));
+    for (const int step : {9, 10}) list->scrollView_->goToChildWithIndex(step);
+    EXPECT_EQ((std::vector<Range>{{1, 21}, {22, 42}}), list->asked);
+    list->answer(from(22, 42));
+    EXPECT_EQ(42, list->size());
+}
+
 TEST_F(Rankings, TheCounterStepsOverTiesBothWays) {
     const auto list = listOf(1);
     list->goTo(1);

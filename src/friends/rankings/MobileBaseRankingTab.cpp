@@ -140,7 +140,7 @@ void MobileBaseRankingTab::onScrollViewPositionUpdate() {
     const int nearTheEnd = std::max(0, count() - std::max(half, maxVisibleSlots_));
     if (requestNext_ && selectedPlace() >= indexToRanking(nearTheEnd))
         request(next, next + pageSize_, towardsLast);
-    else if (requestPrevious_ && selectedPlace() <= indexToRanking(half))
+    else if (requestPrevious_ && first > minPlace_ && selectedPlace() <= indexToRanking(half))
         request(std::max(first - pageSize_, minPlace_), first, towardsBest);
     updateSlots();
 }
