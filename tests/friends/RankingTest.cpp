@@ -120,6 +120,19 @@ TEST_F(Rankings, APageOnItsWayIsNotLostToAQuestionBeyondTheBestPlace) {
     EXPECT_EQ(42, list->size());
 }
 
+TEST_F(Rankings, PagesOfBothSidesAreAskedOneAfterTheOther) {
+    const auto list = listOf(4);
+    list->goTo(100);
+    list->answer(from(84, 124));
+    for (const int index : {5, 38}) list->scrollView_->goToChildWithIndex(index);
+    EXPECT_EQ((std::vector<Range>{{84, 124}, {64, 84}}), list->asked);
+    list->answer(from(64, 84));
+    EXPECT_EQ(Range(125, 145), list->asked.back());
+    list->answer(from(125, 145));
+    EXPECT_EQ(82, list->size());
+    EXPECT_EQ(3u, list->asked.size());
+}
+
 TEST_F(Rankings, TheCounterStepsOverTiesBothWays) {
     const auto list = listOf(1);
     list->goTo(1);

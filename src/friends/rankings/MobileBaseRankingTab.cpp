@@ -120,6 +120,7 @@ PlaceNumber MobileBaseRankingTab::computePlace(PlaceNumber offset) const {
 void MobileBaseRankingTab::goTo(PlaceNumber place) {
     scrollView_->removeAllChildren(true);
     waitingPages_.clear();
+    hasMovedMeanwhile_ = false;
     goToItem_ = place;
     const int half = pageSize_ / 2;
     request(computePage(place - half) * pageSize_ + minPlace_, (computePage(place + half) + 1) * pageSize_ + minPlace_,
@@ -127,6 +128,7 @@ void MobileBaseRankingTab::goTo(PlaceNumber place) {
 }
 
 void MobileBaseRankingTab::request(PlaceNumber startPlace, PlaceNumber endPlace, Direction direction) {
+    isAsking_ = true;
     requestNext_ = direction != towardsLast;
     requestPrevious_ = direction != towardsBest;
     requestPlaces(Value(startPlace).toInt(), Value(endPlace).toInt());
@@ -134,6 +136,14 @@ void MobileBaseRankingTab::request(PlaceNumber startPlace, PlaceNumber endPlace,
 
 void MobileBaseRankingTab::onScrollViewPositionUpdate() {
     if (updating_ || !isPaged_ || isEmpty()) return;
+    if (isAsking_)
+        hasMovedMeanwhile_ = true;
+    else
+        askForMore();
+    updateSlots();
+}
+
+void MobileBaseRankingTab::askForMore() {
     const int half = pageSize_ / 2;
     const PlaceNumber first = indexToRanking(0), next = indexToRanking(count() - 1) + 1;
     // With small pages the end of the list comes into view before the half page is reached.
@@ -142,11 +152,14 @@ void MobileBaseRankingTab::onScrollViewPositionUpdate() {
         request(next, next + pageSize_, towardsLast);
     else if (requestPrevious_ && first > minPlace_ && selectedPlace() <= indexToRanking(half))
         request(std::max(first - pageSize_, minPlace_), first, towardsBest);
-    updateSlots();
 }
 
 void MobileBaseRankingTab::updateData(const Value& page) {
-    if (isHidden() || page["ranking"].items().empty()) return;
+    if (isHidden()) return;
+    if (page["ranking"].items().empty()) {
+        isAsking_ = false;
+        return;
+    }
     scrollView_->isScrolling() ? waitingPages_.push_back(page) : merge(page);
 }
 
@@ -166,9 +179,10 @@ void MobileBaseRankingTab::merge(const Value& page) {
     });
     requestNext_ = indexToRanking(count() - 1) != lastPlace_;
     requestPrevious_ = indexToRanking(0) > minPlace_;
-    updating_ = false;
+    updating_ = isAsking_ = false;
 
     if (const PlaceNumber place = std::exchange(goToItem_, 0)) scrollView_->goToChildWithIndex(rankingToIndex(place));
+    if (std::exchange(hasMovedMeanwhile_, false) && !isAsking_) askForMore();
     updateSlots();
 }
 

@@ -65,6 +65,7 @@ private:
 
     void request(PlaceNumber startPlace, PlaceNumber endPlace, Direction direction);
     void onScrollViewPositionUpdate();
+    void askForMore();  // where the view is near an end of the list
     void onRest();
     void merge(const Value& page);
     void append(const Value& rows);
@@ -85,9 +86,12 @@ private:
     const Value counterThresholds_;  // [[step, below this count], ...]
     const Value counterSpeeds_;      // seconds before the second step, and before each further one
 
-    // May a page on that side be asked for? A request closes its side, which thus tells where the answer belongs.
+    // May a page on that side be asked for? A request closes its side, which thus tells where the answer belongs. That
+    // works for one at a time.
     bool requestNext_ = false;
     bool requestPrevious_ = false;
+    bool isAsking_ = false;
+    bool hasMovedMeanwhile_ = false;  // so that another page may be due when the answer is there
     bool isPaged_ = true;
     bool updating_ = false;
     PlaceNumber goToItem_ = 0;
