@@ -27,6 +27,12 @@ void replaceOutdatedState() {
     if (G::playerStateInit && G::contentInit) G::c2s->login();
 }
 
+// A waiting screen would hide it.
+void showNotice(const char* name) {
+    G::c2s->reloadView()->hideWaitingScreen();
+    G::popwMgr->addNotice(name);
+}
+
 }  // namespace
 
 ClientToServer::ClientToServer() : mediator_(make<RetryMediator>()), reloadView_(make<ReloadView>()) {
@@ -124,7 +130,7 @@ void ClientToServer::onSecondLogin() {
         G::sessionReceived.addOnce(unowned(replaceOutdatedState));
 
     if (canShowWindows())
-        G::popwMgr->addNotice(PopupEnum::DUPLICATE_LOGIN);
+        showNotice(PopupEnum::DUPLICATE_LOGIN);
     else
         reloadView_->showSecondLoginDialog(bind(this, &ClientToServer::reconnect));
 }
@@ -142,7 +148,7 @@ bool ClientToServer::canShowWindows() const {
 
 void ClientToServer::openReloadWindow() {
     phase_ = Phase::asking;
-    G::popwMgr->addNotice(PopupEnum::RELOAD_POPUP);
+    showNotice(PopupEnum::RELOAD_POPUP);
 }
 
 void ClientToServer::askToReconnect(bool showImage) {

@@ -379,6 +379,7 @@ void Main::reload() {
     }
     destroyVillage();
     isLoadingBarCompleted = false;
+    if (MobileLoader::isShown()) MobileLoader::createWaitingForVillageInit();  // else it would end without a village
     loadFontAtlases();
     G::c2s->forgetRequests();     // those of the old village; later ones belong to the new session
     G::enterFrame.remove(draw_);  // the last picture stays until the next ones are decoded
