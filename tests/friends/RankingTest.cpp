@@ -133,6 +133,19 @@ TEST_F(Rankings, PagesOfBothSidesAreAskedOneAfterTheOther) {
     EXPECT_EQ(3u, list->asked.size());
 }
 
+TEST_F(Rankings, AJumpWaitsForItsOwnPage) {
+    const auto list = listOf(1);
+    list->goTo(1);
+    list->answer(from(1, 21));
+    list->scrollView_->goToChildWithIndex(12);
+    list->goTo(100);
+    ASSERT_EQ((std::vector<Range>{{1, 21}, {22, 42}, {81, 121}}), list->asked);
+    list->answer(from(22, 42));
+    EXPECT_TRUE(list->isEmpty());
+    list->answer(from(81, 121));
+    EXPECT_EQ(100, list->slot(list->selected()).place);
+}
+
 TEST_F(Rankings, TheCounterStepsOverTiesBothWays) {
     const auto list = listOf(1);
     list->goTo(1);

@@ -121,6 +121,7 @@ void MobileBaseRankingTab::goTo(PlaceNumber place) {
     scrollView_->removeAllChildren(true);
     waitingPages_.clear();
     hasMovedMeanwhile_ = false;
+    isEarlierPageDue_ = isAsking_;
     goToItem_ = place;
     const int half = pageSize_ / 2;
     request(computePage(place - half) * pageSize_ + minPlace_, (computePage(place + half) + 1) * pageSize_ + minPlace_,
@@ -129,6 +130,7 @@ void MobileBaseRankingTab::goTo(PlaceNumber place) {
 
 void MobileBaseRankingTab::request(PlaceNumber startPlace, PlaceNumber endPlace, Direction direction) {
     isAsking_ = true;
+    asked_ = {startPlace, endPlace};
     requestNext_ = direction != towardsLast;
     requestPrevious_ = direction != towardsBest;
     requestPlaces(Value(startPlace).toInt(), Value(endPlace).toInt());
@@ -156,10 +158,13 @@ void MobileBaseRankingTab::askForMore() {
 
 void MobileBaseRankingTab::updateData(const Value& page) {
     if (isHidden()) return;
-    if (page["ranking"].items().empty()) {
+    const std::span<const Value> rows = page["ranking"].items();
+    if (rows.empty()) {
         isAsking_ = false;
         return;
     }
+    const bool isAsked = placeOf(rows.back()) >= asked_.first && placeOf(rows.front()) <= asked_.second;
+    if (std::exchange(isEarlierPageDue_, false) && !isAsked) return;
     scrollView_->isScrolling() ? waitingPages_.push_back(page) : merge(page);
 }
 

@@ -91,7 +91,9 @@ private:
     bool requestNext_ = false;
     bool requestPrevious_ = false;
     bool isAsking_ = false;
-    bool hasMovedMeanwhile_ = false;  // so that another page may be due when the answer is there
+    std::pair<PlaceNumber, PlaceNumber> asked_;  // the first and the last place of the latest request
+    bool isEarlierPageDue_ = false;              // one for which the list has jumped away
+    bool hasMovedMeanwhile_ = false;             // so that another page may be due when the answer is there
     bool isPaged_ = true;
     bool updating_ = false;
     PlaceNumber goToItem_ = 0;
