@@ -63,7 +63,7 @@ void MobileSocialPopup::addList() {
 
 void MobileSocialPopup::addHomeButton() {
     const double left = -getEffectivePopupWidth() / 2;
-    addButton("go_home", "button_mobile_green_ipad", buttonPlace({left + 12, -313, 180, 58}),
+    addButton("go_home", "button_mobile_green_ipad", buttonPlace({left + 10, -313, 172, 58}),
               "%i{currency_home} " + G::cnt->getLockit(homeText), bind(this, &MobileSocialPopup::goHome));
 }
 
