@@ -90,7 +90,8 @@ TEST(PathFinder, LeadsOutOfWhatWasBuiltAroundTheWalker) {
     make<Hall>()->addToMap(3, 3);
     PathFinder::cleanMap();
     EXPECT_TRUE(findPath({3, 3}, {6, 1}));
-    PathFinder::cleanMap();
+    EXPECT_TRUE(findPath({3, 1}, {3, 6}));
+    EXPECT_FALSE(PathFinder::getNode(6, 7)->walkable) << "others walk around it";
     EXPECT_TRUE(PathFinder::Reach(*G::getTile(3, 3)).leadsTo(*G::getTile(1, 6)));
 }
 

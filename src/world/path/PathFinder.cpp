@@ -43,7 +43,7 @@ const PathNodes& endNodesOf(const Tile& tile, const PathfinderNode& centre) {
     return nodesOfTile;
 }
 
-// Something large may have been built around a walker. It lets him out, until the ground is marked anew.
+// Something large may have been built around a walker. It lets him out, and nobody else through.
 void openWayOut(const Tile& start) {
     PathfinderNode* const centre = PathFinder::mapCoordsToNode(start.coords);
     if (!start.collider || !centre) return;
@@ -57,6 +57,7 @@ void openWayOut(const Tile& start) {
         for (int y = firstNode(base.y) + 1; y < firstNode(base.bottom()); ++y)
             if (PathfinderNode* node = PathFinder::getNode(x, y); node && (x % 2 == 0 || y % 2 == 0))
                 node->walkable = true;
+    PathFinder::cleanMap();  // for the next search
 }
 
 Point pointOf(int x, int y) {
