@@ -132,6 +132,7 @@ void MobileLoader::onTimerEnd() {
 void MobileLoader::close() { GUIAssets::registerForLoadingCompleted(bind(this, &MobileLoader::destroy)); }
 
 void MobileLoader::destroy() {
+    if (isWaiting()) return;  // the village has gone before its last picture came
     const Ref<MobileLoader> self = this;
     if (G::inputMgr) G::inputMgr->resetTouchPoints();
     G::main->isLoadingBarCompleted = true;
