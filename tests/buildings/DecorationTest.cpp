@@ -92,11 +92,10 @@ TEST_F(DecorationTest, AGiftBoxWaitsForItsLidAndForTheServer) {
         G::stateMgr->switchToNormalMode();
 
         const auto answer = [&] { box->getBehaviour()->handleData({{"id", "bench"}}); };
-        const auto springOpen = [&] { box->getClip()->dispatch(lumencore::Clip::ANIMATION_FINISHED); };
-        isServerFirst ? answer() : springOpen();
+        isServerFirst ? answer() : box->getClip()->dispatch(lumencore::Clip::ANIMATION_FINISHED);
         village.pass(0.2);
         EXPECT_FALSE(box->destroyed());
-        isServerFirst ? springOpen() : answer();
+        isServerFirst ? village.pass(3) : answer();  // a lid that nobody sees does not move
         village.pass(0.2);
         EXPECT_TRUE(box->destroyed());
         EXPECT_EQ("bench", G::getTile(3, 3)->collider->id);

@@ -8,6 +8,7 @@
 #include "gui/IndicatorIcon.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
 #include "platform/base/Chance.h"
+#include "platform/run/Tween.h"
 #include "world/tasks/WorldObjectActionComponent.h"
 
 namespace fern {
@@ -16,6 +17,7 @@ namespace {
 
 constexpr int NUM_SNOWS = 3;
 constexpr double OFFSET_RANGE_X = 50, OFFSET_RANGE_Y = 50;
+constexpr double longestOpening = 3;  // a clip that nobody sees stands still
 
 }  // namespace
 
@@ -36,6 +38,7 @@ void DecoGiftBoxBehaviour::open() {
     const Ref<lumencore::Clip>& box = decoration.getClip();
     box->playAnimation("1", 0, 1);
     box->addSingleTimeListener(lumencore::Clip::ANIMATION_FINISHED, bind(this, &DecoGiftBoxBehaviour::onClipCompleted));
+    platform::Tween::delayedCall(longestOpening, bind(this, &DecoGiftBoxBehaviour::onClipCompleted));
 }
 
 void DecoGiftBoxBehaviour::onClipCompleted() {
