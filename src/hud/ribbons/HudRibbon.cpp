@@ -195,10 +195,14 @@ void HudRibbon::updatePosition() {
     fitToZoom();
     const Point home{double(object->getNode()->x()), double(object->getNode()->y() - aboveObject)};
     const Rectangle picture = pictureOf(*object);
-    // The hint asks for more taps, and the bar shows what they do.
-    RibbonRoom room(picture, ribbonBehaviour_->getHint() ? workBarOf(*object) : Rectangle());
     G::newIndicatorMgr->giveWayTo(home, hideOnClick_ ? Rectangle() : picture);
-    if (const auto sign = keepsObjectsSign_ ? signOf(*object) : nullptr) sign->setRoom(1);
+    if (const auto sign = keepsObjectsSign_ ? signOf(*object) : nullptr) {
+        sign->setRoom(1);
+        keptSign_ = keptSign_.united(moved(pictureOf(*sign->node), {-home.x, -home.y}));
+    }
+    // The hint asks for more taps, and the bar shows what they do.
+    RibbonRoom room(picture.united(moved(keptSign_, home)),
+                    ribbonBehaviour_->getHint() ? workBarOf(*object) : Rectangle());
 
     Point signWay;
     if (sign_) {

@@ -57,6 +57,7 @@ private:
     const Ref<IRibbonBehaviour> ribbonBehaviour_;
     const bool hideOnClick_;
     bool keepsObjectsSign_ = false;  // it asks for another tap there
+    Rectangle keptSign_;             // its room stays free while work hides it, else the buttons would jump
     Ref<GUIContainer> sign_;         // if there is one
     Point signPlace_;
     double size_ = 1;  // by which its parts are larger than they were made
