@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <thread>
 
 #include "characters/heroes/VillageDude.h"
 #include "characters/heroes/VillagePeopleManager.h"
@@ -17,6 +18,13 @@ namespace fern::sandbox {
 
 namespace {
 
+// The server answers in its own time, while game time may pass fast.
+bool isAnswerDue(Playground&) {
+    if (G::c2s->isIdle()) return false;
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    return true;
+}
+
 // What may still change the player's belongings. A feature that works by itself for a while adds its line.
 struct Activity {
     const char* name;
@@ -31,7 +39,7 @@ const Activity activities[] = {
      }},
     {"work", [](Playground&) { return !G::queueMgr->isIdle(); }},
     {"a drop (they wait while a window is open)", [](Playground&) { return !G::dropMgr->isIdle(); }},
-    {"a request", [](Playground&) { return !G::c2s->isIdle(); }},
+    {"a request", isAnswerDue},
     {"a message of the server", [](Playground& playground) { return playground.server().hasPushes(); }},
 };
 
