@@ -50,7 +50,8 @@ void noteAmounts(Belongings& all) {
         if (name != GameEnum::ENERGY) all.note("amount of " + std::string(name), amount);
 }
 
-// Energy that was full at the server's last report has not begun to refill before it.
+// Energy that was full at the server's last report has not begun to refill before it. After a restart the game's clock
+// may be a second behind.
 void noteEnergy(Belongings& all) {
     const Player& player = *G::player;
     const int energy = player.getCharacteristic(GameEnum::ENERGY);
@@ -58,7 +59,7 @@ void noteEnergy(Belongings& all) {
     if (G::energyUtil->energySecondsLeftToReplenish <= 0)
         nextPoint += player.getCharacteristic(GameEnum::ENERGY_REPLENISH_TIME);
     const bool isFull = energy >= player.getCharacteristic(GameEnum::MAX_ENERGY);
-    all.note("energy", std::to_string(energy), {.changesAt = isFull ? Belongings::never : nextPoint});
+    all.note("energy", std::to_string(energy), {.changesAt = isFull ? Belongings::never : nextPoint - 1});
 }
 
 // The record of gifts is the game's own, and nothing that the player could use.
