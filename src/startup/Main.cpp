@@ -416,7 +416,7 @@ void Main::clearScreen() {
 // The renderer has brought back what is its own.
 void Main::restoreAfterContextLoss() {
     Logger::warn("Context3d recreated. Reloading.");
-    if (G::queueMgr) G::queueMgr->cancelQueue();
+    if (G::queueMgr && Tutorial::isCompleted()) G::queueMgr->cancelQueue();  // the tutorial waits for its work
     G::loadMgr->stopEverything();
     G::guiTextureManager->reset();
     GUIAssets::reset();
