@@ -1,7 +1,6 @@
 #include "link/Dispatcher.h"
 
 #include "core/G.h"
-#include "economy/ExperienceUtil.h"
 #include "economy/Player.h"
 #include "hud/MobileGUI.h"
 #include "link/ClientToServer.h"

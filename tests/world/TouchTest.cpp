@@ -42,6 +42,12 @@ struct TouchTest : testing::Test {
     }
     ~TouchTest() override { Main::gameStarted = false; }
 
+    static Ref<Stone> liftStone() {
+        const auto stone = make<Stone>();
+        stone->addToMap(12, 14);
+        stone->startMovePlaced();
+        return stone;
+    }
     void drag(double fromX, double toX, double y, int frames = 10) {
         input.touchDown(1, fromX, y);
         for (int i = 1; i <= frames; ++i) {
@@ -178,9 +184,7 @@ TEST_F(TouchTest, ATapBesideAnObjectReachesIt) {
 }
 
 TEST_F(TouchTest, TheViewScrollsAtTheEdgesWhileAnObjectIsDragged) {
-    const auto stone = make<Stone>();
-    stone->addToMap(12, 14);
-    stone->startMovePlaced();
+    const Ref<Stone> stone = liftStone();
     for (const auto& [x, speed] : {std::pair{1024, 30}, {0, -28}, {512, 0}}) {
         drag(600, 500, 384, 1);
         stone->node->dispatch("touchBegin");
@@ -195,9 +199,7 @@ TEST_F(TouchTest, TheViewScrollsAtTheEdgesWhileAnObjectIsDragged) {
 }
 
 TEST_F(TouchTest, ATapAfterAPinchMovesAnObjectRightThere) {
-    const auto stone = make<Stone>();
-    stone->addToMap(12, 14);
-    stone->startMovePlaced();
+    const Ref<Stone> stone = liftStone();
     input.touchDown(1, 500, 400);
     stone->node->dispatch("touchBegin");
     input.liftAll();
@@ -209,9 +211,7 @@ TEST_F(TouchTest, ATapAfterAPinchMovesAnObjectRightThere) {
 }
 
 TEST_F(TouchTest, OnlyAPinchLoosensTheGrip) {
-    const auto stone = make<Stone>();
-    stone->addToMap(12, 14);
-    stone->startMovePlaced();
+    const Ref<Stone> stone = liftStone();
     input.touchDown(1, 500, 400);
     stone->node->dispatch("touchBegin");
     input.touchDown(2, 300, 400);
