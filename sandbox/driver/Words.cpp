@@ -1,6 +1,7 @@
 #include "sandbox/driver/Words.h"
 
 #include <cstdio>
+#include <thread>
 
 namespace fern::sandbox {
 
@@ -98,6 +99,8 @@ std::string describe(Playground& playground, const std::string& figure) {
     std::snprintf(value, sizeof value, " %.6g ", known->measure(playground));
     return figure + value + known->unit;
 }
+
+void giveServerTime() { std::this_thread::sleep_for(std::chrono::milliseconds(1)); }
 
 std::pair<std::string_view, std::string_view> sidesOf(std::string_view detail) {
     const std::size_t sign = detail.find('=');

@@ -38,6 +38,9 @@ bool holds(Playground& playground, const std::string& state);  // "NAME" or "NAM
 double measure(Playground& playground, std::string_view figure);
 std::string describe(Playground& playground, const std::string& figure);  // for people, with its unit
 
+// For whatever asks again and again what the server has done: it works in its own time, while game time may pass fast.
+void giveServerTime();
+
 // "wheat" and "grown" of the detail "wheat=grown". Throws for one without a sign.
 std::pair<std::string_view, std::string_view> sidesOf(std::string_view detail);
 

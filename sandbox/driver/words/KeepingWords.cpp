@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <thread>
 
 #include "characters/heroes/VillageDude.h"
 #include "characters/heroes/VillagePeopleManager.h"
@@ -18,10 +17,9 @@ namespace fern::sandbox {
 
 namespace {
 
-// The server answers in its own time, while game time may pass fast.
 bool isAnswerDue(Playground&) {
     if (G::c2s->isIdle()) return false;
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    giveServerTime();
     return true;
 }
 

@@ -27,6 +27,7 @@ Value shownAmounts() { return G::player ? G::player->status : Value(); }
 
 // What the server keeps of the player, by name.
 Value keptAmounts(Playground& playground) {
+    giveServerTime();
     Value amounts = Value::object();
     const Value state = playground.server().state(G::cfg->getPlayerId());
     for (const Value& characteristic : state["characteristics"].items())

@@ -1,5 +1,3 @@
-#include <thread>
-
 #include "platform/io/Formats.h"
 #include "sandbox/driver/Words.h"
 
@@ -7,10 +5,10 @@ namespace fern::sandbox {
 
 namespace {
 
-// Plays on until the game has the message. The server is in no hurry, but game time may pass fast.
+// Plays on until the game has the message.
 void awaitPushes(Playground& playground) {
     const auto heard = [&] {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        giveServerTime();
         return !playground.server().hasPushes();
     };
     if (!playground.playUntil(heard, patience)) throw Error("The game does not listen to the server.");
