@@ -32,9 +32,10 @@ Layers::Layers() : root_(G::device->rootNode) {
 
     AbstractPlacementBehaviour::objectLayers = {paths, object};
 
-    // Each of several quick taps counts on the map. What lies over it has to want them: `ButtonUtil::takeQuickTaps`.
+    // Each of several quick taps counts on the map and on the comic. What lies over the map has to want them:
+    // `ButtonUtil::takeQuickTaps`.
     G::stage->addEventListener(GroundQuestion::TYPE, bind(this, &ask));
-    for (const Layer& layer : {ingameHudLayer, guiLayer, popupLayer, topBarLayer, tutorialLayer, introLayer})
+    for (const Layer& layer : {ingameHudLayer, guiLayer, popupLayer, topBarLayer, tutorialLayer})
         layer->addListener(GroundQuestion::TYPE, unowned([](GroundQuestion& question) { question.answer(nullptr); }));
 }
 
