@@ -1,7 +1,6 @@
 #include "core/Config.h"
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "core/log/Logger.h"
 #include "core/time/TimeManager.h"
 #include "link/ClientToServer.h"
 #include "link/Dispatcher.h"
@@ -30,15 +29,6 @@ void storePlayerState(const Value& data) {
     G::playerStateInit = true;
 }
 
-// Quests begin when the tutorial has ended. In a village that has grown since, its arrows would lead nowhere.
-void skipOutgrownTutorial() {
-    if (Tutorial::isCompleted() || G::playerState["completed_quests"].size() == 0) return;
-    Logger::error("The server's \"set_state\" has completed quests but an unfinished tutorial, which is left out.");
-    const Value progress = Value::list({"completed"});
-    Tutorial::setCompletedValue(progress);
-    G::c2s->fixTutorialProgress(progress);
-}
-
 void setMapSize(const Value& size) {
     G::cfg->setMapSize(size[0].toInt(), size[1].toInt());
     TransformationUtil::setTransformationMatrices();
@@ -60,7 +50,6 @@ void setState(const Value& data) {
     G::dispatcher->forgetWaitingDrops();  // of a receipt or a deal that was sent ahead of the log-in
 
     storePlayerState(data);
-    skipOutgrownTutorial();
     setMapSize(G::playerState["map_size"]);
     G::c2s->createHangingRequest();
     G::cnt->contentLoaded.addOnce(unowned(MessageForm::checkIdsOfState));
