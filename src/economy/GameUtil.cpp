@@ -65,13 +65,6 @@ void fillByChance(Ids& ids, std::size_t size) {
 
 // --- Tiles
 
-bool GameUtil::isInTheOpen(const Ref<Tile>& tile) {
-    for (int row = tile->coords.row; row <= tile->coords.row + 2; ++row)
-        for (int column = tile->coords.column; column <= tile->coords.column + 2; ++column)
-            if (const Ref<Tile> near = G::getTile(column, row); near && near->collider) return false;
-    return true;
-}
-
 Ref<Tile> GameUtil::getAccessibleTile(const Tile& startingTile) {
     constexpr int around[][2] = {{1, -1}, {0, -1}, {-1, -1}, {1, 0}, {-1, 0}, {1, 1}, {0, 1}, {-1, 1}};
     const Ref<Tile> heroTile = G::player->hero ? G::player->hero->getTile() : nullptr;
@@ -88,16 +81,12 @@ Ref<Tile> GameUtil::getAccessibleTile(const Tile& startingTile) {
         queue.push_back(tile);
     };
     enqueue(startingTile.coords.column, startingTile.coords.row);
-    Ref<Tile> nearest;
     for (std::size_t next = 0; next < queue.size(); ++next) {
         const Ref<Tile> tile = queue[next];
-        if (tile->isEmpty() && reach.leadsTo(*tile)) {
-            if (isInTheOpen(tile)) return tile;
-            if (!nearest) nearest = tile;
-        }
+        if (tile->isEmpty() && reach.leadsTo(*tile)) return tile;
         for (const auto& [column, row] : around) enqueue(tile->coords.column + column, tile->coords.row + row);
     }
-    return nearest;
+    return nullptr;
 }
 
 Ref<Tile> GameUtil::getRandomTile(int startingColumnIndex, int startingRowIndex, int offset) {

@@ -17,9 +17,7 @@ struct GameUtil {
     // By content id: the player wants to sell these without being asked. Reloads keep it.
     inline static std::map<std::string, bool>& sellDontAsk = perGame<std::map<std::string, bool>>();
 
-    // Nothing stands there, nor before it: the player sees who does, and taps nothing else.
-    static bool isInTheOpen(const Ref<Tile>& tile);
-    // The nearest free tile that the hero can walk to, in the open if possible; empty when there is none.
+    // The nearest free tile that the hero can walk to; empty when there is none.
     static Ref<Tile> getAccessibleTile(const Tile& startingTile);
     // Of the square that spans `offset` more columns and rows. What lies beyond the map counts as its edge.
     static Ref<Tile> getRandomTile(int startingColumnIndex, int startingRowIndex, int offset);

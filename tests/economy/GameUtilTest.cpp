@@ -16,13 +16,6 @@ TEST_F(Garden, TheNearestFreeTileIsOneThatTheHeroCanReach) {
     EXPECT_EQ(G::getTile(6, 6), GameUtil::getAccessibleTile(*island));
 }
 
-TEST_F(Garden, AFreeTileInTheOpenIsPreferred) {
-    put("decoration", "bench", {}, 4, 4);
-    const Ref<Tile> tile = GameUtil::getAccessibleTile(*G::getTile(3, 3));
-    EXPECT_NE(G::getTile(3, 3), tile);
-    EXPECT_TRUE(GameUtil::isInTheOpen(tile));
-}
-
 TEST_F(Garden, OfARipeFieldOnlyTheCropIsSold) {
     const auto field = put("cropfield", "wheat", {{"plant_time", start - 7}});
     field->data.set("sell_price", 4);

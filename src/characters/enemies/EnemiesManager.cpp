@@ -11,7 +11,6 @@
 #include "core/Config.h"
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "economy/GameUtil.h"
 #include "economy/Player.h"
 #include "platform/base/Chance.h"
 #include "social/VisitManager.h"
@@ -29,6 +28,14 @@ Ref<Enemy> makeEnemy(const Value& state) {
 
 void destroyAll(EnemiesManager::Enemies& enemies) {
     for (const Ref<Enemy>& enemy : std::exchange(enemies, {})) enemy->destroy();
+}
+
+// Nothing stands there, nor before it: the player sees who does, and taps nothing else.
+bool isInTheOpen(const Ref<Tile>& tile) {
+    for (int row = tile->coords.row; row <= tile->coords.row + 2; ++row)
+        for (int column = tile->coords.column; column <= tile->coords.column + 2; ++column)
+            if (const Ref<Tile> near = G::getTile(column, row); near && near->collider) return false;
+    return true;
 }
 
 Value placeAt(double x, double y, int orientation) { return {{"x", x}, {"y", y}, {"orientation", orientation}}; }
@@ -86,8 +93,8 @@ Value EnemiesManager::getSpawnEnemyPositions(int amount) {
     for (const std::string& id : lands)
         for (const Ref<Tile>& tile : LandArea(G::cnt->getData(Tables::EXPANSIONS, id)).tiles())
             if (tile->enemyCanBeSpawned() && !isOccupied(*tile)) candidates.push_back(tile);
-    if (std::ranges::count_if(candidates, GameUtil::isInTheOpen) >= amount)
-        std::erase_if(candidates, std::not_fn(GameUtil::isInTheOpen));
+    if (std::ranges::count_if(candidates, isInTheOpen) >= amount)
+        std::erase_if(candidates, std::not_fn(isInTheOpen));
 
     Value places = Value::list();
     while (int(places.size()) < amount && !candidates.empty()) {
