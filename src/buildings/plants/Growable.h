@@ -32,6 +32,7 @@ public:
     void friendHelpEffect() override;
     void playTapAnimation() override;
     bool isPlayersActionAvailable() const override { return isSprout() || chopped_ < maxSteps_; }
+    bool alwaysShowProgressText() const override { return true; }
     Value getExtraCommandParameters() const override;
 
     void onPlacedFromStash(const TileCoords& anchor) override;
