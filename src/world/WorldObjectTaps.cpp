@@ -17,9 +17,7 @@ namespace fern {
 
 namespace {
 constexpr int noEnergyToHelpText = 3652;
-constexpr int noMagicText = 7279;
-constexpr int tooFewWandsText = 7290;
-}  // namespace
+}
 
 // --- Listening
 
@@ -60,8 +58,8 @@ void WorldObject::onClick() {
     if (!node->touchEnabled) return;
     if (mode.isInWandMode()) {
         const std::string change = G::scMgr->getDefaultStateChange(*this);
-        if (!change.empty()) return G::scMgr->changeTargetsState({this}, change);
-        return showFloatingText(G::cnt->getLockit(G::scMgr->needsMoreWands(*this) ? tooFewWandsText : noMagicText));
+        if (!change.empty()) G::scMgr->changeTargetsState({this}, change);
+        return;
     }
     if (mode.isInFriendMode()) return friendAction();
     if (isPlaced && (mode.isInBuildMode() || mode.isInPlaceFromStashMode())) return;

@@ -44,7 +44,6 @@ TEST_F(Magic, TheWandTakesTheFirstChangeThatFitsIfItCanBePaid) {
     EXPECT_EQ("ripen", G::scMgr->getDefaultStateChange(*wheat));
     G::player->setCharacteristic("gold", 19);
     EXPECT_EQ("", G::scMgr->getDefaultStateChange(*wheat));
-    EXPECT_TRUE(G::scMgr->needsMoreWands(*wheat));
     G::scMgr->changeTargetsState({wheat}, "ripen");
     EXPECT_EQ("sprout", stateOf(wheat));
     EXPECT_EQ("state_change ", asked());

@@ -4,8 +4,6 @@
 #include "characters/heroes/HeroState.h"
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "core/text/LockitUtil.h"
-#include "economy/locks/UnlockManager.h"
 #include "economy/Player.h"
 #include "economy/village/FishingManager.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
@@ -19,9 +17,7 @@ namespace fern {
 
 namespace {
 constexpr int collectingText = 124;
-constexpr int fishingText = 7274;
-constexpr int quietText = 7293;
-}  // namespace
+}
 
 FishingPond::FishingPond() : animationFx_(make<AnimationFx>()) {
     id = "fishing_pond";
@@ -90,11 +86,7 @@ void FishingPond::getEndNodes(const PathfinderNode& anchorNode, PathNodes& endNo
 }
 
 void FishingPond::performAction(const Value& boostData) {
-    if (!G::stateMgr->isInNormalMode()) return;
-    if (G::fishMgr->isFishingLocked())
-        return showFloatingText(G::cnt->getLockit(fishingText) + "\n" +
-                                LockitUtil::getLockText(G::unlockMgr->isLocked({{"id", "fishing"}})));
-    if (!isActionAvailable()) return showFloatingText(G::cnt->getLockit(quietText));
+    if (!isActionAvailable() || !G::stateMgr->isInNormalMode()) return;
     actionComponent->commandCompleted.addOnce(bind(this, &FishingPond::fishingCompleted));
     actionComponent->queueAction(boostData, FishingManager::fishingCost());
 }

@@ -57,20 +57,10 @@ Value StateChangeManager::getAvailableStateChanges(const Objects& objects) const
 }
 
 std::string StateChangeManager::getDefaultStateChange(WorldObject& object) {
-    const Value change = defaultChangeOf(object);
-    return change.isObject() && canShow(change) ? change["id"].toText() : "";
-}
-
-bool StateChangeManager::needsMoreWands(WorldObject& object) {
-    const Value change = defaultChangeOf(object);
-    return change.isObject() && !canShow(change);
-}
-
-Value StateChangeManager::defaultChangeOf(WorldObject& object) {
-    if (!object.dfa) return {};
+    if (!object.dfa) return "";
     Value& change = defaults_[{object.getType(), object.getId(), object.dfa->getCurrentState()}];
     if (change.isNothing()) change = findDefaultChange(object);
-    return change;
+    return change.isObject() && canShow(change) ? change["id"].toText() : "";
 }
 
 bool StateChangeManager::canShow(const Value& stateChange) {

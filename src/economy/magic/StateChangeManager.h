@@ -18,7 +18,6 @@ public:
     Value getAvailableStateChanges(const Objects& objects) const;  // a list of rows
     // The id of the change that a tap in wand mode makes; empty for none.
     std::string getDefaultStateChange(WorldObject& object);
-    bool needsMoreWands(WorldObject& object);  // there is such a change, but the player cannot pay it
     static bool canShow(const Value& stateChange);
     static bool isStateChangeApplicable(const Value& stateChange, const Objects& objects);
 
@@ -26,8 +25,6 @@ public:
     static void changeTargetsState(const Objects& objects, std::string_view stateChangeId);
 
 private:
-    Value defaultChangeOf(WorldObject& object);
-
     const MagicRows changes_;
     std::map<std::array<std::string, 3>, Value> defaults_;  // rows by type, id and state
 };

@@ -21,17 +21,13 @@ namespace {
 constexpr int headerText = 4056;
 constexpr int somethingToChangeText = 4048;
 constexpr int nothingToChangeText = 4049;
-constexpr int tooFewWandsText = 7290;
 
 int chooseHint() {
-    int hint = nothingToChangeText;
     for (const std::string_view className : {ObjectType::BUILDING, ObjectType::CROP, ObjectType::FRUIT_TREE})
         if (const auto* objects = G::objectMgr->getObjectTypeList(className))
-            for (const Ref<WorldObject>& object : *objects) {
+            for (const Ref<WorldObject>& object : *objects)
                 if (!G::scMgr->getDefaultStateChange(*object).empty()) return somethingToChangeText;
-                if (G::scMgr->needsMoreWands(*object)) hint = tooFewWandsText;
-            }
-    return hint;
+    return nothingToChangeText;
 }
 
 }  // namespace

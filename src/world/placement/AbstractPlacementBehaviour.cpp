@@ -2,7 +2,6 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "core/text/LockitUtil.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "hud/bottom/MobileBottomPanel.h"
 #include "hud/MobileGUI.h"
@@ -11,7 +10,6 @@
 #include "link/ClientToServer.h"
 #include "media/Layers.h"
 #include "media/SoundEffectManager.h"
-#include "quests/tutorial/Tutorial.h"
 #include "world/GameState.h"
 #include "world/input/TouchUtil.h"
 #include "world/input/UserInputManager.h"
@@ -25,8 +23,6 @@ namespace {
 using Self = AbstractPlacementBehaviour;
 
 constexpr int doesNotFitText = 83;
-constexpr int inTheWayText = 7271;
-constexpr int ontoThePlotText = 7280;
 
 // Where it would land; empty when it does not fit there.
 Ref<Tile> freeTileUnder(const WorldObject& object) {
@@ -116,15 +112,8 @@ void AbstractPlacementBehaviour::onClick() {
 }
 
 void AbstractPlacementBehaviour::refuse(const WorldObject& placeable) {
-    placeable.showFloatingText(whyNotHere());
+    placeable.showFloatingText(G::cnt->getLockit(doesNotFitText));
     G::sndEffectMgr->playEffect("block");
-}
-
-std::string AbstractPlacementBehaviour::whyNotHere() {
-    // The tutorial wants one place, whatever stands on the others.
-    if (!Tutorial::isCompleted()) return G::cnt->getLockit(ontoThePlotText);
-    const Ref<WorldObject> obstacle = current_ ? current_->markers_->findObstacle() : nullptr;
-    return obstacle ? LockitUtil::getText(inTheWayText, {obstacle->getName()}) : G::cnt->getLockit(doesNotFitText);
 }
 
 void AbstractPlacementBehaviour::cleanup() {

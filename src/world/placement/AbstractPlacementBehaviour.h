@@ -1,6 +1,5 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "core/PerGame.h"
@@ -43,7 +42,6 @@ protected:
     void cleanup();
 
 private:
-    static std::string whyNotHere();
     void update();
     void onStageTap(platform::TouchEvent& tap);
 

@@ -48,21 +48,11 @@ void CollisionTiles::setCollision(bool colliding) {
         node_->setAlpha(colliding ? 0.6 : 1);
     }
     for (Mark& mark : marks_) {
-        const Ref<Tile> tile = tileUnder(mark);
+        const Point place{double(holder_->x() + mark.node->x()), double(holder_->y() + mark.node->y())};
+        const Ref<Tile> tile = TransformationUtil::getTileUnderPoint(place, false);
         const bool taken = colliding && (!tile || tile->collides);
         if (std::exchange(mark.isTaken, taken) != taken) mark.clip->playAnimation(taken ? "2" : "1");
     }
-}
-
-Ref<Tile> CollisionTiles::tileUnder(const Mark& mark) const {
-    const Point place{double(holder_->x() + mark.node->x()), double(holder_->y() + mark.node->y())};
-    return TransformationUtil::getTileUnderPoint(place, false);
-}
-
-Ref<WorldObject> CollisionTiles::findObstacle() const {
-    for (const Mark& mark : marks_)
-        if (const Ref<Tile> tile = tileUnder(mark); tile && tile->collides && tile->collider) return tile->collider;
-    return nullptr;
 }
 
 void CollisionTiles::clear() {

@@ -7,9 +7,6 @@
 
 namespace fern {
 
-class Tile;
-class WorldObject;
-
 // The marks on the ground below something that is being placed, each red when its own tile is taken; and the tint of
 // the thing: green where it fits, red where not. There the marks can be seen through it.
 class CollisionTiles : public Object {
@@ -21,7 +18,6 @@ public:
     void attachAtNode(const Ref<lumencore::Node>& node, const Ref<lumencore::Clip>& clip);
     void updatePosition(Point point);
     void setCollision(bool colliding);
-    Ref<WorldObject> findObstacle() const;  // none where there is only water or fog
     void clear();
 
 private:
@@ -30,8 +26,6 @@ private:
         Ref<lumencore::Clip> clip;
         bool isTaken = false;  // as shown
     };
-
-    Ref<Tile> tileUnder(const Mark& mark) const;
 
     const Ref<lumencore::Node> holder_ = make<lumencore::Node>();
     const Ref<lumencore::Material> red_, green_;
