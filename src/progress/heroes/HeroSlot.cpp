@@ -15,12 +15,12 @@ using platform::Tween;
 
 constexpr double popSeconds = 0.1;
 constexpr double popScale = 1.1;
-constexpr Point glowOffset{0, -120};
+constexpr double halfHeight = 160;  // of a hero's picture
 
 }  // namespace
 
-HeroSlot::HeroSlot(const HeroPlace& where)
-    : place(where), backEffect_(addGroup(glowOffset)),
+HeroSlot::HeroSlot(const HeroPlace& where, GUIContainer& behind)
+    : place(where), backEffect_(behind.addGroup({where.position.x, where.position.y - halfHeight * where.scale.y})),
       picture_(addImage(where.heroId, {0, 0, where.scale.x, where.scale.y})) {
     picture_->containerId = where.heroId;
     picture_->setVisible(false);

@@ -15,7 +15,8 @@ struct HeroPlace {
 // One hero of the crew, unseen and deaf until shown.
 class HeroSlot : public GUIContainer {
 public:
-    explicit HeroSlot(const HeroPlace& where);
+    // What glows lies in `behind`, before nobody's face.
+    HeroSlot(const HeroPlace& where, GUIContainer& behind);
     ~HeroSlot() override;
 
     const HeroPlace place;

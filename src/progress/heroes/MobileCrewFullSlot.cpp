@@ -9,19 +9,17 @@
 #include "gui/windows/MobilePopupManager.h"
 #include "gui/windows/Speech.h"
 #include "progress/heroes/HeroSlot.h"
-#include "shop/MapPicture.h"
 
 namespace fern {
 
 namespace {
 
 constexpr int hintText = 4204;
-constexpr int hutsText = 7253;
 constexpr int okText = 4558;
-constexpr int shopText = 96;
 
 constexpr double feetToOrigin = 30;  // of the pictures
-constexpr double lineWidth = 254;
+constexpr double lineWidth = 254, shortLineWidth = 130;
+constexpr double shoulders = 100;  // of the front row
 
 // An arc around the player's own figure, from the back to the front. Pictures look to the right. Who usually comes next
 // stands on the other side.
@@ -34,7 +32,7 @@ constexpr HeroPlace frontRow[] = {
     {"helper", {-400, 251}, {0.8, 0.8}, 4208},
     {"gaul", {400, 251}, {-0.8, 0.8}, 4207},
     {"druid", {-290, 290}, {0.66, 0.66}, 4210},
-    {"dog", {118, 282}, {-0.56, 0.56}, 4214},
+    {"dog", {118, 282}, {0.56, 0.56}, 4214},
 };
 
 }  // namespace
@@ -44,12 +42,15 @@ MobileCrewFullSlot::MobileCrewFullSlot(const std::vector<std::string>& heroIds, 
     glow_ = addImage("glow");
     glow_->setVisible(false);
     glow_->setMouseEnabled(false);
-    if (heroIds.empty()) addHuts();
+    effects_ = addGroup();
     addRow(backRow, heroIds);
     addImage("grass_shadow_ipad", {0, 236, 0.9})->setMouseEnabled(false);
     addImage(isHe ? "he" : "she", {0, 236 - feetToOrigin * 0.9, 0.9})->setMouseEnabled(false);
     addRow(frontRow, heroIds);
-    heroIds.empty() ? addInvitation() : addGreeting();
+    addImage("paper_scroll", {0, -246})->setMouseEnabled(false);
+    addText("hint_2", {-287, -264, 575, 34}, G::cnt->getLockit(hintText), {.vAlign = IText::MIDDLE});
+    addButton("ok", "button_mobile_green_ipad", buttonPlace({-140, 304, 280, 66}), G::cnt->getLockit(okText),
+              bind(G::popwMgr, &MobilePopupManager::removeCurrentPopup), {.closesCurrentPopup = true});
 
     std::ranges::sort(heroes_, {}, [&](const auto& hero) { return std::ranges::find(heroIds, hero->place.heroId); });
     if (triggerAnimation)
@@ -66,45 +67,10 @@ void MobileCrewFullSlot::addRow(std::span<const HeroPlace> places, const std::ve
         if (std::ranges::find(heroIds, place.heroId) == heroIds.end()) continue;
         const Point feet = place.position;
         addImage("grass_shadow_ipad", {feet.x, feet.y, std::abs(place.scale.x)})->setMouseEnabled(false);
-        const Ref<HeroSlot> hero =
-            heroes_.emplace_back(add(make<HeroSlot>(place), {feet.x, feet.y - feetToOrigin * place.scale.y}));
+        const Ref<HeroSlot> hero = heroes_.emplace_back(
+            add(make<HeroSlot>(place, *effects_), {feet.x, feet.y - feetToOrigin * place.scale.y}));
         hero->spoke.add(bind(this, [this, speaker = hero.get()] { showLineOf(*speaker); }));
     }
-}
-
-// Where friends come from, for a player who still stands alone.
-void MobileCrewFullSlot::addHuts() {
-    const Value shelf = G::cnt->getTable(Tables::HEROS_SHOP);
-    double left = -450;
-    for (int place = 0; place < std::min(2, int(shelf.size())); ++place, left += 600)
-        add(make<MapPicture>(Tables::BUILDINGS, G::cnt->getData(Tables::BUILDINGS, shelf[place]["id"]),
-                             Rectangle{left, -70, 300, 300}));
-}
-
-void MobileCrewFullSlot::addInvitation() {
-    addHint(hutsText);
-    addOkButton("button_mobile_blue_ipad", {-290, 304, 280, 66});
-    addButton("open_shop", "button_mobile_green_ipad", buttonPlace({10, 304, 280, 66}), G::cnt->getLockit(shopText),
-              bind(this, &MobileCrewFullSlot::openShop));
-}
-
-void MobileCrewFullSlot::addGreeting() {
-    addHint(hintText);
-    addOkButton("button_mobile_green_ipad", {-140, 304, 280, 66});
-}
-
-void MobileCrewFullSlot::addHint(int hint) {
-    addImage("paper_scroll", {0, -246})->setMouseEnabled(false);
-    addText("hint_2", {-287, -264, 575, 34}, G::cnt->getLockit(hint), {.vAlign = IText::MIDDLE});
-}
-
-void MobileCrewFullSlot::addOkButton(std::string_view picture, const Rectangle& area) {
-    addButton("ok", picture, buttonPlace(area), G::cnt->getLockit(okText),
-              bind(G::popwMgr, &MobilePopupManager::removeCurrentPopup), {.closesCurrentPopup = true});
-}
-
-void MobileCrewFullSlot::openShop() {
-    G::popwMgr->removeCurrentPopupAndShowNew(PopupEnum::SHOP_POPUP, {"crew_popup", Tables::HEROS_SHOP});
 }
 
 void MobileCrewFullSlot::animateNext() {
@@ -115,13 +81,20 @@ void MobileCrewFullSlot::animateNext() {
     hero->animateHero();
 }
 
+// Above the speaker's head. Over a small one stand others, so the words lie beside it.
 void MobileCrewFullSlot::showLineOf(const HeroSlot& hero) {
     disposeChild(std::exchange(line_, nullptr));
     line_ = addGroup();
     line_->setMouseEnabled(false);
     const Point head = hero.headTop();
-    const double left = std::clamp(head.x - lineWidth / 2, -496.0, 496 - lineWidth);
-    addSpeech(*line_, {G::cnt->getLockit(hero.place.cloudText), left, head.y - 34, lineWidth, true}, head.x);
+    const std::string words = G::cnt->getLockit(hero.place.cloudText);
+    if (head.y > shoulders) {
+        const double mouth = head.y + 42;
+        addSpeech(*line_, {words, head.x + 90, mouth - 14, shortLineWidth}, mouth + 10, Tail::left);
+    } else {
+        const double left = std::clamp(head.x - lineWidth / 2, -496.0, 496 - lineWidth);
+        addSpeech(*line_, {words, left, head.y - 34, lineWidth, true}, head.x);
+    }
     glow_->setPosition(head.x, (head.y + hero.y()) / 2.0);
     glow_->setVisible(true);
 }

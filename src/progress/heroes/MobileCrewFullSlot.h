@@ -23,18 +23,13 @@ public:
 
 private:
     void addRow(std::span<const HeroPlace> places, const std::vector<std::string>& heroIds);
-    void addHuts();
-    void addInvitation();
-    void addGreeting();
-    void addHint(int hint);
-    void addOkButton(std::string_view picture, const Rectangle& area);
-    void openShop();
     void animateNext();
     void showLineOf(const HeroSlot& hero);
 
     std::vector<Ref<HeroSlot>> heroes_;  // the newest last
     std::size_t nextToAnimate_ = 0;
-    Ref<GUIImage> glow_;  // behind whoever speaks
+    Ref<GUIImage> glow_;         // behind whoever speaks
+    Ref<GUIContainer> effects_;  // behind all figures
     Ref<GUIContainer> line_;
 };
 
