@@ -143,7 +143,7 @@ constexpr std::pair<std::string_view, std::string_view> kinds[] = {
     {"quest_done", "c_quest"},   {"resource", "c_resources"}};
 
 // Words that stand where a name could.
-constexpr std::string_view words[] = {"", "none", "undefined", "INACTIVE", "empty", "friend"};
+constexpr std::string_view words[] = {"", "none", "undefined", "INACTIVE", "empty", "friend", "avatar"};
 
 // What quests count beside the rows of tables.
 const std::set<std::string> actions = {"wake_up_dog",    "open_dogs_cage", "open_squirrel_box", "search_mound",

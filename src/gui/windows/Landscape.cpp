@@ -140,7 +140,7 @@ void addThing(GUIContainer& parent, std::string_view thumbnail, Point foot, doub
 }
 
 double horizonOf(const Rectangle& area, std::string_view picture) {
-    return area.y + area.height * (picture == "view_sky" ? 0.64 : 0.425);
+    return area.y + area.height * (picture == "page_stage" ? 0.68 : picture == "view_sky" ? 0.64 : 0.425);
 }
 
 Ref<GUIContainer> addLandscape(GUIContainer& parent, const Rectangle& area, const Landscape& landscape) {
@@ -158,13 +158,19 @@ Ref<GUIContainer> addLandscape(GUIContainer& parent, const Rectangle& area, cons
 }
 
 void addStoryStage(MobilePopupWindow& window) {
+    // Between those who stand on it.
+    constexpr struct {
+        const char* name;
+        double x;
+    } distant[] = {{"spruce", -490},  {"cottage_red", -296}, {"birch", -106},
+                   {"windmill", 102}, {"oak", 302},          {"spruce", 490}};
     const Rectangle screen = window.getScreenArea().grown(2);
-    const Rectangle picture{screen.x, screen.y, screen.width, screen.height * 1.45};
-    const double horizon = horizonOf(picture, "page_day");
+    const double horizon = horizonOf(screen, "page_stage");
     const Ref<GUIContainer> stage = window.addScreenGroup();
     ButtonUtil::takeQuickTaps(*stage);
-    addStretched(*stage, "page_day", picture);
+    addStretched(*stage, "page_stage", screen);
     addClouds(*stage, screen, horizon, {.trees = Trees::left}, 0.1);
+    for (const auto& thing : distant) addThing(*stage, thing.name, {thing.x, horizon + 12}, 0.6);
     addFlowers(*stage, screen, horizon);
 }
 

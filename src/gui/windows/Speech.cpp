@@ -6,14 +6,21 @@
 namespace fern {
 
 Ref<GUIContainer> addSpeech(GUIContainer& parent, const Rectangle& area, double mouth, Tail tail) {
+    constexpr double corner = 32, halfTail = 20;
     const Ref<GUIContainer> bubble = parent.addGroup();
     addStretched(*bubble, "speech", area);
-    if (tail == Tail::below)
+    if (tail == Tail::below) {
         bubble->addImage("speech_tail", {mouth, area.bottom()});
-    else if (tail == Tail::left)
-        bubble->addImage("speech_tail", {area.x, mouth, 1, 1, 90});
+        return bubble;
+    }
+    const double side = tail == Tail::left ? -1 : 1, edge = tail == Tail::left ? area.x : area.right();
+    const double upper = area.y + corner, lower = area.bottom() - corner;
+    if (mouth < area.y + halfTail)
+        bubble->addImage("speech_tail_bent", {edge, upper, side, -1});
+    else if (mouth > area.bottom() - halfTail)
+        bubble->addImage("speech_tail_bent", {edge, lower, side, 1});
     else
-        bubble->addImage("speech_tail", {area.right(), mouth, 1, 1, -90});
+        bubble->addImage("speech_tail", {edge, mouth, 1, 1, -90 * side});
     return bubble;
 }
 
