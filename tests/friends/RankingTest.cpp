@@ -146,6 +146,30 @@ TEST_F(Rankings, AJumpWaitsForItsOwnPage) {
     EXPECT_EQ(100, list->slot(list->selected()).place);
 }
 
+TEST_F(Rankings, ATieLongerThanAPageIsNoEnd) {
+    const auto list = listOf(1);
+    list->goTo(60);  // behind fifty players on place 10
+    list->answer({60, 61}, 62);
+    for (const Places& page : {Places{60}, Places{}, from(1, 9)}) list->answer(page, 62);
+    EXPECT_EQ((std::vector<Range>{{41, 81}, {40, 60}, {20, 40}, {1, 20}}), list->asked);
+    EXPECT_EQ(11, list->size());
+
+    list->goTo(1);
+    for (const Places& page : {Places(50, 10), Places{}, Places{}, Places{60, 61}}) {
+        list->answer(page, 62);
+        list->scrollView_->goToChildWithIndex(47);
+    }
+    EXPECT_EQ(52, list->size());
+    const std::size_t before = list->asked.size();
+    list->answer({}, 62);
+    EXPECT_EQ(before, list->asked.size());
+
+    const auto small = listOf(4);  // two share the third place, and one is left
+    small->goTo(5);
+    for (int i = 0; i < 2; ++i) small->answer({5}, 6);
+    EXPECT_EQ((std::vector<Range>{{4, 24}, {4, 5}}), small->asked);
+}
+
 TEST_F(Rankings, TheCounterStepsOverTiesBothWays) {
     const auto list = listOf(1);
     list->goTo(1);

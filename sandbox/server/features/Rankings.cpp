@@ -84,15 +84,10 @@ Value Ranking::rowOf(const Value& playerId) const {
     return {{"player_id", playerId}, {"calculated_points", 0}, {"ranking_point", 0}, {"ranking_place", 0}};
 }
 
-// A range within a long tie would be empty, and the game would get no further: so it always has the next place.
 Value Ranking::page(int startPlace, int endPlace) const {
     Value found = Value::list();
-    int reach = endPlace;
-    for (const Value& row : rows_) {
-        if (placeOf(row) < startPlace) continue;
-        if (found.size() == 0) reach = std::max(reach, placeOf(row));
-        if (placeOf(row) <= reach) found.push(row);
-    }
+    for (const Value& row : rows_)
+        if (placeOf(row) >= startPlace && placeOf(row) <= endPlace) found.push(row);
     // The game takes one off the last place.
     return {{"ranking", found}, {"last_place", rows_.empty() ? 1 : placeOf(rows_.back()) + 1}};
 }

@@ -13,7 +13,7 @@ public:
     // Rows are {player_id, nick, level, ranking_point, calculated_points, ranking_place}, the best first.
     const std::vector<Value>& rows() const { return rows_; }
     Value rowOf(const Value& playerId) const;        // with place 0 for who has no points
-    Value page(int startPlace, int endPlace) const;  // it cuts no tie
+    Value page(int startPlace, int endPlace) const;  // empty within a long tie
 
 private:
     void add(std::string_view id, const Value& nick, int level, int points, int uncounted = 0);

@@ -21,6 +21,7 @@ int sizeParameter(std::string_view name, int otherwise) {
 }
 
 int placeOf(const Value& row) { return row["ranking_place"].toInt(); }
+PlaceNumber lastPlaceOf(const Value& page) { return PlaceNumber(page["last_place"].toInt()) - 1; }
 
 }  // namespace
 
@@ -151,21 +152,40 @@ void MobileBaseRankingTab::askForMore() {
     // With small pages the end of the list comes into view before the half page is reached.
     const int nearTheEnd = std::max(0, count() - std::max(half, maxVisibleSlots_));
     if (requestNext_ && selectedPlace() >= indexToRanking(nearTheEnd))
-        request(next, next + pageSize_, towardsLast);
+        requestPageFrom(next);
     else if (requestPrevious_ && first > minPlace_ && selectedPlace() <= indexToRanking(half))
-        request(std::max(first - pageSize_, minPlace_), first, towardsBest);
+        requestPageUpTo(first);
+}
+
+void MobileBaseRankingTab::requestPageFrom(PlaceNumber place) { request(place, place + pageSize_, towardsLast); }
+
+void MobileBaseRankingTab::requestPageUpTo(PlaceNumber place) {
+    request(std::max(place - pageSize_, minPlace_), place, towardsBest);
+}
+
+bool MobileBaseRankingTab::isInList(const Value& row) const {
+    return !isEmpty() && placeOf(row) >= indexToRanking(0) && placeOf(row) <= indexToRanking(count() - 1);
+}
+
+// After a tie of more players than a page has places, nobody stands on any of them.
+void MobileBaseRankingTab::askBeyond(PlaceNumber lastPlace) {
+    const auto [first, last] = asked_;
+    isAsking_ = false;
+    if (!requestNext_ && last < lastPlace) return requestPageFrom(last + 1);
+    if (!requestPrevious_ && first > minPlace_) return requestPageUpTo(first);
+    if (std::exchange(hasMovedMeanwhile_, false)) askForMore();
 }
 
 void MobileBaseRankingTab::updateData(const Value& page) {
     if (isHidden()) return;
     const std::span<const Value> rows = page["ranking"].items();
-    if (rows.empty()) {
-        isAsking_ = false;
-        return;
-    }
-    const bool isAsked = placeOf(rows.back()) >= asked_.first && placeOf(rows.front()) <= asked_.second;
+    const bool isAsked =
+        !rows.empty() && placeOf(rows.back()) >= asked_.first && placeOf(rows.front()) <= asked_.second;
     if (std::exchange(isEarlierPageDue_, false) && !isAsked) return;
-    scrollView_->isScrolling() ? waitingPages_.push_back(page) : merge(page);
+
+    const auto isKnown = [this](const Value& row) { return isInList(row); };
+    if (isAsking_ && std::ranges::all_of(rows, isKnown)) return askBeyond(lastPlaceOf(page));
+    if (!rows.empty()) scrollView_->isScrolling() ? waitingPages_.push_back(page) : merge(page);
 }
 
 void MobileBaseRankingTab::onRest() {
@@ -175,7 +195,7 @@ void MobileBaseRankingTab::onRest() {
 
 void MobileBaseRankingTab::merge(const Value& page) {
     updating_ = true;
-    lastPlace_ = PlaceNumber(page["last_place"].toInt()) - 1;
+    lastPlace_ = lastPlaceOf(page);
     guarded([&] {
         if (!requestNext_)
             append(page["ranking"]);
@@ -187,7 +207,8 @@ void MobileBaseRankingTab::merge(const Value& page) {
     updating_ = isAsking_ = false;
 
     if (const PlaceNumber place = std::exchange(goToItem_, 0)) scrollView_->goToChildWithIndex(rankingToIndex(place));
-    if (std::exchange(hasMovedMeanwhile_, false) && !isAsking_) askForMore();
+    const bool fillsTheView = !isPaged_ || count() >= maxVisibleSlots_;  // else nothing could be scrolled
+    if ((std::exchange(hasMovedMeanwhile_, false) || !fillsTheView) && !isAsking_) askForMore();
     updateSlots();
 }
 

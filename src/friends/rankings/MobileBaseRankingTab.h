@@ -40,7 +40,7 @@ protected:
     virtual Ref<IRankingItem> createSlot(const Value& row) = 0;
 
     void goTo(PlaceNumber place);        // begins anew around it; with 0 at the start
-    void updateData(const Value& page);  // {ranking, last_place}; ignored while hidden, or without rows
+    void updateData(const Value& page);  // {ranking, last_place}; ignored while hidden
     void holdEverything();               // one page is the whole ranking
 
     // --- The counter runs through the places, ever faster, until the finger lifts. Then the list goes there.
@@ -64,6 +64,10 @@ private:
     PlaceNumber computePlace(PlaceNumber offset) const;
 
     void request(PlaceNumber startPlace, PlaceNumber endPlace, Direction direction);
+    void requestPageFrom(PlaceNumber place);
+    void requestPageUpTo(PlaceNumber place);
+    bool isInList(const Value& row) const;
+    void askBeyond(PlaceNumber lastPlace);  // the latest request, which has brought nobody new
     void onScrollViewPositionUpdate();
     void askForMore();  // where the view is near an end of the list
     void onRest();
