@@ -259,7 +259,7 @@ TEST(MessageHandlers, SettleAPurchaseOnlyByAVerdict) {
     TestVillage village;
     const auto store = make<Store>();
     G::iapMgr = store;
-    for (const char* status : {"success", "", "busy", "refused"})
+    for (const char* status : {"success", "", "unknown_product", "refused", "failed"})
         G::dispatcher->dispatchEvent("payment_status", {{"status", status}});
-    EXPECT_EQ("+?\?-", store->verdicts);
+    EXPECT_EQ("+?\?--", store->verdicts);
 }

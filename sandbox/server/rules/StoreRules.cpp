@@ -25,7 +25,8 @@ void credit(Request& request, const Value& product) {
     request.drop(goodsWithOffers(request, product["type"].text(), product["id"]), "package_buy");
 }
 
-// A receipt is credited once and answered each time. Only "refused" is for good: a product may yet become known.
+// A receipt is credited once and answered each time. The game takes any status but "success" for a refusal, save
+// "unknown_product": that may yet become known.
 void payForItem(Request& request) {
     const std::string receipt = request.data["receipt-data"].toText(), mark = md5Hex(asBytes(receipt));
     const Value product = request.content.row(Tables::IAP_SHOP, request.data["product_id"]);

@@ -51,16 +51,17 @@ void handleNotificationReward(const Value& data) {
     G::dropMgr->dropOnHero(data["reward"], id.toText());
 }
 
-// Only these two verdicts settle a purchase: any other status may be a passing fault of the server.
+// Any verdict but success is a refusal. The purchase stays with the store where there is none: the server does not
+// know the product yet, or says nothing.
 void paymentStatus(const Value& data) {
     const std::string_view status = data["status"].text();
     const std::string product = data["product_id"].toText();
     if (status == "success")
         G::iapMgr->didVerifyReceipt(data["transaction_id"].toText(), product);
-    else if (status == "refused")
-        G::iapMgr->didNotVerifyReceipt(product);
-    else
+    else if (status.empty() || status == "unknown_product")
         G::iapMgr->couldNotCheckReceipt(product);
+    else
+        G::iapMgr->didNotVerifyReceipt(product);
 }
 
 }  // namespace
