@@ -84,7 +84,7 @@ void WorldObject::changeLayer(const Ref<Node>& layer) {
 }
 
 void WorldObject::addToMap(int column, int row) {
-    const Point centre = TransformationUtil::tileCoordsToWorld(row, column);
+    const Point centre = TransformationUtil::tileCoordsToWorld({row, column});
     updatePosition(centre.x, centre.y - 1);
     anchor_ = {row, column};
     isPlaced = true;

@@ -63,7 +63,7 @@ void WorldObject::centerOnScreen() { moveOverTile(TransformationUtil::screenCent
 
 void WorldObject::moveOverTile(TileCoords coords) {
     coords.clampCoordsToMap();
-    const Point centre = TransformationUtil::tileCoordsToWorld(coords.row, coords.column);
+    const Point centre = TransformationUtil::tileCoordsToWorld(coords);
     updatePosition(centre.x, centre.y);
 }
 

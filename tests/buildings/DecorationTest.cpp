@@ -14,7 +14,7 @@ struct DecorationTest : Garden {
     }
     static void holdOver(WorldObject& object, int column, int row) {
         const Point pointer = object.getMouseOffset(), from = object.getPosition();
-        const Point to = TransformationUtil::tileCoordsToWorld(row, column);
+        const Point to = TransformationUtil::tileCoordsToWorld({row, column});
         object.duringMovement(Point{pointer.x + from.x - to.x, pointer.y + from.y - to.y});
     }
 };

@@ -62,7 +62,7 @@ TEST(GameManager, RebuildsTheSameVillage) {
 
 TEST(GameManager, BeginsWhereTheHeroStands) {
     TestVillage village(smallVillage());
-    const Point start = TransformationUtil::tileCoordsToWorld(3, 5);
+    const Point start = TransformationUtil::tileCoordsToWorld({3, 5});
     EXPECT_EQ(int(start.x), G::player->hero->node->x());
     EXPECT_EQ(start, G::camera->getCenterPosition());
 }
@@ -78,5 +78,5 @@ TEST(GameManager, AnotherMapSizeGetsItsOwnTiles) {
     EXPECT_TRUE(G::getTile(39, 9));
     EXPECT_FALSE(G::getTile(3, 10));
     EXPECT_TRUE(G::getTile(3, 3)->collider);
-    EXPECT_EQ(TransformationUtil::tileCoordsToWorld(3, 3), G::getTile(3, 3)->transformedCenter);
+    EXPECT_EQ(TransformationUtil::tileCoordsToWorld({3, 3}), G::getTile(3, 3)->transformedCenter);
 }

@@ -38,7 +38,7 @@ struct PlacementTest : testing::Test {
         barn->startMove(make<BuyPlacement>(BuyPlacementTypes::BUILDING));
     }
     void carryTo(int column, int row) {
-        const Point centre = TransformationUtil::tileCoordsToWorld(row, column);
+        const Point centre = TransformationUtil::tileCoordsToWorld({row, column});
         barn->updatePosition(centre.x, centre.y);
         village.frame();
     }

@@ -34,7 +34,7 @@ struct SpriteTest : testing::Test {
 };
 
 TEST_F(SpriteTest, StandsWhereItsRecordSays) {
-    const int middle = int(TransformationUtil::tileCoordsToWorld(2, 3).y);
+    const int middle = int(TransformationUtil::tileCoordsToWorld({2, 3}).y);
     EXPECT_EQ(middle + 17, send("cat", R"({"metric": "tile_front", "coord": [3, 2]})")->node->y());
     EXPECT_EQ(middle - 17, send("cat", R"({"metric": "tile_back", "coord": [3, 2]})")->node->y());
     EXPECT_EQ(900, send("cat", R"({"metric": "map", "coord": [800, 900]})")->node->y());

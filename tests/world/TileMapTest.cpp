@@ -30,7 +30,7 @@ TEST(TileMap, LiesOnTheScreenAsADiamond) {
     EXPECT_NEAR(35.55, left.y - far.y, 0.01);
 
     // The row comes first, while the map is indexed by column.
-    EXPECT_EQ(G::tiles[5][2]->transformedCenter, TransformationUtil::tileCoordsToWorld(2, 5));
+    EXPECT_EQ(G::tiles[5][2]->transformedCenter, TransformationUtil::tileCoordsToWorld({2, 5}));
     EXPECT_EQ((TileCoords{2, 5}), TransformationUtil::getTileCoordsUnderPoint(G::tiles[5][2]->transformedCenter));
 }
 

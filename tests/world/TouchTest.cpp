@@ -176,7 +176,7 @@ TEST_F(TouchTest, ATapBesideAnObjectReachesIt) {
     int touches = 0;
     stone->node->addListener("touchTap", unowned([&] { ++touches; }));
     for (const int column : {12, 13}) {
-        const Point place = TransformationUtil::tileCoordsToStage(14, column);
+        const Point place = TransformationUtil::tileCoordsToStage({14, column});
         input.touchDown(1, place.x, place.y);
         input.touchUp(1, place.x, place.y);
     }

@@ -66,7 +66,7 @@ struct WorkTest : testing::Test {
         return made;
     }
     Ref<Hero> villagerAt(int column, int row) {
-        const Point place = TransformationUtil::tileCoordsToWorld(row, column);
+        const Point place = TransformationUtil::tileCoordsToWorld({row, column});
         G::vllgrsMgr->villagers.push_back(make<VillageDude>(Value{{"id", "gardener"}}, place));
         return G::vllgrsMgr->villagers.back()->hero;
     }

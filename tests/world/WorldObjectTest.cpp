@@ -62,7 +62,7 @@ TEST(WorldObject, StandsOnItsTile) {
     TestVillage village({.content = content});
     const Ref<WorldObject> bench = Decoration::createFromSaved(5, 2, {{"id", "bench"}});
     village.pass(0.2);  // its clip loads
-    const Point centre = TransformationUtil::tileCoordsToWorld(2, 5);
+    const Point centre = TransformationUtil::tileCoordsToWorld({2, 5});
     EXPECT_NEAR(centre.y - 1, bench->node->y(), 0.5);
     EXPECT_EQ(G::layers->object.get(), bench->node->parent());
     EXPECT_EQ(bench->node->y() - 100, bench->getGuiY());  // above its clip

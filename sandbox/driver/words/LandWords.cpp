@@ -42,7 +42,7 @@ bool hasEnemy(Playground&, std::string_view detail) {
 
 void lookAt(Playground& playground, Line& line) {
     const Point tile = line.takePoint("a tile");
-    const Point place = TransformationUtil::tileCoordsToWorld(int(tile.y), int(tile.x));
+    const Point place = TransformationUtil::tileCoordsToWorld({.row = int(tile.y), .column = int(tile.x)});
     G::camera->setCenterPosition(place.x, place.y);
     playground.playFrame();
 }

@@ -27,7 +27,7 @@ Ship::Ship(const Value& row, const TileCoords& harbour, int arrivalSeconds, Call
 Ship::~Ship() = default;
 
 Point Ship::placeOf(const Value& offset, const TileCoords& harbour) {
-    return TransformationUtil::tileCoordsToWorld(harbour.row + offset[0].toInt(), harbour.column + offset[1].toInt());
+    return TransformationUtil::tileCoordsToWorld({harbour.row + offset[0].toInt(), harbour.column + offset[1].toInt()});
 }
 
 Ship::Stop Ship::readStop(const Value& stop, const TileCoords& harbour) {

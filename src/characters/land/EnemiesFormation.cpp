@@ -78,8 +78,8 @@ void EnemiesFormation::addFigures(Tier& tier) {
     const LandArea area(row_);
     for (const Value& entry : tier.entries.items()) {
         const Value& offset = entry[1];
-        const Point place =
-            TransformationUtil::tileCoordsToWorld(area.top + offset[1].toInt(), area.left + offset[0].toInt());
+        const Point place = TransformationUtil::tileCoordsToWorld(
+            {.row = area.top + offset[1].toInt(), .column = area.left + offset[0].toInt()});
         const Ref<Clip> clip = Clips::make(enemyOf(entry)["symbol_id"].toText());
         clip->playAnimation(HeroState::ENEMY_STAND);
 
@@ -122,7 +122,8 @@ void EnemiesFormation::onHealthRestore() {
     const Value cost = fightCost[0];
     const std::string icon = cost.isList() ? G::cnt->getData(Tables::RESOURCES, cost[0])["img"].toText() : "";
     GUIFloatingText::show(G::cnt->getLockit(recoveredText) + " +" + std::to_string(cost[1].toInt(1)),
-                          TransformationUtil::tileCoordsToWorld(area.top + 1, area.left + 1), {.icon = icon});
+                          TransformationUtil::tileCoordsToWorld({.row = area.top + 1, .column = area.left + 1}),
+                          {.icon = icon});
     moveFrontTo(computeTier());
 }
 

@@ -32,7 +32,9 @@ std::vector<Ref<Tile>> LandArea::tiles() const {
     return all;
 }
 
-Point LandArea::middle() const { return TransformationUtil::tileCoordsToWorld(top + height / 2, left + width / 2); }
+Point LandArea::middle() const {
+    return TransformationUtil::tileCoordsToWorld({.row = top + height / 2, .column = left + width / 2});
+}
 
 // One tile of each side tells, as all land is cut alike.
 bool LandArea::touchesOpenLand() const {

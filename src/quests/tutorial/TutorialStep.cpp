@@ -33,7 +33,7 @@ Rectangle holeAround(const Rectangle& rect) {
 
 std::array<Point, 4> cornersOfTiles(const Rectangle& tiles) {
     const auto centre = [](double row, double column) {
-        return TransformationUtil::tileCoordsToStage(int(row), int(column));
+        return TransformationUtil::tileCoordsToStage({int(row), int(column)});
     };
     const double across = Config::TRANSFORMED_TILE_WIDTH * G::camera->currentZoom() / 2;
     const double down = Config::TRANSFORMED_TILE_HEIGHT * G::camera->currentZoom() / 2;

@@ -39,8 +39,8 @@ Point TransformationUtil::worldToStage(Point point) {
 
 // --- World and tiles
 
-Point TransformationUtil::tileCoordsToWorld(int row, int column) {
-    return tileToWorld({(column + 0.5) * Config::TILE_SIZE, (row + 0.5) * Config::TILE_SIZE});
+Point TransformationUtil::tileCoordsToWorld(const TileCoords& coords) {
+    return tileToWorld({(coords.column + 0.5) * Config::TILE_SIZE, (coords.row + 0.5) * Config::TILE_SIZE});
 }
 
 TileCoords TransformationUtil::getTileCoordsUnderPoint(Point point) {
@@ -63,10 +63,7 @@ TileCoords TransformationUtil::screenCenterToTileCoords() {
         stageToWorld({G::stage->fullScreenWidth() / 2.0, G::stage->fullScreenHeight() / 2.0}));
 }
 
-Point TransformationUtil::screenCenterToWorld() {
-    const TileCoords coords = screenCenterToTileCoords();
-    return tileCoordsToWorld(coords.row, coords.column);
-}
+Point TransformationUtil::screenCenterToWorld() { return tileCoordsToWorld(screenCenterToTileCoords()); }
 
 Ref<SingleExpansion> TransformationUtil::getExpansionUnderTile(const Tile& tile) {
     return G::mapBuilder->getExpansionUnderTile(tile);

@@ -20,9 +20,9 @@ public:
     static Point stageToWorld(Point point);
     static Point worldToStage(Point point);
 
-    // The centre of a tile. The row comes first.
-    static Point tileCoordsToWorld(int row, int column);
-    static Point tileCoordsToStage(int row, int column) { return worldToStage(tileCoordsToWorld(row, column)); }
+    // The centre of a tile.
+    static Point tileCoordsToWorld(const TileCoords& coords);
+    static Point tileCoordsToStage(const TileCoords& coords) { return worldToStage(tileCoordsToWorld(coords)); }
 
     // The tile at a point of the world. Coordinates may lie off the map, and so may the tile unless it is clamped.
     static TileCoords getTileCoordsUnderPoint(Point point);

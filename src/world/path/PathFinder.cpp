@@ -61,7 +61,7 @@ void openWayOut(const Tile& start) {
 }
 
 Point pointOf(int x, int y) {
-    const Point centre = TransformationUtil::tileCoordsToWorld(y / 2, x / 2);
+    const Point centre = TransformationUtil::tileCoordsToWorld({.row = y / 2, .column = x / 2});
     const bool isOnLeftEdge = x % 2 == 0, isOnUpperEdge = y % 2 == 0;
     if (isOnLeftEdge && isOnUpperEdge) return {centre.x, centre.y - Config::TRANSFORMED_TILE_HEIGHT / 2};
     if (isOnUpperEdge) return {centre.x + 32.25, centre.y - 15.25};

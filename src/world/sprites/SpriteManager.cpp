@@ -46,7 +46,7 @@ void SpriteManager::init() {
 }
 
 void SpriteManager::addInactive(const Value& entry) {
-    const Point place = TransformationUtil::tileCoordsToWorld(entry[1].toInt(), entry[2].toInt());
+    const Point place = TransformationUtil::tileCoordsToWorld({.row = entry[1].toInt(), .column = entry[2].toInt()});
     inactiveSprites_.push_back(make<WildAnimal>(entry[0].toText()));
     inactiveSprites_.back()->node->setPosition(place.x, place.y);
     inactiveSprites_.back()->refresh();

@@ -31,7 +31,7 @@ Point pointOf(const Value& coord, std::string_view metric) {
     constexpr int quarterTile = int(Config::TRANSFORMED_TILE_HEIGHT / 4);
     const int abscissa = coord[0].toInt(), ordinate = coord[1].toInt();
     if (metric == Placement::METRIC_MAP) return {double(abscissa), double(ordinate)};
-    const Point centre = TransformationUtil::tileCoordsToWorld(ordinate, abscissa);
+    const Point centre = TransformationUtil::tileCoordsToWorld({.row = ordinate, .column = abscissa});
     if (metric == Placement::METRIC_TILE_FRONT) return {centre.x, centre.y + quarterTile};
     if (metric == Placement::METRIC_TILE_BACK) return {centre.x, centre.y - quarterTile};
     return {};

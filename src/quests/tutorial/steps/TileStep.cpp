@@ -26,7 +26,7 @@ void TileStep::onStart() {
     const Value mask = maskOf(specific[0]);
     plot_ = {double(row), double(column), double(mask[0].size()) - 1, double(mask.size()) - 1};
 
-    const Point centre = TransformationUtil::tileCoordsToWorld(row, column);
+    const Point centre = TransformationUtil::tileCoordsToWorld({row, column});
     markerPoint_->setPosition(centre.x, centre.y + Config::TRANSFORMED_TILE_HEIGHT);
     G::layers->fxBackground->addChild(markerPoint_);
     objectClip_ = Clips::make(specific[0].toText());
@@ -68,7 +68,7 @@ bool TileStep::moveToPlot(WorldObject& moved, Point place) {
     const TileCoords there = TransformationUtil::getTileUnderPoint(place)->coords;
     const TileCoords& wanted = targetTile_->coords;
     if (std::abs(there.column - wanted.column) > 1 || std::abs(there.row - wanted.row) > 1) return false;
-    const Point centre = TransformationUtil::tileCoordsToWorld(wanted.row, wanted.column);
+    const Point centre = TransformationUtil::tileCoordsToWorld(wanted);
     moved.updatePosition(centre.x, centre.y);
     onCompleted();
     AbstractPlacementBehaviour::lock();

@@ -17,9 +17,7 @@ namespace fern {
 
 namespace {
 
-Point placeOf(const WorldObject& object) {
-    return TransformationUtil::tileCoordsToWorld(object.getAnchor().row, object.getAnchor().column);
-}
+Point placeOf(const WorldObject& object) { return TransformationUtil::tileCoordsToWorld(object.getAnchor()); }
 
 Point middleOf(const WorldObject& object) { return {placeOf(object).x, placeOf(object).y - object.getHeight() / 2}; }
 
