@@ -93,8 +93,7 @@ Value EnemiesManager::getSpawnEnemyPositions(int amount) {
     for (const std::string& id : lands)
         for (const Ref<Tile>& tile : LandArea(G::cnt->getData(Tables::EXPANSIONS, id)).tiles())
             if (tile->enemyCanBeSpawned() && !isOccupied(*tile)) candidates.push_back(tile);
-    if (std::ranges::count_if(candidates, isInTheOpen) >= amount)
-        std::erase_if(candidates, std::not_fn(isInTheOpen));
+    if (std::ranges::count_if(candidates, isInTheOpen) >= amount) std::erase_if(candidates, std::not_fn(isInTheOpen));
 
     Value places = Value::list();
     while (int(places.size()) < amount && !candidates.empty()) {
