@@ -16,8 +16,6 @@
 #include "quests/Quest.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
 #include "world/GameState.h"
-#include "world/placement/AbstractPlacementBehaviour.h"
-#include "world/WorldObject.h"
 
 namespace fern {
 
@@ -128,9 +126,7 @@ void QuestManager::questDone(const std::string& questId) {
 
     G::c2s->finishQuest(questId);
     G::questReqDispatcher->update(QuestRequirementType::QUESTS_FINISHED, questId);
-    // What is in hand may still be placed: the good news waits for that.
-    if (inited && !AbstractPlacementBehaviour::inHand() &&
-        (G::stateMgr->isInBuildMode() || G::stateMgr->isInPlaceFromStashMode()))
+    if (inited && (G::stateMgr->isInBuildMode() || G::stateMgr->isInPlaceFromStashMode()))
         G::gui->bottomPanel->cancelBuild();
 }
 

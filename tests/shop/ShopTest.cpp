@@ -7,6 +7,8 @@
 #include "economy/Stash.h"
 #include "economy/village/BuildingManager.h"
 #include "gui/widgets/IText.h"
+#include "hud/bottom/MobileBottomPanel.h"
+#include "hud/MobileGUI.h"
 #include "platform/io/Formats.h"
 #include "publisher/offers/SpecialOffersManager.h"
 #include "publisher/store/OrboInAppPurchase.h"
@@ -211,6 +213,8 @@ TEST_F(Shop, WhatTheStoreIsPaidForTakesEffectAfterItsCardHasGone) {
     EXPECT_TRUE(G::stateMgr->isInNormalMode());
     store->pay();
     EXPECT_TRUE(G::stateMgr->isInBuildMode());
+    G::gui->bottomPanel->cancelBuild();  // as the end of a quest does
+    EXPECT_EQ(1, G::stash->getInStashCount("c_inventory_decorations", "bench"));
 }
 
 TEST_F(Shop, AnAnswerOfTheStoreClosesNothingButTheShop) {

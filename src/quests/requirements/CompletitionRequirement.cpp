@@ -20,7 +20,6 @@
 #include "world/GameState.h"
 #include "world/map/BuildingsUtil.h"
 #include "world/map/MapBuilder.h"
-#include "world/placement/AbstractPlacementBehaviour.h"
 
 namespace fern {
 
@@ -189,12 +188,10 @@ void CompletitionRequirement::signalDone() {
     if (!std::exchange(done_, true)) doneSignal.dispatch();
 }
 
-// The player is not left placing, nor enchanting, more than the quest has asked for.
+// The player is not left placing more than the quest has asked for.
 void CompletitionRequirement::finishByCount() {
     signalDone();
-    if (isAchievment_) return;
-    if (G::stateMgr->isInBuildMode() && !AbstractPlacementBehaviour::inHand()) G::gui->bottomPanel->cancelBuild();
-    if (type == Type::USE_STATE_CHANGE && G::stateMgr->isInWandMode()) G::stateMgr->switchToNormalMode();
+    if (!isAchievment_ && G::stateMgr->isInBuildMode()) G::gui->bottomPanel->cancelBuild();
 }
 
 void CompletitionRequirement::clean() {
