@@ -1,6 +1,7 @@
 #include "workshop/crafting/MobileCraftingPopup.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/content/Content.h"
 #include "core/G.h"
@@ -18,10 +19,10 @@ namespace fern {
 namespace {
 
 constexpr double gap = 15;
-constexpr std::size_t cardsPerColumn = 3;
+constexpr std::size_t cardsPerColumn = 2;
 constexpr double viewWidth = 386, viewBesideColumns = 326;
-constexpr double widestCard = 620;
-constexpr double peep = 60;  // of a second column, so that it is found
+constexpr double widestCard = 620, narrowestCard = 470;
+constexpr double peep = 60;  // of the next column, so that it is found
 
 // It has cards only while it is near the view.
 class LineSlot : public GUIContainer, public IScrollableItem {
@@ -68,8 +69,10 @@ void MobileCraftingPopup::addList(const Value& recipeIds, const Value& building)
     const Rectangle page = getPage(*this);
     const bool isLong = recipeIds.size() > cardsPerColumn;
     const double rows = double(std::clamp<std::size_t>(recipeIds.size(), 1, cardsPerColumn));
-    const double view = isLong ? viewBesideColumns : viewWidth;
-    const Point card{std::min(page.width - view - gap - (isLong ? peep : 0), widestCard),
+    const double columns = std::ceil(double(recipeIds.size()) / cardsPerColumn);
+    const double view = isLong ? viewBesideColumns : viewWidth, room = page.width - view - gap;
+    const double whole = (room + gap) / std::max(columns, 1.0) - gap;  // the card's width when all columns are in view
+    const Point card{std::min(whole < narrowestCard ? room - peep : whole, widestCard),
                      (page.height - gap * (rows - 1)) / rows};
     const double left = isLong ? page.x + view + gap : page.right() - card.x;
 

@@ -7,7 +7,7 @@ namespace fern {
 
 class ListDrag;
 
-// The recipes of a workshop beside its picture, in columns of three that scroll sideways. The workshop charges for what
+// The recipes of a workshop beside its picture, in columns of two that scroll sideways. The workshop charges for what
 // is chosen.
 class MobileCraftingPopup : public MobilePopupWindow {
 public:

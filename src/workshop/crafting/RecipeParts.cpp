@@ -22,14 +22,14 @@ Ref<GUIImage> RecipeParts::addPicture(GUIContainer& card, const Value& recipe, P
     return ResourceParts::addPicture(card, pictureOf(recipe), {place.x, place.y, larger}, std::min(size, drawnSize));
 }
 
-void RecipeParts::addTime(GUIContainer& card, const Value& recipe, Point place, bool isCentred) {
+void RecipeParts::addTime(GUIContainer& card, const Value& recipe, Point middle) {
     constexpr double textLeft = 40;
-    const Ref<GUIContainer> time = card.addGroup(place);
+    const Ref<GUIContainer> time = card.addGroup(middle);
     time->addImage("clock", {16, 0});
     const auto text = time->addText("ink_small", {textLeft, -17, 190, 34},
                                     LockitUtil::getFormattedTimeText(recipe["prepare_time"].toInt()),
                                     {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
-    if (isCentred) time->setX(place.x - (textLeft + text->getProperTextWidth()) / 2);
+    time->setX(middle.x - (textLeft + text->getProperTextWidth()) / 2);
 }
 
 void RecipeParts::addPotionCard(GUIContainer& page, const Value& recipe, double width) {

@@ -11,7 +11,7 @@ struct RecipeParts {
     static std::string pictureOf(const Value& recipe);  // shows what it makes
     static Ref<GUIImage> addPicture(GUIContainer& card, const Value& recipe, Point place, int size);
     // A clock and how long it takes, beginning at the place or around it.
-    static void addTime(GUIContainer& card, const Value& recipe, Point place, bool isCentred = true);
+    static void addTime(GUIContainer& card, const Value& recipe, Point middle);
     // The card of a potion's page, so wide, with name and description at its top.
     static void addPotionCard(GUIContainer& page, const Value& recipe, double width);
 };

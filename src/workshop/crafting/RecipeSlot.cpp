@@ -25,14 +25,12 @@ RecipeSlot::RecipeSlot(const Value& recipeId, Point size, CraftCallback craft)
     updateButton();
 }
 
-// A low card is a row: picture, words, button. On a higher one name, time and button stand beside the picture, and on
-// one that has all the page to itself beneath it.
+// Name, time and button stand beside the picture, or beneath it on a card that has all the page to itself.
 void RecipeSlot::arrange(Point size) {
-    constexpr double lowest = 220, highest = 400, margin = 16, wordsHeight = 212, buttonWidth = 168;
+    constexpr double highest = 400, margin = 16, wordsHeight = 212;
     const Rectangle card{-size.x / 2, -size.y / 2, size.x, size.y}, inside = card.grown(-margin);
-    const bool isRow = size.y < lowest;
     const bool isAlone = size.y > highest;
-    const Rectangle view{inside.x, inside.y, isAlone ? inside.width : inside.height,
+    const Rectangle view{inside.x, inside.y, isAlone ? inside.width : std::min(inside.height, inside.width * 0.45),
                          isAlone ? inside.height - wordsHeight : inside.height};
     const Rectangle words =
         isAlone ? Rectangle{inside.x, view.bottom() + margin, inside.width, wordsHeight - margin}
@@ -46,17 +44,10 @@ void RecipeSlot::arrange(Point size) {
     addHelpButton(*this, {view.right() - 24, view.y + 24}, bind(this, &RecipeSlot::showRecipe));
 
     const std::string name = G::cnt->getLockit(recipe_["name_text_id"]);
-    if (isRow) {
-        const double width = words.width - buttonWidth - margin;
-        addText("heading_small", {words.x, -66, width, 66}, name, {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE});
-        RecipeParts::addTime(*this, recipe_, {words.x, 26}, false);
-        buttonPlace_ = {words.right() - buttonWidth / 2, 0, buttonWidth / 310, 0.82};
-    } else {
-        const double middle = words.x + words.width / 2, width = std::min(words.width, 300.0);
-        addText("heading", {words.x, words.y, words.width, words.height - 136}, name, {.vAlign = IText::MIDDLE});
-        RecipeParts::addTime(*this, recipe_, {middle, words.bottom() - 108});
-        buttonPlace_ = {middle, words.bottom() - 38, width / 310, 0.86};
-    }
+    const double middle = words.x + words.width / 2, width = std::min(words.width, 300.0);
+    addText("heading", {words.x, words.y, words.width, words.height - 136}, name, {.vAlign = IText::MIDDLE});
+    RecipeParts::addTime(*this, recipe_, {middle, words.bottom() - 108});
+    buttonPlace_ = {middle, words.bottom() - 38, width / 310, 0.86};
 }
 
 RecipeSlot::~RecipeSlot() = default;
