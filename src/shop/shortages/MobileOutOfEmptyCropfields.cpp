@@ -2,17 +2,13 @@
 
 #include "buildings/plants/CropField.h"
 #include "core/content/Content.h"
-#include "core/content/Tables.h"
 #include "core/G.h"
 #include "economy/packets/PacketsUtil.h"
-#include "economy/Stash.h"
 #include "gui/dialogs/MobileTutorInfoPopup.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
-#include "link/ClientToServer.h"
 #include "world/GameState.h"
 #include "world/placement/BuyPlacement.h"
-#include "world/placement/FromStashPlacement.h"
 
 namespace fern {
 
@@ -21,43 +17,28 @@ constexpr int noFieldText = 3656;
 constexpr int offerText = 3660;
 constexpr int skipText = 164;
 constexpr int buyText = 41;
-constexpr int placeText = 103;
-
-Ref<StashedObject> findStashedField() {
-    return G::stash->checkIfSameTypeIsAlreadyStashed(
-        {{"basic_stash_type", Tables::STASH_PLANTS}, {"specific_type", Tables::CROPS}, {"id", CropField::EMPTY}});
-}
 }  // namespace
 
 Ref<MobilePopupWindow> MobileOutOfEmptyCropfields::create(const Value&) { return make<MobileOutOfEmptyCropfields>(); }
 
 MobileOutOfEmptyCropfields::MobileOutOfEmptyCropfields()
-    : MobilePopupWindow({.fullscreen = false}), stashed_(findStashedField()),
-      packet_(G::pcktUtil->getPacket(CropField::EMPTY, "empty_cost")) {
+    : MobilePopupWindow({.fullscreen = false}), packet_(G::pcktUtil->getPacket(CropField::EMPTY, "empty_cost")) {
     addTutor(*this, TutorMood::sadForWheat);
     addText("ink", {-68, -68, 488, 72}, G::cnt->getLockit(noFieldText), {.vAlign = IText::MIDDLE});
     addStretched(*this, "inset", {-74, 12, 210, 138});
     addImage("icon_cropfield_buy", {31, 80});
     addText("ink", {150, 12, 270, 138}, G::cnt->getLockit(offerText), {.vAlign = IText::MIDDLE});
-    std::vector buttons{
-        make<GUIButton>("skip", "button_mobile_grey_ipad", G::cnt->getLockit(skipText),
-                        bind(this, &MobilePopupWindow::handleClose), ButtonOptions{.closesCurrentPopup = true}),
-        make<GUIButton>("buy", "button_mobile_green_ipad", G::cnt->getLockit(buyText) + " " + packet_->getPriceLabel(),
-                        bind(this, &MobileOutOfEmptyCropfields::buy))};
-    if (stashed_)
-        buttons.push_back(make<GUIButton>("ok", "button_mobile_green_ipad", G::cnt->getLockit(placeText),
-                                          bind(this, &MobileOutOfEmptyCropfields::takeFromStash)));
-    MobileTutorInfoPopup::addButtons(*this, buttons);
+    MobileTutorInfoPopup::addButtons(
+        *this,
+        {make<GUIButton>("skip", "button_mobile_grey_ipad", G::cnt->getLockit(skipText),
+                         bind(this, &MobilePopupWindow::handleClose), ButtonOptions{.closesCurrentPopup = true}),
+         make<GUIButton>("buy", "button_mobile_green_ipad", G::cnt->getLockit(buyText) + " " + packet_->getPriceLabel(),
+                         bind(this, &MobileOutOfEmptyCropfields::buy))});
     setOffset(-16, -38);
     center();
 }
 
 MobileOutOfEmptyCropfields::~MobileOutOfEmptyCropfields() = default;
-
-void MobileOutOfEmptyCropfields::takeFromStash() {
-    FromStashPlacement::begin(stashed_);
-    G::c2s->takeFromStash(CropField::EMPTY);
-}
 
 // The field is paid for when it lands.
 void MobileOutOfEmptyCropfields::buy() {

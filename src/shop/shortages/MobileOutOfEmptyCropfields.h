@@ -5,9 +5,8 @@
 namespace fern {
 
 class Packet;
-class StashedObject;
 
-// The player wants to sow and has no bare field: the tutor sells one, or hands out that of the stash.
+// The player wants to sow and has no bare field: the tutor sells one.
 class MobileOutOfEmptyCropfields : public MobilePopupWindow {
 public:
     static Ref<MobilePopupWindow> create(const Value& arguments);
@@ -18,10 +17,8 @@ public:
     void dispose() override;
 
 private:
-    void takeFromStash();
     void buy();
 
-    const Ref<StashedObject> stashed_;  // none when the stash holds no field
     const Ref<Packet> packet_;
 };
 
