@@ -17,7 +17,7 @@ constexpr int titleText = 3899;
 constexpr int invitationText = 3900;
 constexpr int dontAskText = 3901;
 constexpr int allowText = 3902;
-constexpr int declineText = 59;
+constexpr int declineText = 3903;
 constexpr const char* rewardPicture = "resources/premium_2";
 
 }  // namespace
