@@ -19,23 +19,19 @@ namespace fern {
 namespace {
 
 constexpr int titleText = 6048;
-constexpr int aheadText = 6049;
-constexpr int brokenText = 6050;
+constexpr int finalRewardText = 6049;
+constexpr int missedDayText = 6050;
 constexpr int dayText = 6051;
 constexpr int resetText = 6052;
 constexpr int restoreText = 6053;
 constexpr int todayText = 6055;
-constexpr int tomorrowText = 7230;
 constexpr int okText = 3412;
 
 constexpr double viewHeight = 244;
 constexpr double dayGap = 9;
 
-// The presents begin on the player's second day.
 std::string labelOf(std::int64_t day, std::int64_t today) {
-    if (day == today) return G::cnt->getLockit(todayText);
-    if (today == 0 && day == 1) return G::cnt->getLockit(tomorrowText);
-    return G::cnt->getLockit(dayText) + " " + std::to_string(day);
+    return day == today ? G::cnt->getLockit(todayText) : G::cnt->getLockit(dayText) + " " + std::to_string(day);
 }
 
 }  // namespace
@@ -70,6 +66,13 @@ void MobileDailyRewardsPopup::addWeeks() {
     addThing(*this, "cottage_red", {hamlet.x + 24, hamlet.y + 31}, 0.62);
     addThing(*this, "birch", {hamlet.x - 38, hamlet.y + 30}, 0.79);
     addThing(*this, "spruce", {hamlet.x + 94, hamlet.y + 28}, 0.86);
+    const Value finalReward = RewardUtil::getRewardData(collection_["reward"][0]);
+    const TextParameters name{G::cnt->getLockit(finalReward["name_text_id"])};
+    const double wordsWidth = page.width / 2 - 100;
+    addText("heading_small", {view.x + 24, view.y + 14, wordsWidth, 36}, G::cnt->getLockit(finalRewardText),
+            {.parameters = name, .hAlign = IText::LEFT, .multiline = false});
+    addText("ink_small", {view.x + 24, view.y + 54, wordsWidth, 60}, G::cnt->getLockit(missedDayText),
+            {.parameters = name, .hAlign = IText::LEFT});
 
     const Rectangle way{view.x + 3, view.y + 154, view.width - 203, 88};
     addStretched(*this, "daily_way", way);
@@ -90,14 +93,7 @@ void MobileDailyRewardsPopup::addWeeks() {
 
 void MobileDailyRewardsPopup::showChain() {
     const Ref<GUIContainer> old = std::exchange(chain_, addGroup());
-    if (collection_["reward"].isList()) {
-        const Value finalReward = RewardUtil::getRewardData(collection_["reward"][0]);
-        const Rectangle page = getPage(*this);
-        chain_->addText("heading_small", {page.x + 24, page.y + 14, page.width / 2 - 100, 80},
-                        G::cnt->getLockit(skipped_.days > 0 ? brokenText : aheadText),
-                        {.parameters = {G::cnt->getLockit(finalReward["name_text_id"])}, .hAlign = IText::LEFT});
-        addDays();
-    }
+    if (collection_["reward"].isList()) addDays();
     addButtons();
     disposeChild(old);  // last, so that the pictures which both show stay loaded
 }

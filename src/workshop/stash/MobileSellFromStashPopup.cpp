@@ -32,7 +32,6 @@ using platform::Tween;
 namespace {
 
 constexpr int titleText = 4627;
-constexpr int titleOfOneText = 7277;
 constexpr int amountText = 4628;
 constexpr int goldText = 4629;
 constexpr int sellText = 328;
@@ -69,15 +68,13 @@ MobileSellFromStashPopup::MobileSellFromStashPopup(Value row, int maxCount, Call
     : MobilePopupWindow({.fullscreen = false}), row_(std::move(row)), maxCount_(maxCount), onClose_(std::move(onClose)),
       stashedObject_(stashedObject), finger_(make<Finger>(*this)),
       repeatTimer_(make<platform::Timer>(tickMilliseconds)) {
-    const double controls = maxCount_ > 1 ? 84 : 0;  // their height
-    addStretched(*this, "board", {-360, -212, 720, 356 + controls});
-    addText("heading", {-300, -190, 600, 60}, G::cnt->getLockit(maxCount_ > 1 ? titleText : titleOfOneText),
-            {.vAlign = IText::MIDDLE});
+    addStretched(*this, "board", {-360, -212, 720, 440});
+    addText("heading", {-300, -190, 600, 60}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
     addAmounts();
-    if (maxCount_ > 1) addControls();
-    addButton("ok", "button_mobile_green_ipad", {0, 84 + controls, 0.97, 0.86}, G::cnt->getLockit(sellText),
+    addControls();
+    addButton("ok", "button_mobile_green_ipad", {0, 168, 0.97, 0.86}, G::cnt->getLockit(sellText),
               bind(this, [this] { payOnce([this] { return sell(); }); }));
-    addCloseHint(*this, 150 + controls);
+    addCloseHint(*this, 234);
     center();
 
     listeners.on(G::camera->screenResized, bind(this, &MobileSellFromStashPopup::center));
