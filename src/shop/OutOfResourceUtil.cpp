@@ -21,6 +21,18 @@ constexpr int lookAroundText = 252;
 constexpr int hintTitleText = 797;
 constexpr int craftItText = 4666;
 
+// The first product of the special tab that holds the resource, or an empty text.
+std::string findPack(std::string_view id) {
+    const Value rows = G::cnt->getTable(Tables::SPECIAL_SHOP);
+    for (const Value& row : rows.items()) {
+        if (row["shop_position"].toReal() <= 0) continue;
+        const std::string_view table = row["table"].text();
+        if (table == Tables::ENERGY ? id == GameEnum::ENERGY : G::cnt->getData(table, row["id"])["resource_id"] == id)
+            return row["id"].toText();
+    }
+    return {};
+}
+
 void showPack(std::string_view pack) {
     if (G::popwMgr->switchShopTab(Tables::SPECIAL_SHOP, pack)) return;
     const auto shelf = MobileShopPopup::locate(Tables::SPECIAL_SHOP, pack);
@@ -56,17 +68,6 @@ bool OutOfResourceUtil::isInBank(std::string_view id) {
 }
 
 bool OutOfResourceUtil::isInShop(std::string_view id) { return isInBank(id) || !findPack(id).empty(); }
-
-std::string OutOfResourceUtil::findPack(std::string_view id) {
-    const Value rows = G::cnt->getTable(Tables::SPECIAL_SHOP);
-    for (const Value& row : rows.items()) {
-        if (row["shop_position"].toReal() <= 0) continue;
-        const std::string_view table = row["table"].text();
-        if (table == Tables::ENERGY ? id == GameEnum::ENERGY : G::cnt->getData(table, row["id"])["resource_id"] == id)
-            return row["id"].toText();
-    }
-    return {};
-}
 
 void OutOfResourceUtil::craftItem(std::string_view id) {
     const std::string recipe = CraftingUtil::getItemCraftingRecipe(id);

@@ -13,8 +13,6 @@ public:
     static bool isInBank(std::string_view id);
     static bool isInShop(std::string_view id);  // or in the bank
     static void craftItem(std::string_view id);
-    // The first product of the special tab that holds the resource, or an empty text.
-    static std::string findPack(std::string_view id);
 };
 
 }  // namespace fern

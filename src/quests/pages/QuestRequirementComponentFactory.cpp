@@ -32,13 +32,11 @@
 #include "quests/requirements/QuestRequirementType.h"
 #include "shop/CraftingUtil.h"
 #include "shop/MobileShopPopup.h"
-#include "shop/OutOfResourceUtil.h"
 #include "social/Friends.h"
 #include "social/VisitManager.h"
 #include "world/camera/tips/CameraToCraftingBuilding.h"
 #include "world/camera/tips/CameraToCrop.h"
 #include "world/camera/tips/CameraToDistributionBuilding.h"
-#include "world/camera/tips/CameraToDog.h"
 #include "world/camera/tips/CameraToEnemy.h"
 #include "world/camera/tips/CameraToExpansion.h"
 #include "world/camera/tips/CameraToFishingPond.h"
@@ -61,8 +59,6 @@ constexpr int toShopText = 96;
 constexpr int buildFirstText = 4080;
 constexpr int useMagicText = 4667;
 constexpr int craftText = 4666;
-constexpr int noEnemyText = 4087;
-constexpr int showMeText = 4057;
 
 using Component = QuestRequirementComponent;
 using Ids = CameraTip::Ids;
@@ -180,10 +176,7 @@ void toWorkshop(Way& way, std::string_view parameter, const std::string& recipe)
     way.camera<CameraToCraftingBuilding>({recipe});
     if (parameter == "specific") {
         const std::string workshop = CraftingUtil::getRecipeCraftingBuilding(recipe);
-        if (stands(workshop))
-            way.camera<CameraToBuilding>(Ids{workshop});  // at work, and a tap on it tells how long
-        else
-            way.build(workshop);
+        if (!stands(workshop)) way.build(workshop);
     } else if (parameter == "any") {
         const std::string workshop = CraftingUtil::getAnyCraftingBuildingToBuild();
         if (!workshop.empty()) way.build(workshop);
@@ -247,7 +240,6 @@ void toSelling(Way& way) {
 
 void toRestocking(Way& way) {
     way.cameraToObject<CameraToDistributionBuilding>({"idle"});
-    way.cameraToObject<CameraToDistributionBuilding>({"ready_to_collect"});  // who has paid is hungry again
     if (way.parameter != "specific" || stands(way.object)) return;
     way.reuse(way.object);
     way.infoText = buildFirstText;
@@ -309,8 +301,6 @@ void toResource(Way& way) {
     toCraftingOrAsking(way, searchIn.size() > 0);
     if (searchIn.size() == 0) return;
     cameraByObjectType(way, searchIn[0].text(), searchIn[1]);
-    if (const std::string building = searchIn[1][0].toText(); searchIn[0] == "building" && !stands(building))
-        way.build(building);
     way.look(BTN_SHOW_ME, removed);
 }
 
@@ -344,24 +334,12 @@ void toMagic(Way& way) {
 
     for (const Value& cost : row["resource_cost"].items()) {
         const std::string_view id = cost[0].text();
-        if (G::player->hasEnough(id, cost[1].toInt())) continue;
-        if (CraftingUtil::isCraftable(id)) {
-            way.infoText = craftText;
-            return toWorkshopOfItem(way, "specific", id);
-        }
-        if (const std::string pack = OutOfResourceUtil::findPack(id); id != GameEnum::ENERGY && !pack.empty()) {
-            way.look(BTN_SHOW_ME, disabled);
-            return way.shop(Tables::SPECIAL_SHOP, pack);
-        }
+        if (G::player->hasEnough(id, cost[1].toInt()) || !CraftingUtil::isCraftable(id)) continue;
+        way.infoText = craftText;
+        return toWorkshopOfItem(way, "specific", id);
     }
     const States states = isBoost ? statesFor(row["target_action"].text()) : idsOf(row["initial_states"]);
     cameraByObjectType(way, row["target_type"].text(), row["target_ids"], states);
-    if (row["target_type"] == "cropfield") way.shop(Tables::CROPS_SHOP);  // what should hurry has to be sown first
-    if (row["target_type"] != "enemy") return;
-    way.infoText = noEnemyText;
-    if (const auto land = make<CameraToExpansion>(); land->isFeasable())  // a blow at its guards counts as well
-        way.infoButtons.push_back(
-            {"show", "button_mobile_green_ipad", G::cnt->getLockit(showMeText), unowned([land] { land->play(); })});
 }
 
 void toFriends(Way& way) {
@@ -373,16 +351,9 @@ void toDoghouse(Way& way) {
     way.build(GameEnum::DOGHOUSE);
 }
 
-// While there is none, to who digs them.
-void toMound(Way& way) {
-    way.camera<CameraToWorldObject>({"mound"});
-    way.camera<CameraToDog>();
-    toDoghouse(way);
-}
-
 void toStoneCircle(Way& way) {
     way.camera<CameraToStonehenge>();
-    way.build("stonehenge");
+    way.add<OpenStashAction>(Tables::STASH_BUILDINGS, Ids{"stonehenge"}, true);
 }
 
 // --- Which way for which requirement. A way may still change the look and the info that its line gives.
@@ -412,7 +383,7 @@ constexpr Case specialActions[] = {
     {"wake_up_dog",       BTN_SHOW_ME, removed, toDoghouse},
     {"open_dogs_cage",    BTN_SHOW_ME, removed, [](Way& way) { way.camera<CameraToWorldObject>({"inactive_dog"}); }},
     {"open_squirrel_box", BTN_SHOW_ME, removed, [](Way& way) { way.camera<CameraToSquirrelBox>(); }, 4093},
-    {"search_mound",      BTN_SHOW_ME, removed, toMound, 4092},
+    {"search_mound",      BTN_SHOW_ME, removed, [](Way& way) { way.camera<CameraToWorldObject>({"mound"}); }, 4092},
     {"draw_gacha",        BTN_SHOW_ME, removed, toStoneCircle},
 };
 
