@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/base/Numbers.h"
 #include "platform/io/Formats.h"
 #include "platform/run/Clock.h"
 #include "sandbox/server/features/Buildings.h"
@@ -192,7 +193,7 @@ void Player::setAmount(std::string_view name, int amount) {
 }
 
 void Player::add(std::string_view name, std::int64_t amount) {
-    setAmount(name, Value(this->amount(name) + amount).toInt());
+    setAmount(name, cutToInt(this->amount(name) + amount));
     countResourceChange(*this, name, amount);
 }
 

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/base/Numbers.h"
+
 namespace fern {
 
 namespace {
@@ -19,7 +21,7 @@ Value withAmounts(const Value& costList, Change change) {
 }  // namespace
 
 Value CostUtil::multiplyCost(const Value& costList, int multiplicator) {
-    return withAmounts(costList, [=](double amount) { return Value(amount * multiplicator).toInt(); });
+    return withAmounts(costList, [=](double amount) { return cutToInt(amount * multiplicator); });
 }
 
 Value CostUtil::sumCosts(Value cost1, const Value& cost2) {
@@ -30,7 +32,7 @@ Value CostUtil::sumCosts(Value cost1, const Value& cost2) {
         if (known == pairs.end())
             pairs.push_back(Value::list({added[0], added[1]}));
         else
-            *known = Value::list({added[0], Value((*known)[1].toReal() + added[1].toReal()).toInt()});
+            *known = Value::list({added[0], cutToInt((*known)[1].toReal() + added[1].toReal())});
     }
     return cost1;
 }
@@ -45,7 +47,7 @@ int CostUtil::amountOf(const Value& costList, std::string_view currency) {
     return 0;
 }
 
-int CostUtil::roundUp(double amount) { return Value(std::ceil(amount - errorOfReals)).toInt(); }
-int CostUtil::roundDown(double amount) { return Value(std::floor(amount + errorOfReals)).toInt(); }
+int CostUtil::roundUp(double amount) { return cutToInt(std::ceil(amount - errorOfReals)); }
+int CostUtil::roundDown(double amount) { return cutToInt(std::floor(amount + errorOfReals)); }
 
 }  // namespace fern

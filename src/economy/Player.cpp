@@ -16,6 +16,7 @@
 #include "link/ClientToServer.h"
 #include "lumencore/Device.h"
 #include "lumencore/material/MaterialManager.h"
+#include "platform/base/Numbers.h"
 #include "platform/base/Utf.h"
 #include "publisher/OrboIntegration.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
@@ -53,7 +54,7 @@ void Player::add(std::string_view what, int value, std::string_view actionName, 
     if (value == 0 || (isEnergy && value > 0 && G::stateMgr->isInFriendMode())) return;
 
     value = limited(id, value);
-    status.set(id, Value(status[id].toInt64() + value).toInt());
+    status.set(id, cutToInt(status[id].toInt64() + value));
 
     G::questReqDispatcher->update(QuestRequirementType::GET_RESOURCE, id, value);
     if (!isEnergy || value < 0) G::questReqDispatcher->update(QuestRequirementType::SPEND_RESOURCE, id, value);

@@ -7,6 +7,7 @@
 #include "economy/CostUtil.h"
 #include "economy/packets/PacketsUtil.h"
 #include "economy/Player.h"
+#include "platform/base/Numbers.h"
 
 namespace fern {
 
@@ -77,7 +78,7 @@ std::optional<int> ResourceUtil::convertToPremiumWithDiscount(const Value& cost,
         if (!price) return {};
         sum += *price;
     }
-    return Value(sum).toInt();
+    return cutToInt(sum);
 }
 
 int ResourceUtil::getHeartPriceForResource(std::string_view resourceId) {

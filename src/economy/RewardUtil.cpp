@@ -9,6 +9,7 @@
 #include "hud/bottom/MobileBottomPanel.h"
 #include "hud/MobileGUI.h"
 #include "hud/top/MobileTopPanel.h"
+#include "platform/base/Numbers.h"
 #include "platform/run/Tween.h"
 
 namespace fern {
@@ -55,7 +56,7 @@ int RewardUtil::getSelectedRewardAmount(std::string_view rewardName, const Value
     std::int64_t sum = 0;
     for (const Value& reward : rewards.items())
         if (reward["type"] == rewardName) sum += reward["amount"].toInt();
-    return Value(sum).toInt();
+    return cutToInt(sum);
 }
 
 bool RewardUtil::hasCurrency(const Value& rewards, std::string_view currency) {

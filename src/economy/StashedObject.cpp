@@ -7,6 +7,7 @@
 #include "economy/Stash.h"
 #include "hud/bottom/MobileBottomPanel.h"
 #include "hud/MobileGUI.h"
+#include "platform/base/Numbers.h"
 #include "world/GameState.h"
 
 namespace fern {
@@ -34,7 +35,7 @@ Value StashedObject::stashDataObject() const {
 }
 
 void StashedObject::addToCount(int value, std::string_view source) {
-    count = std::max(Value(std::int64_t(count) + value).toInt(), 0);
+    count = std::max(cutToInt(std::int64_t(count) + value), 0);
     if (count > 0) return;
 
     const Ref<StashedObject> self = this;

@@ -8,6 +8,7 @@
 #include "economy/RewardUtil.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
+#include "platform/base/Numbers.h"
 #include "social/neighbours/FriendData.h"
 #include "startup/Main.h"
 
@@ -54,7 +55,7 @@ Value RankingsManager::getRewardsForPlaces(std::string_view rankingId, int first
 }
 
 int RankingsManager::getTimeLeft(std::int64_t end) {
-    return Value(double(end) - double(G::timeMgr->getCurrentTime())).toInt();
+    return cutToInt(double(end) - double(G::timeMgr->getCurrentTime()));
 }
 
 }  // namespace fern

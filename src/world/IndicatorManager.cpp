@@ -6,6 +6,7 @@
 #include "core/G.h"
 #include "core/time/TimeManager.h"
 #include "platform/base/Chance.h"
+#include "platform/base/Numbers.h"
 #include "world/camera/Camera.h"
 #include "world/map/MapBuilder.h"
 
@@ -26,7 +27,7 @@ bool isInSight(const Ref<BaseHudIndicator>& indicator) {
 int secondsAfter(const std::string& sign) {
     if (!G::cnt->hasRow(Tables::INDICATOR_ANIMATION, sign)) return usualPause;
     const Value row = G::cnt->getData(Tables::INDICATOR_ANIMATION, sign);
-    return Value(Chance::between(row["min"].toReal(), row["max"].toReal() + 1)).toInt();
+    return cutToInt(Chance::between(row["min"].toReal(), row["max"].toReal() + 1));
 }
 
 }  // namespace

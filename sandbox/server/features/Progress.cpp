@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/base/Numbers.h"
 #include "platform/run/Clock.h"
 #include "sandbox/server/features/Tutorial.h"
 #include "sandbox/server/Rows.h"
@@ -79,8 +80,8 @@ void countAction(Player& player, std::string_view type, const Value& id, int amo
 }
 
 void countResourceChange(Player& player, std::string_view name, std::int64_t change) {
-    if (change > 0) countAction(player, "get_resource", name, Value(change).toInt());
-    if (change < 0) countAction(player, "spend_resource", name, Value(-change).toInt());
+    if (change > 0) countAction(player, "get_resource", name, cutToInt(change));
+    if (change < 0) countAction(player, "spend_resource", name, cutToInt(-change));
 }
 
 void countHeroWork(Player& player, const Value& heroId, const Value& productionId) {

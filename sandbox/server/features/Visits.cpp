@@ -1,5 +1,6 @@
 #include "sandbox/server/features/Visits.h"
 
+#include "platform/base/Numbers.h"
 #include "sandbox/server/Rows.h"
 
 namespace fern::sandbox {
@@ -18,7 +19,7 @@ Value entryOf(Player& player, const Value& hostId) {
 
 int secondsToRefill(const Request& request, const Value& entry) {
     const int timeout = request.content.parameter("pez_regeneration_timeout").toInt();
-    return Value(entry[since].toInt64() + timeout - request.now).toInt();
+    return cutToInt(entry[since].toInt64() + timeout - request.now);
 }
 
 }  // namespace

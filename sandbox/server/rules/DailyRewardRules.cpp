@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "platform/base/Numbers.h"
 #include "sandbox/server/features/Tutorial.h"
 #include "sandbox/server/Request.h"
 
@@ -11,7 +12,7 @@ namespace {
 // week, and after the last week the next collection begins. A finished week cannot break any more.
 
 int today(const Request& request) {
-    return std::max(0, Value((double(request.askedAt) + request.data["timezone"].toReal() * 3600) / 86400).toInt());
+    return std::max(0, cutToInt((double(request.askedAt) + request.data["timezone"].toReal() * 3600) / 86400));
 }
 
 // {current_collection, current_week, current_day}

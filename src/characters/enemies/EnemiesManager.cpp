@@ -13,6 +13,7 @@
 #include "core/G.h"
 #include "economy/Player.h"
 #include "platform/base/Chance.h"
+#include "platform/base/Numbers.h"
 #include "social/VisitManager.h"
 #include "world/map/MapBuilder.h"
 #include "world/map/Tile.h"
@@ -54,7 +55,7 @@ EnemiesManager::Enemies EnemiesManager::getEnemiesByType(std::string_view type) 
 int EnemiesManager::getNextId() const {
     std::int64_t highest = 0;
     for (const Ref<Enemy>& enemy : enemies_) highest = std::max<std::int64_t>(highest, enemy->getUId().toInt());
-    return Value(highest + 1).toInt();
+    return cutToInt(highest + 1);
 }
 
 // One that fails, because his clip is missing for instance, keeps no other away.

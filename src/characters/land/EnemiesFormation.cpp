@@ -11,6 +11,7 @@
 #include "hud/ribbons/HudRibbon.h"
 #include "media/Clips.h"
 #include "media/Layers.h"
+#include "platform/base/Numbers.h"
 #include "quests/tutorial/Tutorial.h"
 #include "world/map/TransformationUtil.h"
 
@@ -33,7 +34,7 @@ EnemiesFormation::EnemiesFormation(SingleExpansion& land) : expansion(&land), ro
     for (std::size_t i = 0; i < tiers_.size(); ++i) {
         tiers_[i].entries = row_["tier" + std::to_string(i + 1)];
         for (const Value& entry : tiers_[i].entries.items()) health += enemyOf(entry)["max_health"].toUnsigned();
-        tiers_[i].healthStep = Value(health).toInt();
+        tiers_[i].healthStep = cutToInt(health);
     }
 
     fightComponent = make<ExpansionFightComponent>(*this, row_["refill_time"].toInt());

@@ -10,6 +10,7 @@
 #include "hud/bottom/MobileInventorySlider.h"
 #include "hud/MobileGUI.h"
 #include "link/ClientToServer.h"
+#include "platform/base/Numbers.h"
 #include "publisher/GamesServicesManager.h"
 #include "publisher/OrboIntegration.h"
 #include "world/map/MapBuilder.h"
@@ -95,7 +96,7 @@ int AchievementManager::getAchievementRequiredActions(std::string_view id) const
     const Value row = G::cnt->getData(Tables::ACHIEVEMENT, id);
     std::int64_t total = 0;
     for (const Value& requirement : row["lock"].items()) total += requirement["amount"].toInt();
-    return Value(total).toInt();
+    return cutToInt(total);
 }
 
 int AchievementManager::getAmountOfRewards() const {

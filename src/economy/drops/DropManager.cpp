@@ -11,6 +11,7 @@
 #include "economy/Player.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
+#include "platform/base/Numbers.h"
 #include "platform/run/Clock.h"
 #include "quests/tutorial/Tutorial.h"
 #include "startup/Main.h"
@@ -42,7 +43,7 @@ void DropManager::clean() {
 void DropManager::dropOnWorldCoords(const Value& rewards, double x, double y, std::string_view source,
                                     bool addResources) {
     if (rewards.items().empty()) return;
-    const Point place{double(Value(x).toInt()), double(Value(y).toInt())};
+    const Point place{double(cutToInt(x)), double(cutToInt(y))};
     AwaitingDropObject list{rewards, place, std::string(source), addResources};
     if (!G::popwMgr->showsWindow() && G::main->isLoadingBarCompleted) return createDrops(list);
     // What the tutorial gives counts for the quests that follow it, however late.

@@ -4,12 +4,13 @@
 #include "core/G.h"
 #include "core/text/GameTextUtil.h"
 #include "economy/Player.h"
+#include "platform/base/Numbers.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
 
 namespace fern {
 
 namespace {
-int times(const Value& reward, int catches) { return Value(reward["amount"].toReal() * catches).toInt(); }
+int times(const Value& reward, int catches) { return cutToInt(reward["amount"].toReal() * catches); }
 }  // namespace
 
 MobileFishingDrop::MobileFishingDrop(const Origin& origin)

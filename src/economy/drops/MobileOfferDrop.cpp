@@ -12,6 +12,7 @@
 #include "lumencore/material/MaterialManager.h"
 #include "lumencore/particles/Particles.h"
 #include "lumencore/textures/TextureManager.h"
+#include "platform/base/Numbers.h"
 #include "platform/stage/Stage.h"
 #include "publisher/offers/SpecialOffersManager.h"
 
@@ -54,7 +55,7 @@ void MobileOfferDrop::addSparkles() {
 
 void MobileOfferDrop::addPercentage(const Value& layout) {
     const double value = type_[2].toReal();
-    const int percentage = Value(std::abs(std::round(value * 100) - 100)).toInt();
+    const int percentage = cutToInt(std::abs(std::round(value * 100) - 100));
     const std::string text = layout["lockit"].isTrue() ? G::cnt->getLockit(layout["lockit"])
                                                        : (value > 1 ? "+" : "-") + std::to_string(percentage) + "%";
     renderer_->addText(

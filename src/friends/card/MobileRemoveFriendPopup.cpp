@@ -7,6 +7,7 @@
 #include "core/time/TimeManager.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/CallbackValue.h"
+#include "platform/base/Numbers.h"
 #include "platform/base/Utf.h"
 #include "social/neighbours/FriendData.h"
 
@@ -25,7 +26,7 @@ constexpr int cancelText = 3907;
 // Without the blank that ends it, since it stands within a sentence.
 std::string timeSince(std::int64_t time) {
     const std::int64_t seconds = std::max<std::int64_t>(0, G::timeMgr->getCurrentTime() - time);
-    return std::string(trimmed(LockitUtil::getFormattedTimeText(Value(seconds).toInt())));
+    return std::string(trimmed(LockitUtil::getFormattedTimeText(cutToInt(seconds))));
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "core/G.h"
 #include "gui/lists/GUIScrollView.h"
 #include "gui/lists/ListDrag.h"
+#include "platform/base/Numbers.h"
 #include "platform/run/Tween.h"
 #include "platform/stage/Stage.h"
 
@@ -134,7 +135,7 @@ void MobileBaseRankingTab::request(PlaceNumber startPlace, PlaceNumber endPlace,
     asked_ = {startPlace, endPlace};
     requestNext_ = direction != towardsLast;
     requestPrevious_ = direction != towardsBest;
-    requestPlaces(Value(startPlace).toInt(), Value(endPlace).toInt());
+    requestPlaces(cutToInt(startPlace), cutToInt(endPlace));
 }
 
 void MobileBaseRankingTab::onScrollViewPositionUpdate() {

@@ -7,6 +7,7 @@
 #include <optional>
 
 #include "platform/base/Errors.h"
+#include "platform/base/Numbers.h"
 #include "platform/base/Utf.h"
 
 namespace fern {
@@ -58,14 +59,6 @@ std::optional<double> parseNumber(std::string_view text) {
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (text.empty() || error != std::errc() || end != text.data() + text.size()) return {};
     return number;
-}
-
-template<class T>
-T cut(double number) {
-    if (std::isnan(number)) return 0;
-    if (number >= double(std::numeric_limits<T>::max())) return std::numeric_limits<T>::max();
-    if (number <= double(std::numeric_limits<T>::min())) return std::numeric_limits<T>::min();
-    return T(number);
 }
 
 template<class T>
@@ -122,14 +115,14 @@ std::int64_t Value::toInt64(std::int64_t otherwise) const {
         return integer_;
     case Kind::real:
     case Kind::date:
-        return cut<std::int64_t>(real_);
+        return cutTo<std::int64_t>(real_);
     case Kind::text: {
         const std::string_view digits = trimmed(text());
         std::int64_t whole = 0;
         const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), whole);
         if (error == std::errc() && end == digits.data() + digits.size()) return whole;
         const std::optional<double> number = parseNumber(digits);
-        return number ? cut<std::int64_t>(*number) : otherwise;
+        return number ? cutTo<std::int64_t>(*number) : otherwise;
     }
     default:
         return otherwise;
@@ -166,7 +159,7 @@ std::string Value::toText() const {
         if (real_ == std::trunc(real_) && std::abs(real_) < 1e15) return numberText(std::int64_t(real_));
         return numberText(real_);
     case Kind::date:
-        return numberText(cut<std::int64_t>(real_));
+        return numberText(cutTo<std::int64_t>(real_));
     case Kind::text:
         return std::string(text());
     default:

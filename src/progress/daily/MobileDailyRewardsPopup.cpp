@@ -12,6 +12,7 @@
 #include "gui/windows/Landscape.h"
 #include "gui/windows/RewardPicture.h"
 #include "link/ClientToServer.h"
+#include "platform/base/Numbers.h"
 #include "progress/daily/CollectionSlot.h"
 
 namespace fern {
@@ -147,7 +148,7 @@ void MobileDailyRewardsPopup::restore() {
     if (skipped_.days == 0) return;
     if (!G::player->checkAndCharge(restoreCost(), {}, "spent_daily_reward", std::to_string(skipped_.days - 1))) return;
     G::c2s->restoreDailyRewardsChain();
-    continueOn(Value(std::int64_t(currentDay()) + skipped_.days).toInt());
+    continueOn(cutToInt(std::int64_t(currentDay()) + skipped_.days));
 }
 
 void MobileDailyRewardsPopup::continueOn(int day) {

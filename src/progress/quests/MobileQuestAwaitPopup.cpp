@@ -12,6 +12,7 @@
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
 #include "link/ClientToServer.h"
+#include "platform/base/Numbers.h"
 #include "quests/Quest.h"
 #include "quests/requirements/CompletitionRequirement.h"
 #include "social/PartnerManager.h"
@@ -80,9 +81,7 @@ void MobileQuestAwaitPopup::showRemaining() {
 }
 
 // Every step that is begun counts.
-int MobileQuestAwaitPopup::price() const {
-    return Value((remaining() + stepLength_ - 1) / stepLength_ * stepCost_).toInt();
-}
+int MobileQuestAwaitPopup::price() const { return cutToInt((remaining() + stepLength_ - 1) / stepLength_ * stepCost_); }
 
 void MobileQuestAwaitPopup::skip() {
     if (price() == 0) return pay();

@@ -2,6 +2,7 @@
 
 #include "core/G.h"
 #include "core/log/Logger.h"
+#include "platform/base/Numbers.h"
 #include "platform/io/Formats.h"
 #include "platform/stage/Stage.h"
 #include "publisher/extensions/NotificationService.h"
@@ -44,7 +45,7 @@ void PushWooshManager::registerDevice() {
 
 void PushWooshManager::updatePaymentsTags(int cents) {
     NotificationService::instance().setStringTag("Stage", "Monetized");
-    NotificationService::instance().setIntTag("Payments", Value(centsPaid() + cents).toInt());
+    NotificationService::instance().setIntTag("Payments", cutToInt(centsPaid() + cents));
 }
 
 }  // namespace fern

@@ -5,6 +5,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/time/TimeManager.h"
+#include "platform/base/Numbers.h"
 #include "publisher/offers/SpecialOffersManager.h"
 
 namespace fern {
@@ -22,7 +23,7 @@ Ref<SpecialOffer> SpecialOffer::createEmptyOffer() { return make<SpecialOffer>(e
 
 bool SpecialOffer::isEmpty() const { return id_ == emptyOfferId; }
 
-int SpecialOffer::getSecondsLeft() const { return std::max(0, Value(endTime_ - G::timeMgr->getCurrentTime()).toInt()); }
+int SpecialOffer::getSecondsLeft() const { return std::max(0, cutToInt(endTime_ - G::timeMgr->getCurrentTime())); }
 
 void SpecialOffer::updateData(double value, std::int64_t seconds) {
     endTime_ += seconds;

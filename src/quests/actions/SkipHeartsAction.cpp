@@ -7,13 +7,14 @@
 #include "gui/dialogs/PriceQuestion.h"
 #include "gui/PopupEnum.h"
 #include "gui/windows/MobilePopupManager.h"
+#include "platform/base/Numbers.h"
 #include "quests/QuestManager.h"
 
 namespace fern {
 
 int SkipHeartsAction::price() const {
     const std::int64_t missing = std::max<std::int64_t>(0, requirement_->targetCount - requirement_->progress);
-    return Value(missing * ResourceUtil::getHeartPriceForResource(requirement_->requirementObject)).toInt();
+    return cutToInt(missing * ResourceUtil::getHeartPriceForResource(requirement_->requirementObject));
 }
 
 bool SkipHeartsAction::isPossible() { return requirement_->canSkip4Hearts() && !requirement_->showTick(); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/base/Numbers.h"
 #include "quests/actions/QuestRequirementAction.h"
 #include "quests/requirements/CompletitionRequirement.h"
 
@@ -15,7 +16,7 @@ public:
     void execute(std::string_view questReqType) override;
 
 private:
-    int amount() const { return Value(requirement_->targetCount).toInt(); }
+    int amount() const { return cutToInt(requirement_->targetCount); }
 
     const Ref<CompletitionRequirement> requirement_;
     const std::string questId_;

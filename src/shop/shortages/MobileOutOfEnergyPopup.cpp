@@ -10,6 +10,7 @@
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
 #include "link/ClientToServer.h"
+#include "platform/base/Numbers.h"
 #include "shop/shortages/AskEnergySlot.h"
 #include "shop/shortages/EnergySpecialSlot.h"
 
@@ -85,7 +86,7 @@ void MobileOutOfEnergyPopup::showTime() {
     explanation_->updateDimensions(374, isWaiting ? 122 : 200);
     explanation_->setText(G::cnt->getLockit(explanationText));
     timerHeaderTextField_->setText(isWaiting ? G::cnt->getLockit(timerText) : "");
-    timerTextField_->setText(isWaiting ? LockitUtil::getFormattedTimeText(std::max(0, Value(left).toInt())) : "");
+    timerTextField_->setText(isWaiting ? LockitUtil::getFormattedTimeText(std::max(0, cutToInt(left))) : "");
 }
 
 }  // namespace fern

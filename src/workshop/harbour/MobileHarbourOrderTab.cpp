@@ -14,6 +14,7 @@
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
+#include "platform/base/Numbers.h"
 #include "social/VisitManager.h"
 #include "workshop/harbour/FriendCrate.h"
 #include "workshop/harbour/PlayerCrate.h"
@@ -39,7 +40,7 @@ constexpr double headingHeight = 54;
 constexpr double widePage = 800, shipWidth = 274, shipHeight = 152;
 
 bool isVisiting() { return G::stateMgr->isInFriendMode(); }
-int secondsUntil(std::int64_t time) { return Value(time - G::timeMgr->getCurrentTime()).toInt(); }
+int secondsUntil(std::int64_t time) { return cutToInt(time - G::timeMgr->getCurrentTime()); }
 
 }  // namespace
 

@@ -16,6 +16,7 @@
 #include "hud/top/MobileTopPanel.h"
 #include "link/ClientToServer.h"
 #include "media/Layers.h"
+#include "platform/base/Numbers.h"
 #include "platform/run/Timer.h"
 #include "platform/run/Tween.h"
 #include "platform/stage/InputEvents.h"
@@ -118,7 +119,7 @@ void MobileSellFromStashPopup::onScreenTap(platform::TouchEvent& tap) {
 // --- Choosing the amount
 
 int MobileSellFromStashPopup::priceOf(int amount) const {
-    return Value(std::int64_t(row_["sell_price"].toInt()) * amount).toInt();
+    return cutToInt(std::int64_t(row_["sell_price"].toInt()) * amount);
 }
 
 void MobileSellFromStashPopup::setAmount(int amount) {

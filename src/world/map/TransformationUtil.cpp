@@ -6,6 +6,7 @@
 #include "core/Config.h"
 #include "core/G.h"
 #include "media/Layers.h"
+#include "platform/base/Numbers.h"
 #include "platform/stage/Stage.h"
 #include "world/camera/Camera.h"
 #include "world/map/MapBuilder.h"
@@ -45,7 +46,7 @@ Point TransformationUtil::tileCoordsToWorld(const TileCoords& coords) {
 
 TileCoords TransformationUtil::getTileCoordsUnderPoint(Point point) {
     const Point flat = worldToTile(point);
-    return {Value(flat.y / Config::TILE_SIZE).toInt(), Value(flat.x / Config::TILE_SIZE).toInt()};
+    return {cutToInt(flat.y / Config::TILE_SIZE), cutToInt(flat.x / Config::TILE_SIZE)};
 }
 
 Ref<Tile> TransformationUtil::getTileUnderPoint(Point point, bool clamp) {
