@@ -57,7 +57,7 @@
 #include "publisher/notifications/PushWooshManager.h"
 #include "publisher/offers/SpecialOffersManager.h"
 #include "publisher/OrboIntegration.h"
-#include "publisher/store/IInAppPurchase.h"
+#include "publisher/store/OrboInAppPurchase.h"
 #include "quests/QuestManager.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
 #include "quests/triggers/QuestTriggerManager.h"
@@ -225,6 +225,22 @@ void G::initNeeded() {
     emptyFieldAmountChange.add(bind(objectMgr, &ObjectManager::emptyFieldAmountChange));
     showArrow = make<ShowArrow>();
     orboIntegration->initializeOffers();
+}
+
+void Content::startManagers() {
+    if (G::hasBeenInitialized)
+        G::orboIntegration->orboDeals->checkAppReloadOffer();
+    else
+        G::main->continueInit();
+    if (!G::offersMgr) G::offersMgr = make<SpecialOffersManager>();
+    if (G::iapMgr) G::iapMgr->clean();
+    G::iapMgr = make<OrboInAppPurchase>();
+    G::boostMgr = make<BoostManager>();
+    G::scMgr = make<StateChangeManager>();
+    G::cheatMgr = make<CheatManager>();
+    G::offersMgr->init();
+    G::iapMgr->requestProductInfo();  // what is paid already uses offers up
+    G::mapBuilder->initStartVillageData();
 }
 
 void G::prepareManagers() {

@@ -6,14 +6,6 @@
 #include "core/content/LanguageManager.h"
 #include "core/content/Tables.h"
 #include "core/G.h"
-#include "economy/magic/BoostManager.h"
-#include "economy/magic/StateChangeManager.h"
-#include "gui/CheatManager.h"
-#include "publisher/offers/SpecialOffersManager.h"
-#include "publisher/OrboIntegration.h"
-#include "publisher/store/OrboInAppPurchase.h"
-#include "startup/Main.h"
-#include "world/map/MapBuilder.h"
 
 namespace fern {
 
@@ -108,22 +100,6 @@ void Content::initContent(const Value& data) {
     G::contentInit = true;
     startManagers();
     contentLoaded.dispatch();
-}
-
-void Content::startManagers() {
-    if (G::hasBeenInitialized)
-        G::orboIntegration->orboDeals->checkAppReloadOffer();
-    else
-        G::main->continueInit();
-    if (!G::offersMgr) G::offersMgr = make<SpecialOffersManager>();
-    if (G::iapMgr) G::iapMgr->clean();
-    G::iapMgr = make<OrboInAppPurchase>();
-    G::boostMgr = make<BoostManager>();
-    G::scMgr = make<StateChangeManager>();
-    G::cheatMgr = make<CheatManager>();
-    G::offersMgr->init();
-    G::iapMgr->requestProductInfo();  // what is paid already uses offers up
-    G::mapBuilder->initStartVillageData();
 }
 
 void Content::fillVolatileContent(const Value& content) {
