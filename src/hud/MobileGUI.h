@@ -23,7 +23,7 @@ public:
     void moveTopPanelToLowerLayer();
     void moveTopPanelToHigherLayer();
 
-    void reinitAfterReload();  // at the first set-up too
+    void reinitAfterReload();
 
 private:
     void initGUI();

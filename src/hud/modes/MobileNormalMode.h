@@ -29,7 +29,7 @@ public:
     void displayMode() override;
     void deactivateMode() override;
     void hideSlider();
-    void reinitAfterReload();  // at the first set-up too
+    void reinitAfterReload();
 
     // --- The first appearance
 

@@ -22,7 +22,7 @@ public:
     Ref<MobileProgressBoard> happinessProgress, xpProgress;
 
     void initHud();
-    void reinitAfterReload();  // at the first set-up too
+    void reinitAfterReload();
 
     // --- Counters
 
