@@ -71,11 +71,11 @@ struct Critters : Town {
 
 TEST_F(Critters, SquirrelsEarnOneRewardAStep) {
     G::playerState.set("squirrels_saved", 8);
-    for (const auto& [freed, earns] : {std::pair(5, true), {5, false}, {5, true}, {25, true}})
+    for (const auto& [freed, earns] : {std::pair(2, true), {5, false}, {5, true}, {25, true}})
         EXPECT_EQ(earns, G::squirrels->saveAndCheckForExtraReward(freed));
     setParameters(0);
     EXPECT_FALSE(G::squirrels->saveAndCheckForExtraReward(2));
-    EXPECT_EQ(50, G::playerState["squirrels_saved"].toInt());
+    EXPECT_EQ(47, G::playerState["squirrels_saved"].toInt());
     EXPECT_EQ(3, G::playerState["squirrel_extra_reward_eligibility"].toInt());
 }
 

@@ -158,6 +158,21 @@ TEST(Link, StartsInSpiteOfLostAnswers) {
     }
 }
 
+TEST(Link, ForgetsWhatAnEarlierSessionGave) {
+    LinkedGame game;
+    game.server.failNext(Fault::answerLost, "get_state");
+    game.playUntil([] { return !G::c2s->sessionId().empty(); });
+    ASSERT_FALSE(G::playerStateInit);
+    std::string gifts;
+    G::dispatcher->dispatchMgr->registerCallback("test", "ship",
+                                                 unowned([&](const Value& item) { gifts += item.toText(); }));
+    const Value gift{{"type", "ship"}, {"item_index", 1}};
+    G::dispatcher->dispatchEvent("update_transactions", {{"transactions", Value::list({gift})}});
+    game.start();
+    EXPECT_EQ(1, game.questions);
+    EXPECT_EQ("", gifts);
+}
+
 TEST(Link, RebuildsTheVillageByItselfOnlyOnce) {
     LinkedGame game;
     game.start();
