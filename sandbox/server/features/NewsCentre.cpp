@@ -83,8 +83,8 @@ std::optional<std::string> NewsCentre::answer(std::string_view form) {
         addRequests(player, variables);
     } else if (action == "computeRequest" || action == "deleteRequest") {
         const Value entry = findRow(inbox, "id", variables["requestID"]);
-        const bool isAccepted = entry.isObject() && action == "computeRequest";
-        if (!isAccepted || accept(player, entry, variables["userName"])) eraseRow(inbox, "id", variables["requestID"]);
+        if (entry.isObject() && action == "computeRequest") accept(player, entry, variables["userName"]);
+        eraseRow(inbox, "id", variables["requestID"]);
     } else {
         throw Error("It knows no action \"" + action.toText() + "\".");
     }
@@ -135,13 +135,12 @@ void NewsCentre::addRequest(Player& sender, Player& receiver, const Value& varia
 }
 
 // Who sent it is what the centre knows, not what the item says.
-bool NewsCentre::accept(Player& player, const Value& entry, const Value& userName) {
+void NewsCentre::accept(Player& player, const Value& entry, const Value& userName) {
     Player& sender = world_.player(entry["publisherID"].toText());
     const std::vector<std::string> item = split(entry["itemID"].text(), "@");
-    if (item.size() != 3) return true;
+    if (item.size() != 3) return;
 
     if (item[0] == "inviteNeighbour") {
-        if (!hasRoomFor(player, sender.id, content_) || !hasRoomFor(sender, player.id, content_)) return false;
         world_.transact(player, {{"type", "neighbourInvited"}, {"id", sender.id}});
         world_.transact(sender, {{"type", "neighbourInvited"}, {"id", player.id}});
     } else if (entry["isRequest"] == "1") {
@@ -153,7 +152,6 @@ bool NewsCentre::accept(Player& player, const Value& entry, const Value& userNam
             player,
             {{"type", "item"}, {"table", item[1]}, {"param", item[2]}, {"amount", 1}, {"friend_id", sender.id}});
     }
-    return true;
 }
 
 }  // namespace fern::sandbox

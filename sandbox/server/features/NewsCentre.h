@@ -26,7 +26,7 @@ private:
     Value inboxOf(Player& player);
     void put(Player& receiver, const Player& sender, Value entry);
     // False for an invitation while either side has no room for another neighbour.
-    bool accept(Player& player, const Value& entry, const Value& userName);
+    void accept(Player& player, const Value& entry, const Value& userName);
 
     World& world_;
     const ContentFiles& content_;

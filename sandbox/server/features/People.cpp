@@ -71,12 +71,6 @@ Player makeTutor(const ContentFiles& content, std::int64_t now) {
     return tutor;
 }
 
-bool hasRoomFor(const Player& player, const std::string& id, const ContentFiles& content) {
-    const Value neighbours = player.list("neighbours_info");
-    return isPlayedByNobody(player.id, content) || findRow(neighbours, "id", id).isObject() ||
-           findRow(neighbours, "id", "empty_slot").isObject() || freshSlot(player, content).isObject();
-}
-
 void addNeighbour(Player& player, const std::string& id, const ContentFiles& content) {
     Value neighbours = player.list("neighbours_info");
     if (findRow(neighbours, "id", id).isObject()) return;
@@ -84,8 +78,9 @@ void addNeighbour(Player& player, const std::string& id, const ContentFiles& con
     const Value slot = freshSlot(player, content);
     Value freed = findRow(neighbours, "id", "empty_slot");
     if (slot.isNothing() && freed.isObject()) return freed.set("id", id);
-    neighbours.push(
-        {{"id", id}, {"energy", helpEnergy}, {"hired_in_buildings", Value::list()}, {"occupied_slot", slot["id"]}});
+    Value neighbour{{"id", id}, {"energy", helpEnergy}, {"hired_in_buildings", Value::list()}};
+    if (slot.isObject()) neighbour.set("occupied_slot", slot["id"]);
+    neighbours.push(neighbour);
 }
 
 }  // namespace fern::sandbox

@@ -13,9 +13,8 @@ bool isPlayedByNobody(const std::string& id, const ContentFiles& content);
 Player makePerson(const std::string& id, const ContentFiles& content, std::int64_t now);
 Player makeTutor(const ContentFiles& content, std::int64_t now);  // hers is the whole valley, and it never changes
 
-// False while every place is taken or locked. Neighbours whom nobody plays take as many as come.
-bool hasRoomFor(const Player& player, const std::string& id, const ContentFiles& content);
-// On the slot that the game gives them too. Nothing happens for one who is a neighbour already.
+// On the slot that the game gives them too, or without one when none is free. Nothing happens for one who is a
+// neighbour already.
 void addNeighbour(Player& player, const std::string& id, const ContentFiles& content);
 
 }  // namespace fern::sandbox
