@@ -8,6 +8,7 @@
 #include "platform/run/Clock.h"
 #include "sandbox/server/features/Enemies.h"
 #include "sandbox/server/features/Goods.h"
+#include "sandbox/server/features/HalfActs.h"
 #include "sandbox/server/features/People.h"
 #include "sandbox/server/Rows.h"
 
@@ -129,11 +130,18 @@ Answer World::answer(std::string_view text) {
             request.say(session.empty() ? "no_session" : "multiple_logins");
         lines = request.lines;
     });
-    return {.lines = lines.empty() ? "\r\n" : lines, .player = id};
+    return {.lines = lines.empty() ? "\r\n" : lines, .player = id, .action = envelope["action"].toText()};
 }
 
 void World::sent(const Answer& answer) {
     sessions_[player(answer.player).id].lastAnswer = platform::Clock::millisecondsSince1970();
+    if (answer.action != "use_recipe") return;
+    saving([&] {
+        const Value nothing;
+        const std::int64_t now = platform::Clock::secondsSince1970();
+        Request request{*this, player(answer.player), content_, nothing, now, now};
+        bookFirst(request, "use_recipe", takePotion);  // the game hears what it does
+    });
 }
 
 // What comes right behind an answer may have waited for it, from the moment when that was asked for.

@@ -20,6 +20,7 @@ struct Answer {
     bool waits = false;
     std::string player = {};
     std::string session = {};
+    std::string action = {};  // that it answers
 };
 
 // The players, their sessions and the rules. Lives on one thread.

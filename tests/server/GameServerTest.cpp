@@ -355,6 +355,30 @@ TEST_F(GameServerTest, ChargesAStepThatABoostHasOvertaken) {
     EXPECT_EQ(before - 1, amount("energy"));
 }
 
+TEST_F(GameServerTest, BooksAnActOfTwoRequestsWholeOrNotAtAll) {
+    const int before = amount("energy");
+    ask("energy", "add_energy", {{"amount", 5}});
+    ask("player", "get_state");
+    ask("energy", "remove_stashed_energy", {{"name", "soup"}});
+    EXPECT_EQ(before, amount("energy"));
+    ask("energy", "add_energy", {{"amount", 5}});
+    ask("player", "game_loaded");
+    for (int i = 0; i < 2; ++i) ask("energy", "remove_stashed_energy", {{"name", "soup"}});
+    EXPECT_EQ(before + 5, amount("energy"));
+}
+
+TEST_F(GameServerTest, WhoHasNoFreePlaceGetsANeighbourWithoutOne) {
+    const std::string guest = "AP-GP-guest", form = "application/x-www-form-urlencoded";
+    const Value opened =
+        readJson(client->Post("/", writeJson({{"id", guest}, {"action", "session_init"}}), form)->body)["data"];
+    ask("news_center", "send_request",
+        {{"receiversIDs", Value::list({guest})}, {"itemID", "inviteNeighbour@a@" + player}});
+    client->Post("/news", "action=computeRequest&requestID=1&token=" + opened["nc_token"].toText(), form);
+    for (const std::string& id : {player, guest})
+        EXPECT_EQ(R"([{"id":")" + (id == guest ? player : guest) + R"(","energy":5,"hired_in_buildings":[]}])",
+                  writeJson(server->state(id)["neighbours_info"]));
+}
+
 TEST_F(GameServerTest, CountsForANewQuestWhatIsStillFalling) {
     const Value order{{"packet_code", "logs"}, {"amount", 1}, {"is_primary_cost", true}};
     ask("buy", "buy_packets", {{"packets", Value::list({order})}, {"send_drops", false}});

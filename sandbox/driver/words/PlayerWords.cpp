@@ -8,11 +8,12 @@ namespace fern::sandbox {
 
 namespace {
 
-// As much work would.
+// A step of work costs it, on a tile that another worker has cleared meanwhile.
 void spendEnergy(Playground&, Line& line) {
     const int amount = int(line.takeNumber("an amount"));
     G::player->add(GameEnum::ENERGY, -amount);
-    G::c2s->useExtraEnergy(amount);
+    G::c2s->useExtraEnergy(amount - 1);
+    G::c2s->completeStep(WorldObjectCommandEnum::CLEAN_TERRITORY, Value::object());
 }
 
 // "gold=120"

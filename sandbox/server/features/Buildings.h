@@ -10,6 +10,9 @@
 //     any at rest          "idle", []
 namespace fern::sandbox {
 
+// Buys a place for a worker, which a request of its own then fills.
+constexpr std::string_view placePacket = "unlock_friend_req";
+
 Value idleState();
 void setState(Value building, std::string_view stateId, const Value& data);
 

@@ -65,4 +65,9 @@ Value goodsWithOffers(Request& request, std::string_view table, const Value& id,
     return goods;
 }
 
+void takePotion(Request& request) {
+    request.player.stash(Tables::STASH_POTIONS, Tables::RECIPE, request.data["id"], -1);
+    request.count("use_potion", request.data["id"]);
+}
+
 }  // namespace fern::sandbox

@@ -9,4 +9,6 @@ Value goodsOf(std::string_view table, const Value& id, int amount, const Content
 // The same for a purchase: with what running offers add to it. Those that hold only once end by it.
 Value goodsWithOffers(Request& request, std::string_view table, const Value& id, int amount = 1);
 
+void takePotion(Request& request);  // that it names, out of the stash
+
 }  // namespace fern::sandbox

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/base/Chance.h"
+#include "sandbox/server/features/HalfActs.h"
 #include "sandbox/server/features/Offers.h"
 #include "sandbox/server/features/Visits.h"
 
@@ -21,9 +22,13 @@ int Work::steps(int stepsLeft) const {
     return std::clamp(count < 0 ? -count : stepsLeft - count, 0, std::max(stepsLeft, 0));
 }
 
-// Of the energy only the first point is booked here: the client has reported the others by a request of their own.
+// Of the energy only the first point is told by the cost: the game has reported the others by a request of their own.
 void Work::pay(const Value& extraCost, int energy) {
     if (request_.isFree) return;
+    bookFirst(request_, "use_extra_energy", [](Request& extra) {
+        extra.player.refillEnergy(extra.now);
+        extra.player.add("energy", -std::max(0, extra.data["amount"].toInt()));
+    });
     Player& player = request_.player;
     if (boost_.isObject()) energy = 0;
     for (const Value& part : (boost_.isObject() ? boost_["resource_cost"] : extraCost).items())

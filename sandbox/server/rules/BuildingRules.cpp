@@ -1,4 +1,6 @@
 #include "sandbox/server/features/Buildings.h"
+#include "sandbox/server/features/HalfActs.h"
+#include "sandbox/server/features/Offers.h"
 #include "sandbox/server/features/Work.h"
 #include "sandbox/server/Rows.h"
 
@@ -48,9 +50,12 @@ void hireFriend(Request& request) {
         neighbour.set("hired_in_buildings", Value::list({site["id"]}));
 }
 
-// Its packet has been bought before.
 void buyPlace(Request& request) {
-    if (const Value site = siteOf(request); site.isObject()) fillPlace(site, "vek-quorvel");
+    const Value site = siteOf(request);
+    if (site.isNothing()) return;
+    bookFirst(request, "buy_packets",
+              [](Request& purchase) { payPacket(purchase, placePacket, {.isPrimaryCost = false}); });
+    fillPlace(site, "vek-quorvel");
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "sandbox/server/features/HalfActs.h"
 #include "sandbox/server/features/Visits.h"
 
 namespace fern::sandbox {
@@ -21,10 +22,13 @@ void sendEnergy(Request& request) {
                                     {"third_slot", pack(2)}});
 }
 
-// The time until now counts for the energy as it was.
-void changeEnergy(Request& request, int sign) {
-    request.player.refillEnergy(request.now);
-    request.player.add("energy", sign * std::max(0, request.data["amount"].toInt()));
+// The game tells what a dish gives, and then which one it was.
+void eatFromStash(Request& request) {
+    bookFirst(request, "add_energy", [](Request& meal) {
+        meal.player.refillEnergy(meal.now);  // the time until now counts for the energy as it was
+        meal.player.add("energy", std::max(0, meal.data["amount"].toInt()));
+    });
+    request.player.stash(Tables::STASH_ENERGY, Tables::ENERGY, request.data["name"], -1);
 }
 
 void levelUp(Request& request) {
@@ -50,10 +54,9 @@ void levelUp(Request& request) {
 
 extern const Rules energyRules = {
     {"energy", "request_energy_info", sendEnergy},
-    {"energy", "add_energy", [](Request& request) { changeEnergy(request, 1); }},
-    {"energy", "use_extra_energy", [](Request& request) { changeEnergy(request, -1); }},
-    {"energy", "remove_stashed_energy",
-     [](Request& request) { request.player.stash(Tables::STASH_ENERGY, Tables::ENERGY, request.data["name"], -1); }},
+    {"energy", "add_energy", [](Request& request) { noteFirst(request, "add_energy"); }},
+    {"energy", "remove_stashed_energy", eatFromStash},
+    {"energy", "use_extra_energy", [](Request& request) { noteFirst(request, "use_extra_energy"); }},
     {"energy", "energy_popup_opened",
      [](Request& request) { request.player.state().set("energy_popup_first_view_timestamp", request.now); }},
     {"player", "request_level_up", levelUp},

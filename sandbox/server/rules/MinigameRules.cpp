@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "sandbox/server/features/Enemies.h"
+#include "sandbox/server/features/HalfActs.h"
 #include "sandbox/server/Request.h"
 #include "sandbox/server/Rows.h"
 
@@ -19,7 +20,14 @@ Value rewardsOfRank(const Request& request, int points, double share) {
     return rewards;
 }
 
+void payBoost(Request& request) {
+    const Value boosts = request.content.parameter("minigame_boosts");
+    for (const Value& boost : boosts.items())
+        if (boost[0] == request.data["boost_id"]) request.player.charge(boost[2]);
+}
+
 void endRound(Request& request) {
+    bookFirst(request, "minigame_use_boost", payBoost);
     const Value enemy = findRow(request.player.list("enemies"), "id", request.data["id"]);
     if (enemy.isNothing()) return;
     const ContentFiles& content = request.content;
@@ -38,17 +46,11 @@ void endRound(Request& request) {
     request.say("attack_minigame", {{"minigame_rank_points", request.player.state()["minigame_rank_points"]}});
 }
 
-void useBoost(Request& request) {
-    const Value boosts = request.content.parameter("minigame_boosts");
-    for (const Value& boost : boosts.items())
-        if (boost[0] == request.data["boost_id"]) request.player.charge(boost[2]);
-}
-
 }  // namespace
 
 extern const Rules minigameRules = {
     {"player", "attack_minigame", endRound},
-    {"boost", "minigame_use_boost", useBoost},
+    {"boost", "minigame_use_boost", [](Request& request) { noteFirst(request, "minigame_use_boost"); }},
 };
 
 }  // namespace fern::sandbox

@@ -1,6 +1,7 @@
 #include <algorithm>
 
-#include "sandbox/server/Request.h"
+#include "sandbox/server/features/Goods.h"
+#include "sandbox/server/features/HalfActs.h"
 #include "sandbox/server/Rows.h"
 
 namespace fern::sandbox {
@@ -25,14 +26,15 @@ void agePlant(Request& request, const Value& effect, const Value& object) {
 }
 
 void usePotion(Request& request) {
-    request.player.stash(Tables::STASH_POTIONS, Tables::RECIPE, request.data["id"], -1);
-    request.count("use_potion", request.data["id"]);
     const Value effects = request.content.row(Tables::RECIPE, request.data["id"])["effect"];
+    // It lasts until the game says that its time is over, and no new state brings it back. So the potion stays with a
+    // player whose game never hears of it.
+    const bool isOneShotKill = effects[0]["name"] == "one_shot_kill";
+    isOneShotKill ? noteFirst(request, "use_recipe") : takePotion(request);
+    if (isOneShotKill) request.player.list("global_effects").push("one_shot_kill");
     if (!effects.isList()) return;
     const Value map = request.player.list("game_map");
     for (const Value& tile : map.items()) agePlant(request, effects[0], tile["value"]["objects"][0]);
-    // It lasts until the game says that its time is over.
-    if (effects[0]["name"] == "one_shot_kill") request.player.list("global_effects").push("one_shot_kill");
     request.say("apply_effect", {{"effect", effects}});
 }
 

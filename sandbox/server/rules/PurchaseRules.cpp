@@ -1,6 +1,8 @@
 #include <algorithm>
 
+#include "sandbox/server/features/Buildings.h"
 #include "sandbox/server/features/Goods.h"
+#include "sandbox/server/features/HalfActs.h"
 #include "sandbox/server/features/Land.h"
 #include "sandbox/server/features/Offers.h"
 #include "sandbox/server/Request.h"
@@ -12,6 +14,7 @@ namespace {
 void buyPackets(Request& request) {
     for (const Value& order : request.data["packets"].items()) {
         const Value packet = request.content.row(Tables::PURCHASE_PACKETS, order["packet_code"], "code");
+        if (packet["code"] == placePacket) return noteFirst(request, "buy_packets");
         const int amount = std::clamp(order["amount"].toInt(), 0, 1000);
         payPacket(request, packet["code"],
                   {order["is_primary_cost"].isTrue(), amount, request.data["send_drops"].isTrue()});

@@ -1,4 +1,5 @@
 #include "sandbox/server/features/Buildings.h"
+#include "sandbox/server/features/HalfActs.h"
 #include "sandbox/server/features/Land.h"
 #include "sandbox/server/features/Rankings.h"
 #include "sandbox/server/features/Tutorial.h"
@@ -11,6 +12,7 @@ namespace {
 void sendState(Request& request) {
     Player& player = request.player;
     returnToSavedStep(player);
+    forgetHalfActs(player);
     player.refillEnergy(request.now);
     refillGuards(player, request.content, request.now);
     resumeOuting(player, request.now);
