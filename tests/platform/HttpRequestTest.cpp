@@ -31,6 +31,12 @@ protected:
         server.Get("/large", [](const httplib::Request&, httplib::Response& response) {
             response.set_content(std::string(3'000'000, 'x'), "text/plain");
         });
+        server.Get("/trickle", [](const httplib::Request&, httplib::Response& response) {
+            response.set_chunked_content_provider("text/plain", [](std::size_t, httplib::DataSink& sink) {
+                std::this_thread::sleep_for(std::chrono::milliseconds(100));
+                return sink.write("x", 1);
+            });
+        });
         server.Get("/poll", [this](const httplib::Request&, httplib::Response& response) {
             std::unique_lock lock(mutex);
             changed.wait(lock, [this] { return !news.empty(); });
@@ -95,6 +101,7 @@ TEST_F(HttpRequestTest, SendsAndHearsOneOutcome) {
     EXPECT_EQ("0 failed 1", answer({"file:///etc/hostname"}));
     EXPECT_EQ("200 failed 23", answer({.url = url("/large"), .largestAnswer = 2'999'999}));
     EXPECT_EQ("0 failed 28", answer({.url = url("/poll"), .patience = 1}));
+    EXPECT_EQ("200 failed 28", answer({.url = url("/trickle"), .longestTime = 1}));
     EXPECT_THROW(request->send({url("/echo"), "POST", "", "a\r\nCookie: b"}), Error);
 
     HttpRequest::setNetworkReachable(false);

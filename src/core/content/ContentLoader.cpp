@@ -15,6 +15,8 @@ namespace fern {
 namespace {
 
 constexpr std::size_t checksumLength = 32;
+constexpr std::size_t largestFile = 64 << 20;
+constexpr int longestTime = 600;  // seconds, for the whole file
 
 // The server's name for the content becomes part of a path.
 bool isPlainFileName(std::string_view name) {
@@ -70,7 +72,7 @@ void ContentLoader::onChecksum(const Bytes& file) {
     if (isPackaged_ && useLocal(platform::Files::package())) return;
     if (revision_ == G::options->contentRevision() && useLocal(platform::Files::storage())) return;
     Spinner::showCategory(Spinner::CONTENT_CATEGORY);
-    fileRequest_->send({.url = url_ + version_ + ".amf"});
+    fileRequest_->send({.url = url_ + version_ + ".amf", .longestTime = longestTime, .largestAnswer = largestFile});
 }
 
 bool ContentLoader::useLocal(const platform::Directory& folder) {

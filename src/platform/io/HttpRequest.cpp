@@ -65,6 +65,7 @@ public:
         if (!call.longPoll) {
             set(CURLOPT_LOW_SPEED_LIMIT, 1L);  // bytes a second
             set(CURLOPT_LOW_SPEED_TIME, long(call.patience));
+            set(CURLOPT_TIMEOUT, long(call.longestTime));
         }
         set(CURLOPT_TCP_KEEPALIVE, 1L);  // notices a dead connection below a long-poll
         set(CURLOPT_NOSIGNAL, 1L);

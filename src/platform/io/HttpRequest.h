@@ -16,9 +16,10 @@ struct HttpCall {
     std::string contentType = {};
     std::vector<std::pair<std::string, std::string>> headers = {};
     std::string userAgent = {};
-    int patience = 60;                      // a silence of so many seconds is a failure
-    std::size_t largestAnswer = 256 << 20;  // more bytes are a failure, too
-    bool longPoll = false;                  // answered whenever the server has something to say: nobody waits for it
+    int patience = 60;                    // a silence of so many seconds is a failure
+    int longestTime = 120;                // the whole answer is here after so many seconds, or it is a failure, too
+    std::size_t largestAnswer = 4 << 20;  // and so are more bytes
+    bool longPoll = false;                // answered whenever the server has something to say: nobody waits for it
 };
 
 struct HttpFailure {
