@@ -219,7 +219,9 @@ void GameServer::answer(const httplib::Request& request, httplib::Response& resp
         response.status = 500;
         return;
     }
-    if (fault == Fault::webPage) return response.set_content("<html>Welcome to our hotel!</html>", "text/html");
+    // Such pages begin with anything, here with a byte order mark.
+    if (fault == Fault::webPage)
+        return response.set_content("\xEF\xBB\xBF<html>Welcome to our hotel!</html>", "text/html");
 
     Answer answer;
     try {

@@ -64,7 +64,7 @@ void ClientToServer::createMsg(std::string_view type, std::string_view action, c
 void ClientToServer::initCommunication(const Ref<AppActivationMonitor>& monitor) {
     monitor_ = monitor;
     mediator_->initService(BuildConfig::serverAddress);
-    mediator_->addMessage(sessionMessage());
+    mediator_->openSession(sessionMessage());
 }
 
 void ClientToServer::resetAndReconnect(const Callback<>& callback) {
@@ -72,7 +72,7 @@ void ClientToServer::resetAndReconnect(const Callback<>& callback) {
     reloadView_->showWaitingScreen();
     mediator_->onSuccess.addOnce(callback);
     mediator_->disableSending();
-    mediator_->reconnect(sessionMessage());
+    mediator_->openSession(sessionMessage());
 }
 
 std::string ClientToServer::sessionMessage() const {
@@ -94,6 +94,7 @@ void ClientToServer::openedSession(std::string id) {
     login();
 }
 
+void ClientToServer::refusedSession() { mediator_->refuseSession(); }
 const std::string& ClientToServer::sessionId() const { return mediator_->getSessionId(); }
 void ClientToServer::forgetRequests() { mediator_->forgetRequests(); }
 bool ClientToServer::isIdle() const { return mediator_->isIdle() && !isReconnecting(); }
@@ -160,7 +161,7 @@ void ClientToServer::askToReconnect(bool showImage) {
 
 void ClientToServer::reconnect() {
     phase_ = Phase::retrying;
-    if (!G::hasBeenInitialized || !G::playerStateInit) return mediator_->reconnect(sessionMessage());
+    if (!G::hasBeenInitialized || !G::playerStateInit) return mediator_->openSession(sessionMessage());
     G::main->reload();
 }
 

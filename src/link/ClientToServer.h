@@ -29,6 +29,7 @@ public:
     void resetAndReconnect(const Callback<>& callback);
     // The server has opened one. The player logs in with each until the player state and its content are here.
     void openedSession(std::string id);
+    void refusedSession();  // the player has been told why
     const std::string& sessionId() const;
     void forgetRequests();  // drops those that have not been sent yet
     bool isIdle() const;    // every request has been answered

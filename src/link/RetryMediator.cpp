@@ -12,53 +12,57 @@ namespace fern {
 
 namespace {
 
-// Some networks answer for everybody until their guest has logged in: nothing has reached the server.
-bool isWebPage(std::string_view reply) {
-    const std::size_t start = reply.find_first_not_of(" \t\r\n");
-    return start != reply.npos && reply[start] == '<';
-}
+struct Reply {
+    std::vector<Value> messages;
+    int damagedLines = 0;
+};
 
-}  // namespace
-
-void RetryMediator::reconnect(std::string message) {
-    if (sendingInProgress_) throw Error("The line to the server is busy.");
-    enableSending();
-    sendMessage(createRequest(std::move(message)));
-}
-
-void RetryMediator::sendMessage(platform::HttpCall request) {
-    ++exchange_;
-    BaseMediator::sendMessage(std::move(request));
-}
-
-void RetryMediator::onComplete(const Bytes& reply) {
-    if (isWebPage(asText(reply))) return onIOError({0, "A web page has come in place of an answer."});
-
-    sendingInProgress_ = true;  // what the handlers ask for waits, also when this was the long-poll
-    const int exchange = exchange_;
-    onSuccess.dispatch();
-    handleMessages(asText(reply));
-    if (exchange != exchange_) return;  // the request of a new session is under way
-
-    BaseMediator::onComplete(reply);
-    if (!reply.empty()) createHangingRequest();
-}
-
-// A bad message spoils no other. Once a handler has opened a new session, nothing counts that the old one has to say.
-void RetryMediator::handleMessages(std::string_view reply) {
-    const int exchange = exchange_;
-    for (const std::string& line : split(reply, "\r\n")) {
-        if (exchange != exchange_) return;
+// A bad line spoils no other.
+Reply readReply(std::string_view text) {
+    Reply reply;
+    for (const std::string& line : split(text, "\r\n")) {
         if (line.empty()) continue;
         Value message;
         try {
             message = readJson(line);
-        } catch (const Error& error) {
-            Logger::error(std::string("A line of the server is no message: ") + error.what());
-            continue;
+        } catch (const Error&) {  // then it has no action either
         }
-        guarded([&] { G::dispatcher->dispatchEvent(message["action"].toText(), message["data"]); });
+        if (message["action"].text().empty())
+            ++reply.damagedLines;
+        else
+            reply.messages.push_back(message);
     }
+    return reply;
+}
+
+}  // namespace
+
+RetryMediator::RetryMediator() {
+    pause_->ticked.add(bind(this, [this] { createHangingRequest(); }));
+}
+
+void RetryMediator::openSession(std::string message) {
+    if (sendingInProgress_) throw Error("The line to the server is busy.");
+    awaitsSession_ = true;
+    enableSending();
+    sendMessage(createRequest(std::move(message)));
+}
+
+void RetryMediator::onComplete(const Bytes& body) {
+    const Reply reply = readReply(asText(body));
+    if (reply.messages.empty() && (reply.damagedLines > 0 || awaitsSession_))
+        return onIOError({0, "What has come is no answer of the server."});
+    if (reply.damagedLines > 0)
+        Logger::error("Lines of the server that are no messages: " + std::to_string(reply.damagedLines));
+
+    const bool wasPoll = !std::exchange(sendingInProgress_, true);  // what the handlers ask for waits in any case
+    onSuccess.dispatch();
+    for (const Value& message : reply.messages)
+        guarded([&] { G::dispatcher->dispatchEvent(message["action"].text(), message["data"]); });
+    if (awaitsSession_ && sendingEnabled_) return onIOError({0, "The server has opened no session."});
+
+    BaseMediator::onComplete(body);
+    if (!body.empty()) wasPoll ? pause_->start() : createHangingRequest();
 }
 
 void RetryMediator::onIOError(const platform::HttpFailure& failure) {
@@ -68,7 +72,7 @@ void RetryMediator::onIOError(const platform::HttpFailure& failure) {
 
 void RetryMediator::createHangingRequest(bool isFirst) {
     firstHangingSend_ |= isFirst;
-    if (!firstHangingSend_ || sendingInProgress_ || !sendingEnabled_) return;
+    if (!firstHangingSend_ || sendingInProgress_ || !sendingEnabled_ || loader_->isOpen()) return;
 
     const Value meta = Value::object();
     G::eventBus->flushBackendQueue(meta);
@@ -83,6 +87,7 @@ void RetryMediator::createHangingRequest(bool isFirst) {
 }
 
 void RetryMediator::setSessionId(std::string id) {
+    awaitsSession_ = false;
     sessionId_ = std::move(id);
     for (platform::HttpCall& request : msgQueue_) {
         Value envelope = readJson(request.body);

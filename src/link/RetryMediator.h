@@ -1,18 +1,26 @@
 #pragma once
 
 #include "link/BaseMediator.h"
+#include "platform/run/Timer.h"
 
 namespace fern {
 
 // The line to the game server. It keeps the session id, hands the messages of each reply to the dispatcher, and holds a
 // long-poll open while nothing else is under way, so that the server can speak first. Any request abandons the poll.
+//
+// Some networks answer for everybody until their guest has logged in. What they say holds no message, and is a failure:
+// nothing has reached the server.
 class RetryMediator : public BaseMediator {
 public:
+    RetryMediator();
+
     Signal<> onSuccess;  // a reply is complete; its messages are handled next
     Signal<> onFail;     // a request has failed, and sending is off
 
-    // Turns sending on and sends the message at once, before all that wait. Only while nothing is under way.
-    void reconnect(std::string message);
+    // Turns sending on and sends the message at once, before all that wait. Only while nothing is under way. An answer
+    // that neither opens a session nor refuses the player is a failure.
+    void openSession(std::string message);
+    void refuseSession() { awaitsSession_ = false; }
     void forgetRequests() { msgQueue_.clear(); }
 
     // Opens the long-poll when the line is free. The first call arms it for good.
@@ -23,16 +31,14 @@ public:
     const std::string& getSessionId() const { return sessionId_; }
 
 protected:
-    void sendMessage(platform::HttpCall request) override;
     void onComplete(const Bytes& reply) override;
     void onIOError(const platform::HttpFailure& failure) override;
 
 private:
-    void handleMessages(std::string_view reply);
-
     std::string sessionId_;
+    bool awaitsSession_ = false;
     bool firstHangingSend_ = false;
-    int exchange_ = 0;  // counts the requests sent
+    const Ref<platform::Timer> pause_ = make<platform::Timer>(500, 1);  // between two long-polls
 };
 
 }  // namespace fern

@@ -52,7 +52,7 @@ const Trouble troubles[] = {
     {"the network answers in the server's place",
      [](LinkedGame& game) { game.server.failNext(Fault::webPage, "sell_characteristic"); }, 1, 0},
     {"a message of the answer is damaged",
-     [](LinkedGame& game) { game.server.failNext(Fault::brokenMessage, "sell_characteristic"); }, 0, 1},
+     [](LinkedGame& game) { game.server.failNext(Fault::brokenMessage, "get_friends_list"); }, 0, 1},
     {"the game fails over a message",
      [](LinkedGame& game) {
          G::dispatcher->dispatchMgr->registerOnce("test", "fraud",
@@ -148,10 +148,15 @@ TEST(Link, HearsEveryPushOnce) {
 }
 
 TEST(Link, StartsInSpiteOfLostAnswers) {
-    for (const char* action : {"session_init", "login", "get_state", "test.amf.md5"}) {
+    const std::pair<Fault, const char*> losses[] = {{Fault::answerLost, "session_init"},
+                                                    {Fault::webPage, "session_init"},
+                                                    {Fault::answerLost, "login"},
+                                                    {Fault::answerLost, "get_state"},
+                                                    {Fault::answerLost, "test.amf.md5"}};
+    for (const auto& [fault, action] : losses) {
         SCOPED_TRACE(action);
         LinkedGame game;
-        game.server.failNext(Fault::answerLost, action);
+        game.server.failNext(fault, action);
         game.start();
         EXPECT_TRUE(G::isGameInitialized());
         EXPECT_EQ(1, game.questions);

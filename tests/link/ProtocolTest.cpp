@@ -12,6 +12,7 @@
 #include "link/MessageForms.h"
 #include "platform/device/Device.h"
 #include "platform/io/Formats.h"
+#include "platform/run/Clock.h"
 #include "publisher/store/OrboInAppPurchase.h"
 #include "tests/support/HttpStub.h"
 #include "tests/support/TestVillage.h"
@@ -24,6 +25,7 @@ namespace {
 class ProtocolTest : public testing::Test {
 protected:
     ProtocolTest() {
+        stub.serve("/", "{\"action\":\"session_inited\",\"data\":{\"session_id\":\"session \\\"2\\\"\"}}\r\n");
         BuildConfig::serverAddress = stub.address();
         G::c2s = c2s = make<ClientToServer>();
         c2s->initCommunication(make<AppActivationMonitor>());
@@ -47,7 +49,6 @@ TEST_F(ProtocolTest, RequestsWaitTheirTurnAndTakeTheNewSession) {
     c2s->getMap();
     c2s->requestEnergyInfo();
     c2s->requestEnergyInfo("AP-GP-friend");
-    c2s->openedSession("session \"2\"");
 
     const std::vector<Value> sent = envelopes();
     ASSERT_EQ(4u, sent.size());
@@ -81,6 +82,25 @@ TEST_F(ProtocolTest, RequestsWaitWhileTheLineIsClosed) {
     c2s->forgetRequests();
     c2s->resetAndReconnect({});
     EXPECT_EQ(2u, envelopes().size());  // a game that is rebuilt has nothing to say of the old one
+}
+
+TEST_F(ProtocolTest, NeedsASessionToGoOn) {
+    envelopes();
+    for (const char* answer : {"", "{\"action\":\"set_cookie\"}\r\n", "{\"error\":\"Log in first.\"}"}) {
+        stub.serve("/", answer);
+        c2s->resetAndReconnect({});
+        envelopes();
+        EXPECT_TRUE(c2s->isReconnecting()) << answer;
+    }
+}
+
+// Whatever stands between game and server may answer at once.
+TEST_F(ProtocolTest, PausesBetweenTwoPolls) {
+    envelopes();
+    c2s->createHangingRequest();
+    const double start = platform::Clock::preciseNow();
+    while (stub.posts().size() < 6) village.pass(0.02);
+    EXPECT_LT(start + 1900, platform::Clock::preciseNow());
 }
 
 // A report that requests have overtaken is told by those that wait behind it. They may be answered within the same

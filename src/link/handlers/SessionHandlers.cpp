@@ -40,6 +40,7 @@ void sessionInited(const Value& data) {
 void fail(const Value&) { G::c2s->onFail(); }
 
 void invalidAuthentication(const Value&) {
+    G::c2s->refusedSession();
     G::languageMgr->init();
     const std::string title = G::cnt->getLockit(refusedTitleText);
     const auto writeMail = [title] { Common::displaySupportMail("", title); };
