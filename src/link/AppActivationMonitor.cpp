@@ -20,7 +20,7 @@ void AppActivationMonitor::addActivationListeners(const Ref<platform::Stage>& st
 
 void AppActivationMonitor::noticeSleep() {
     constexpr int longest = 60;
-    if (!G::main->standsVillage() || G::c2s->isReconnecting() || G::timeMgr->getSecondsSlept() <= longest) return;
+    if (!G::main->standsVillage() || G::c2s->isReconnecting() || G::timeMgr->getLongestGap() <= longest) return;
     shouldAutoReload = true;
     G::c2s->onFail();
 }

@@ -89,12 +89,9 @@ const Trouble troubles[] = {
          game.application->returnToForeground();
      },
      0, 1},
-    {"the device sleeps twice, which no connection notices",
+    {"the device sleeps, which no connection notices",
      [](LinkedGame& game) {
-         platform::Clock::sleep(40'000);
-         game.play(2);
-         EXPECT_TRUE(G::main->standsVillage());
-         platform::Clock::sleep(40'000);
+         platform::Clock::advance(70'000);
          EXPECT_TRUE(game.playUntil([] { return !G::main->standsVillage(); }, 2));
          game.build();
      },

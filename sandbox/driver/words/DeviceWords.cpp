@@ -39,7 +39,7 @@ void loseContext(Playground& playground, Line&) {
 }
 
 // Nobody plays on meanwhile, and no connection notices.
-void sleep(Playground&, Line& line) { platform::Clock::sleep(line.takeNumber("the seconds") * 1000); }
+void sleep(Playground&, Line& line) { platform::Clock::advance(line.takeNumber("the seconds") * 1000); }
 
 void network(Playground&, Line& line) {
     const std::string state = line.takeWord("\"on\" or \"off\"");

@@ -16,8 +16,8 @@ public:
     // The server's time is `stamp` now. Until it is known, time counts from the start of the process.
     void init(std::int64_t stamp);
     std::int64_t getCurrentTime() const;
-    // By how much it has fallen behind since then, because it stands still while the device sleeps.
-    std::int64_t getSecondsSlept() const;
+    // The longest time since then, in seconds, in which the game stood still, as it does while the device sleeps.
+    std::int64_t getLongestGap() const { return longestGap_; }
 
     // Calls the handler at once, and then every second.
     void callAndAddToTimer(const Callback<>& handler);
@@ -33,9 +33,12 @@ public:
     }
 
 private:
+    void onSecond();
+
     std::int64_t programStartServerTime_ = 0;
     std::int64_t startDifference_ = 0;
-    std::int64_t processStart_ = 0;  // by the device's own clock, which goes on while it sleeps
+    std::int64_t lastTick_;  // in seconds of the process
+    std::int64_t longestGap_ = 0;
     Signal<> animation_;
     const Ref<platform::Timer> seconds_ = make<platform::Timer>(1000);
     const Ref<platform::Timer> animations_ = make<platform::Timer>(15000);

@@ -8,9 +8,14 @@ namespace fern::platform {
 
 namespace {
 
-using Steady = std::chrono::steady_clock;
+// The library's steady clock stands still while the device sleeps.
+double sinceBoot() {
+    std::timespec time{};
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return double(time.tv_sec) * 1000 + double(time.tv_nsec) / 1e6;
+}
 
-const Steady::time_point processStart = Steady::now();
+const double processStart = sinceBoot();
 
 // Driven time, in microseconds since the process started; below 0 while real time runs.
 std::atomic<std::int64_t> drivenMicroseconds{-1};
@@ -21,7 +26,7 @@ std::int64_t wallMilliseconds() {
     return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
 
-double realNow() { return std::chrono::duration<double, std::milli>(Steady::now() - processStart).count(); }
+double realNow() { return sinceBoot() - processStart; }
 
 CalendarDate fromParts(const std::tm& parts) {
     return {parts.tm_year + 1900, parts.tm_mon + 1, parts.tm_mday, parts.tm_hour, parts.tm_min, parts.tm_sec};
@@ -86,11 +91,6 @@ void Clock::drive() {
 void Clock::advance(double milliseconds) {
     drive();
     if (milliseconds > 0) drivenMicroseconds += std::int64_t(milliseconds * 1000 + 0.5);
-}
-
-void Clock::sleep(double milliseconds) {
-    drive();
-    wallOffset += std::int64_t(milliseconds);
 }
 
 bool Clock::isDriven() { return drivenMicroseconds >= 0; }

@@ -16,7 +16,7 @@ struct CalendarDate {
 
 class Clock {
 public:
-    // Milliseconds since the process started. Never goes back, goes on in the background.
+    // Milliseconds since the process started. Nobody can set it, and it goes on while the device sleeps.
     static std::int64_t now();
     static double preciseNow();  // the same with fractions
 
@@ -32,7 +32,6 @@ public:
     // From now on time stands still, and moves by `advance` only: for tests and play scripts.
     static void drive();
     static void advance(double milliseconds);
-    static void sleep(double milliseconds);  // the device sleeps: nothing but its own clock goes on
     static bool isDriven();
 };
 
