@@ -73,13 +73,13 @@ const Trouble troubles[] = {
          G::dispatcher->dispatchEvent("session_inited", {{"session_id", "another"}});
      },
      1, 0},
-    {"the state comes again, from before the sale", [](LinkedGame&) { G::c2s->getState(); }, 0, 0},
+    {"the state comes again, from before the sale", [](LinkedGame&) { G::c2s->getState(); }, 0, 1},
     {"it comes again, and its content does not",
      [](LinkedGame& game) {
          game.server.failNext(Fault::answerLost, "test.amf.md5");
          G::c2s->getState();
      },
-     1, 0},
+     1, 1},
     {"connections die while the application is in the background",
      [](LinkedGame& game) {
          game.application->sendToBackground();

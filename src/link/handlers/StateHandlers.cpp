@@ -46,7 +46,10 @@ void endPresentState() {
 // The whole state of the player: at the log-in, and whenever the game asks for it again.
 void setState(const Value& data) {
     if (G::c2s->isReconnecting()) return;  // it came behind the news that the session is over
-    if (G::playerStateInit) endPresentState();
+    if (G::playerStateInit) {
+        if (!G::c2s->isIdle()) return G::c2s->getState();  // what the player has done since goes first
+        endPresentState();
+    }
     G::dispatcher->forgetWaitingDrops();  // of a receipt or a deal that was sent ahead of the log-in
 
     storePlayerState(data);
