@@ -22,7 +22,7 @@ void AppActivationMonitor::noticeSleep() {
     constexpr int longest = 60;
     if (!G::main->standsVillage() || G::c2s->isReconnecting() || G::timeMgr->getLongestGap() <= longest) return;
     shouldAutoReload = true;
-    G::c2s->onFail();
+    G::main->reloadWhenAnswered();
 }
 
 void AppActivationMonitor::recalculateAutoReloadFlag() {

@@ -17,6 +17,7 @@ public:
     void addMessage(const FormFields& variables) { addMessage(createRequest(writeForm(variables))); }
     // No request waits for its answer. One whose answer is being handled has it, and a long-poll does not count.
     bool isIdle() const { return msgQueue_.empty() && (!sendingInProgress_ || !loader_->isOpen()); }
+    bool isSendingEnabled() const { return sendingEnabled_; }
     // Abandons what is open. Later requests wait until sending is enabled again.
     void disableSending();
 

@@ -98,6 +98,7 @@ void ClientToServer::refusedSession() { mediator_->refuseSession(); }
 const std::string& ClientToServer::sessionId() const { return mediator_->getSessionId(); }
 void ClientToServer::forgetRequests() { mediator_->forgetRequests(); }
 bool ClientToServer::isIdle() const { return mediator_->isIdle() && !isReconnecting(); }
+bool ClientToServer::isAnswering() const { return mediator_->isSendingEnabled() && !mediator_->isIdle(); }
 void ClientToServer::disableSending() { mediator_->disableSending(); }
 void ClientToServer::createHangingRequest() { mediator_->createHangingRequest(true); }
 
@@ -105,7 +106,7 @@ void ClientToServer::createHangingRequest() { mediator_->createHangingRequest(tr
 
 void ClientToServer::onSuccess() {
     if (monitor_) monitor_->recalculateAutoReloadFlag();
-    reloadView_->hideWaitingScreen();
+    if (!G::main->hasEndedVillage()) reloadView_->hideWaitingScreen();
     if (std::exchange(phase_, Phase::connected) != Phase::connected) reconnected.dispatch();
 }
 

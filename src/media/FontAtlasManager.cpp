@@ -34,7 +34,10 @@ std::string FontAtlasManager::getFontName(const std::string& sourceName) const {
 }
 
 void FontAtlasManager::setLanguage(std::string_view code) {
-    language_ = toLower(code);
+    if (const std::string language = toLower(code); language != language_) {
+        unloadFontAtlas();
+        language_ = language;
+    }
     const std::string font = getFontName();
     useLatinCharset_ = font.empty();
     atlases_.clear();  // a rebuilt game names the same ones again

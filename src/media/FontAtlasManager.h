@@ -18,15 +18,14 @@ public:
     void setLanguage(std::string_view code);
     // Reads its fonts ahead: a text whose font has not come yet measures nothing.
     void loadFonts() const;
-    // Frees them, before the language changes.
-    void unloadFontAtlas();
-
     bool useLatinCharset() const { return useLatinCharset_; }
     // True for texts that only the system's fonts can show.
     bool containsUnsupportedCharacter(std::string_view text) const;
     static bool containsAsianCharacters(std::string_view text);
 
 private:
+    void unloadFontAtlas();
+
     std::vector<Ref<lumencore::TextureResource>> atlases_;
     std::string language_;
     bool useLatinCharset_ = true;

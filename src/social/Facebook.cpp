@@ -169,7 +169,8 @@ void Facebook::handleMappingResponse(const Value& data) {
 
 void Facebook::switchToSavedVillage() {
     bus_->forgetRequests.dispatch();  // its inbox may be the shorter one
-    G::main->reloadNextFrame();
+    G::c2s->disableSending();         // what waits was done in the village that is given up, and would change this one
+    G::main->reloadWhenAnswered();
 }
 
 void Facebook::refuseBinding() {

@@ -73,8 +73,10 @@ constexpr int tapToCloseText = 3700;
 
 bool hasAvatar() { return G::playerState["avatar"].isTrue(); }
 
-void loadFontAtlases() {
+// The player may have chosen another one since the last village was built.
+void loadLanguage() {
     guarded([] {
+        G::languageMgr->init();
         G::fontAtlasMgr->setLanguage(G::languageMgr->currentLanguage);
         G::fontAtlasMgr->loadFonts();
     });
@@ -219,7 +221,7 @@ void Main::onEngineFilesInstalled() {
 void Main::initializeWhenReady() {
     if (!G::isGameInitialized() || !G::rendererInit || G::newVersionAvailable) return;
     if (std::exchange(isInitializing_, true)) return;
-    loadFontAtlases();
+    loadLanguage();
     PushWooshManager::firstLaunch = !hasAvatar();
     if (!hasAvatar()) return playIntro();
     splashes_->clear();
@@ -380,7 +382,7 @@ void Main::reload() {
     destroyVillage();
     isLoadingBarCompleted = false;
     if (MobileLoader::isShown()) MobileLoader::createWaitingForVillageInit();  // else it would end without a village
-    loadFontAtlases();
+    loadLanguage();
     G::c2s->forgetRequests();     // those of the old village; later ones belong to the new session
     G::enterFrame.remove(draw_);  // the last picture stays until the next ones are decoded
     loadingPictures_ = MobileLoader::preparePictures(bind(this, &Main::openNextSession));
@@ -394,10 +396,18 @@ void Main::openNextSession() {
     }));
 }
 
-void Main::reloadNextFrame() {
-    constexpr int beforeDrawing = 1;  // the letters may be gone, and the last picture stays for a while
-    G::c2s->disableSending();
-    G::enterFrame.addOnce(bind(this, &Main::reload), beforeDrawing);
+void Main::reloadWhenAnswered() { G::enterFrame.add(bind(this, &Main::reloadIfAnswered)); }
+
+void Main::reloadIfAnswered() {
+    const auto again = bind(this, &Main::reloadIfAnswered);
+    if (G::c2s->isReconnecting()) return G::enterFrame.remove(again);  // that leads to another village, too
+    if (standsVillage()) {
+        endVillage();  // nobody plays on, but what ends may have something to say
+        G::c2s->reloadView()->showWaitingScreen();
+    }
+    if (G::c2s->isAnswering()) return;
+    G::enterFrame.remove(again);
+    reload();
 }
 
 // --- What every frame shows

@@ -38,11 +38,13 @@ public:
 
     void init();  // builds the village of the present player state
     bool standsVillage() const { return village_ == Village::stands; }
+    bool hasEndedVillage() const { return village_ == Village::ended; }
     // Whatever is under way in it ends, and its windows close. It stays on screen, for a notice to lie over.
     void endVillage();
-    void destroyVillage();   // ends the village, and takes down all that belongs to its player state
-    void reload();           // destroys the village, and asks the server for everything anew
-    void reloadNextFrame();  // serves callers who belong to the village; from now on nothing is sent
+    void destroyVillage();  // ends the village, and takes down all that belongs to its player state
+    void reload();          // destroys the village, and asks the server for everything anew
+    // The same where nothing has failed: what waits is sent first. Callers may belong to the village.
+    void reloadWhenAnswered();
 
 private:
     enum class Village { none, stands, ended };
@@ -68,6 +70,7 @@ private:
 
     void startSocialLayer();
     void restoreAfterContextLoss();
+    void reloadIfAnswered();
     void openNextSession();
     void drawFrames(const Callback<>& draw);
     void clearScreen();

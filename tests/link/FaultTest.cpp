@@ -89,13 +89,12 @@ const Trouble troubles[] = {
          game.application->returnToForeground();
      },
      0, 1},
-    {"the device sleeps, which no connection notices",
+    {"the connection ends while a sound village waits for its answers, to be rebuilt",
      [](LinkedGame& game) {
-         platform::Clock::advance(70'000);
-         EXPECT_TRUE(game.playUntil([] { return !G::main->standsVillage(); }, 2));
-         game.build();
+         game.server.failNext(Fault::answerLost, "get_friends_list");
+         G::main->reloadWhenAnswered();
      },
-     0, 1},
+     1, 0},
 };
 
 }  // namespace
@@ -142,6 +141,27 @@ TEST(Link, HearsEveryPushOnce) {
     }
     game.hear({{"action", "greeting"}, {"data", Value::object()}});
     EXPECT_EQ(pushes + 1, heard);
+}
+
+TEST(Link, SendsWhatWaitsBeforeItRebuildsASoundVillage) {
+    const std::function<void()> causes[] = {
+        [] { platform::Clock::advance(70'000); },  // the device sleeps, which no connection notices
+        [] { G::main->reloadWhenAnswered(); },
+    };
+    for (const auto& cause : causes) {
+        LinkedGame game;
+        game.start();
+        const int before = game.keptWood();
+        game.server.failNext(Fault::answerLate, "get_friends_list");
+        G::c2s->getFriendsList();
+        game.sellWood();
+        cause();
+        EXPECT_TRUE(game.playUntil([] { return !G::main->standsVillage(); }, 2));
+        EXPECT_TRUE(game.playUntil([] { return G::main->standsVillage(); }));
+        EXPECT_EQ(before - 1, game.keptWood());
+        EXPECT_EQ(before - 1, game.shownWood());
+        EXPECT_EQ(0, game.questions);
+    }
 }
 
 TEST(Link, StartsInSpiteOfLostAnswers) {

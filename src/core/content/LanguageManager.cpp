@@ -7,7 +7,6 @@
 #include "core/G.h"
 #include "core/log/Logger.h"
 #include "gui/Options.h"
-#include "media/FontAtlasManager.h"
 #include "platform/base/Errors.h"
 #include "platform/base/Utf.h"
 #include "platform/device/Device.h"
@@ -63,15 +62,12 @@ std::string LanguageManager::deviceLanguage() const {
 }
 
 void LanguageManager::attemptLanguageChange(std::string_view language) {
-    if (const std::string wanted = toUpper(language); wanted != currentLanguage) {
-        currentLanguage = wanted;
-        if (G::options->language() != wanted) G::options->setLanguage(wanted);
-        if (!readTexts(wanted)) readTexts(toUpper(defaultLanguage));
-    }
-    if (!std::exchange(languageChanged, false)) return;
-
-    G::fontAtlasMgr->unloadFontAtlas();
-    G::main->reloadNextFrame();
+    const std::string wanted = toUpper(language);
+    if (G::options->language() != wanted) G::options->setLanguage(wanted);
+    if (std::exchange(languageChanged, false)) return G::main->reloadWhenAnswered();  // the next village speaks it
+    if (wanted == currentLanguage) return;
+    currentLanguage = wanted;
+    if (!readTexts(wanted)) readTexts(toUpper(defaultLanguage));
 }
 
 bool LanguageManager::readTexts(std::string_view language) {

@@ -12,7 +12,7 @@ namespace fern {
 class LanguageManager : public Object {
 public:
     std::string currentLanguage;   // in upper case; empty until the first choice
-    bool languageChanged = false;  // the player wants another one: the next change rebuilds the game
+    bool languageChanged = false;  // the player wants another one: the next change waits until the game is rebuilt
     const Value languageData;      // {id, iso, name, flag_img} of each, in the order of the language window
 
     LanguageManager();
