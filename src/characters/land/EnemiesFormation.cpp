@@ -12,7 +12,6 @@
 #include "media/Clips.h"
 #include "media/Layers.h"
 #include "platform/base/Numbers.h"
-#include "quests/tutorial/Tutorial.h"
 #include "world/map/TransformationUtil.h"
 
 namespace fern {
@@ -137,8 +136,7 @@ void EnemiesFormation::syncGUI() {
 
 void EnemiesFormation::onClick() {
     if (!takesTapsNow()) return;
-    // Nobody has a sword to choose in the tutorial, nor health to watch.
-    if (HudRibbon::isAtObject(this) || !Tutorial::isCompleted()) return performAction();
+    if (HudRibbon::isAtObject(this)) return performAction();
     HudRibbon::createExpansionRibbon(
         this, G::boostMgr->getAvailableBoosts({this}, getBoostActionName(), fightComponent->healthLeft()));
 }
