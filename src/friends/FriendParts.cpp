@@ -6,7 +6,6 @@
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
-#include "link/ClientToServer.h"
 #include "social/PartnerManager.h"
 
 namespace fern::FriendParts {
@@ -14,8 +13,6 @@ namespace fern::FriendParts {
 namespace {
 constexpr int backText = 3422;
 constexpr int sentText = 4654;
-
-constexpr int suggestionsWanted = 6;
 }  // namespace
 
 Ref<GUIContainer> addFramedAvatar(GUIContainer& parent, std::string_view playerId, const GUIContainer::Place& place) {
@@ -58,7 +55,5 @@ void enableWhilePlaceIsFree(const Ref<GUIButton>& button) {
 }
 
 void backToFriendsList() { G::popwMgr->removeCurrentPopupAndShowNew(PopupEnum::FRIENDS_LIST_POPUP); }
-
-void askForSuggestions() { G::c2s->getProposedPlayers(suggestionsWanted); }
 
 }  // namespace fern::FriendParts

@@ -17,6 +17,5 @@ void addFrameWithBackButton(MobilePopupWindow& window, int titleText, const Call
 void enableWhilePlaceIsFree(const Ref<GUIButton>& button);
 
 void backToFriendsList();
-void askForSuggestions();  // the answer opens their window
 
 }  // namespace fern::FriendParts

@@ -51,7 +51,6 @@ void tell(int titleText, int messageText) {
 Ref<IFriendPicker> createPicker() { return refCast<IFriendPicker>(G::popwMgr->createPopup(PopupEnum::FRIEND_PICKER)); }
 
 void offerSavedVillage(const Value& village) {
-    G::popwMgr->removeAllVisiblePopups();
     G::popwMgr->addPopup(PopupEnum::CHOOSE_SAVE_POPUP,
                          {village["level"].toInt(), std::max(village["premium"].toInt(), 0),
                           village["device_name"].toText(), village["last_action_time"].toInt64()});
@@ -90,7 +89,10 @@ void Facebook::tellListeners(std::string_view type, const Value& data) { listene
 
 void Facebook::initCommunication() { bus_->initPortalCommunication.dispatch({}); }
 
-void Facebook::attempLogin() { bus_->attemptLogin.dispatch(false); }
+void Facebook::attempLogin() {
+    loginWindow_ = AskingWindow::present();
+    bus_->attemptLogin.dispatch(false);
+}
 
 void Facebook::logout() { bus_->logOut.dispatch(); }
 
@@ -160,8 +162,11 @@ void Facebook::bindFb() {
 
 void Facebook::handleMappingResponse(const Value& data) {
     const std::string_view status = data["status"].text();
-    if (status == "exists") offerSavedVillage(data);
-    if (status == "collides") refuseBinding();
+    if (status == "exists" && loggedIn_) {
+        loginWindow_.close();
+        offerSavedVillage(data);
+    }
+    if (status == "collides" && loggedIn_) refuseBinding();
     if (status == "binded") switchToSavedVillage();
     if (status == "done" || status == "overwritten") bindingConfirmed.dispatch();
     if (status == "created" || status == "overwritten") G::c2s->getToken();

@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "gui/windows/AskingWindow.h"
 #include "platform/base/Signal.h"
 #include "platform/base/Value.h"
 
@@ -113,6 +114,7 @@ private:
     const Ref<FacebookMobileContext> context_;
     const Ref<platform::Timer> pollTimer_;
     std::map<std::string, Signal<const Value&>, std::less<>> listeners_;
+    AskingWindow loginWindow_;
     bool loggedIn_ = false;
     bool autologged_ = false;
     bool isInputOff_ = false;

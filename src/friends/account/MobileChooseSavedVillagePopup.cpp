@@ -74,6 +74,7 @@ MobileChooseSavedVillagePopup::MobileChooseSavedVillagePopup(const Village& save
                          Config::getDeviceName(), platform::Clock::secondsSince1970()});
     addSide(savedVillage, saved);
     center();
+    listeners.on(G::facebook->onLoggedOutSignal, bind(this, &MobilePopupWindow::remove));
 }
 
 void MobileChooseSavedVillagePopup::addSide(const Side& side, const Village& village) {

@@ -3,6 +3,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "friends/FriendParts.h"
+#include "friends/invite/MobileSuggestedFriendsPopup.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
@@ -24,7 +25,7 @@ struct Method {
 
 const Method methods[] = {
     {"invite", "invite_network", 4638, 4641, [] { G::facebook->invite(); }},
-    {"invite_suggested", "invite_suggested", 4639, 4642, FriendParts::askForSuggestions},
+    {"invite_suggested", "invite_suggested", 4639, 4642, MobileSuggestedFriendsPopup::askServer},
     {"invite_code", "invite_code", 4640, 4643,
      [] { G::popwMgr->removeCurrentPopupAndShowNew(PopupEnum::INVITE_CODE_POPUP); }},
 };

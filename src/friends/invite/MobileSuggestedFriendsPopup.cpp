@@ -4,13 +4,26 @@
 #include "core/G.h"
 #include "friends/FriendParts.h"
 #include "friends/invite/SuggestedVillageSlot.h"
+#include "gui/PopupEnum.h"
+#include "link/ClientToServer.h"
 
 namespace fern {
 
 namespace {
 constexpr int titleText = 3435;
 constexpr int nobodyText = 7220;
+
+constexpr int suggestionsWanted = 6;
 }  // namespace
+
+void MobileSuggestedFriendsPopup::askServer() {
+    asked_ = AskingWindow::present();
+    G::c2s->getProposedPlayers(suggestionsWanted);
+}
+
+void MobileSuggestedFriendsPopup::onAnswer(const Value& proposal) {
+    asked_.replaceBy(PopupEnum::SUGGESTED_FRIENDS_POPUP, {proposal});
+}
 
 Ref<MobilePopupWindow> MobileSuggestedFriendsPopup::create(const Value& arguments) {
     return make<MobileSuggestedFriendsPopup>(arguments[0]);

@@ -3,6 +3,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "friends/FriendParts.h"
+#include "friends/invite/MobileSuggestedFriendsPopup.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
@@ -23,8 +24,8 @@ void InviteFriendsSlot::build() {
     const Callback<> byCode = unowned([] { G::popwMgr->removeCurrentPopupAndShowNew(PopupEnum::INVITE_CODE_POPUP); });
     addChoice("invite", 0, "invite_network", networkText, bind(G::facebook, &Facebook::invite));
     FriendParts::enableWhilePlaceIsFree(addChoice("invite_code", 1, "invite_code", codeText, byCode));
-    FriendParts::enableWhilePlaceIsFree(
-        addChoice("invite_suggested", 2, "invite_suggested", suggestionsText, unowned(FriendParts::askForSuggestions)));
+    FriendParts::enableWhilePlaceIsFree(addChoice("invite_suggested", 2, "invite_suggested", suggestionsText,
+                                                  unowned(MobileSuggestedFriendsPopup::askServer)));
 }
 
 // The picture answers a tap while its button does.

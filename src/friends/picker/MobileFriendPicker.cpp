@@ -67,6 +67,8 @@ void MobileFriendPicker::dispose() {
 // --- The view
 
 void MobileFriendPicker::show(const Value& users, std::string_view type, std::string_view itemId) {
+    G::facebook->hideBlend();
+    if (!asked_.isAlone()) return dispose();
     const RequestItemId asked = RequestItemId::read(itemId);
     const bool isBuilding = asked.table == RequestItemId::NO_TABLE;
     const Texts& texts = type == INVITE ? invitationTexts : isBuilding ? buildingTexts : itemTexts;
@@ -83,7 +85,6 @@ void MobileFriendPicker::show(const Value& users, std::string_view type, std::st
 
     G::popwMgr->showPopup(this);
     listeners.on(G::facebook->onLoggedOutSignal, bind(this, [this] { answer(nullptr); }));
-    G::facebook->hideBlend();
 }
 
 void MobileFriendPicker::addHeader(int titleText, int subtitleText, const std::string& picture, double pictureScale) {

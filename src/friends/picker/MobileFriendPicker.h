@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gui/windows/AskingWindow.h"
 #include "gui/windows/MobilePopupWindow.h"
 #include "social/dialogs/IFriendPicker.h"
 
@@ -32,6 +33,7 @@ private:
     void toggleAll();
     void onSelectionChanged();
 
+    const AskingWindow asked_ = AskingWindow::present();
     std::vector<Ref<SingleFriendSlot>> cards_;
     Ref<SingleFriendSlot> selectAll_;
     Ref<GUIButton> sendButton_;

@@ -141,6 +141,8 @@ void MobilePopupWindow::beginClosing() {
     isRemoved_ = true;
     updateTouches();
     listeners.release();
+    closing.dispatch();
+    closing.removeAll();
     if (std::exchange(layersDisabledByThis_, false)) showWorldAgain();
 }
 

@@ -42,6 +42,7 @@ public:
     bool animationCompleted = false;             // it has stood
     Signal<> showed;
     Signal<> animatedIn;
+    Signal<> closing;  // it begins to slide out
     Signal<> removed;  // it is destroyed, and has left the manager
 
     // --- Closing

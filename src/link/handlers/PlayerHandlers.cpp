@@ -4,6 +4,7 @@
 #include "economy/collections/CollectionsManager.h"
 #include "economy/drops/DropManager.h"
 #include "economy/Player.h"
+#include "friends/invite/MobileSuggestedFriendsPopup.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/handlers/MessageHandlers.h"
 #include "progress/daily/MobileDailyRewardsPopup.h"
@@ -89,8 +90,7 @@ const std::vector<MessageHandler> playerHandlers = {
 
 const std::vector<MessageHandler> windowHandlers = {
     {"mapping", [](const Value& data) { G::facebook->handleMappingResponse(data); }},
-    {"proposed_players",
-     [](const Value& data) { G::popwMgr->removeCurrentPopupAndShowNew(PopupEnum::SUGGESTED_FRIENDS_POPUP, {data}); }},
+    {"proposed_players", MobileSuggestedFriendsPopup::onAnswer},
     {"give_daily_reward", giveDailyReward},
     {"daily_reward_chain_broken",
      [](const Value& data) { G::popwMgr->addPopup(PopupEnum::DAILY_REWARDS_POPUP, {data["skipped_days"]}); }},

@@ -104,13 +104,14 @@ void ShopPremiumSlot::chestTapped(const Value& quality) {
 // --- Buying
 
 void ShopPremiumSlot::buy() {
+    boughtIn_ = AskingWindow::present();
     packet_->buy(bind(this, &ShopPremiumSlot::didBuyPremiumResource), true, deniedCallback_);
 }
 
 void ShopPremiumSlot::didBuyPremiumResource() {
     G::sndEffectMgr->playEffect("buy_in_shop");
     if (!packet_->isIAP()) G::offersMgr->packBought(containerId);
-    G::popwMgr->removeCurrentPopup();
+    boughtIn_.close();
 }
 
 }  // namespace fern

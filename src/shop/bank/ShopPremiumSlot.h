@@ -1,6 +1,7 @@
 #pragma once
 
 #include "gui/widgets/GUIContainer.h"
+#include "gui/windows/AskingWindow.h"
 
 namespace fern {
 
@@ -33,6 +34,7 @@ private:
     const Ref<Packet> packet_;
     Ref<BaseOffer> specialOffer_;
     Ref<SpecialOffer> chestOffer_;
+    AskingWindow boughtIn_;
     Ref<GUIContainer> offerFace_;  // what changes with the offers
 };
 

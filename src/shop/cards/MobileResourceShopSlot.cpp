@@ -90,6 +90,7 @@ void MobileResourceShopSlot::bounce() {
 void MobileResourceShopSlot::buy() {
     if (!packet_) return;
     packet_->orboChargeStat = "spent_buy_packs";
+    boughtIn_ = AskingWindow::present();
     buyPacket();
 }
 
@@ -97,7 +98,7 @@ void MobileResourceShopSlot::completeTransaction() {
     const Ref<BaseOffer> offer = specialOffer_;  // its end makes the card take another
     offer->offerUsed();
     if (isEnergy()) G::energyUtil->packBought(containerId);
-    G::popwMgr->removePopup(PopupEnum::SHOP_POPUP);
+    boughtIn_.close();
     G::questReqDispatcher->update(QuestRequirementType::BUY_PACKAGE, containerId);
 }
 

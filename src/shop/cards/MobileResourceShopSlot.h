@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gui/windows/AskingWindow.h"
 #include "shop/cards/MobileShopSlot.h"
 
 namespace fern {
@@ -32,6 +33,7 @@ private:
     void bounce();
     void onOfferFinished(const std::string& offerId);
 
+    AskingWindow boughtIn_;
     Ref<BaseOffer> specialOffer_;  // which makes the pack larger
     Ref<platform::Timeline> timeline_;
 };

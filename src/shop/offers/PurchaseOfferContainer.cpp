@@ -42,6 +42,7 @@ void PurchaseOfferContainer::setupOfferImg() {
 std::string PurchaseOfferContainer::getBtnText() const { return packet_->getPriceLabel(); }
 
 void PurchaseOfferContainer::buttonPressed() {
+    boughtIn_ = AskingWindow::present();
     packet_->chargeStat = "buy_" + getId();
     packet_->buy(bind(this, &PurchaseOfferContainer::purchaseCompleted));
 }
@@ -49,7 +50,7 @@ void PurchaseOfferContainer::buttonPressed() {
 void PurchaseOfferContainer::purchaseCompleted() {
     G::sndEffectMgr->playEffect("buy_in_shop");
     specialOffer_->offerUsed();
-    G::popwMgr->removeCurrentPopup();
+    boughtIn_.close();
 }
 
 }  // namespace fern

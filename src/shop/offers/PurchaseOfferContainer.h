@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gui/windows/AskingWindow.h"
 #include "shop/offers/BaseSpecialOfferContainer.h"
 
 namespace fern {
@@ -23,6 +24,7 @@ private:
     void purchaseCompleted();
 
     const Ref<Packet> packet_;
+    AskingWindow boughtIn_;
 };
 
 }  // namespace fern
