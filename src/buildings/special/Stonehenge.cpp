@@ -76,16 +76,26 @@ void Stonehenge::onStateChanged(const std::string&, const std::string& to) {
 
 bool Stonehenge::isFreeDrawAvailable() const { return owner().isIn(CHARGED); }
 
-bool Stonehenge::draw() {
+bool Stonehenge::draw(const Callback<const Value&>& show) {
     if (!isFreeDrawAvailable() &&
         !G::player->checkAndCharge(G::cnt->getParameter("gacha_draw_cost"), "gacha", "spent_gacha"))
         return false;
     lastDrawTime_ = G::timeMgr->getCurrentTime();
+    unanswered_.push_back(show);
+    G::dispatcher->dispatchMgr->registerCallback(this, "gacha_reward", bind(this, &Stonehenge::onReward));
     G::c2s->requestGachaReward();
     G::player->add("gacha_attempt", 1);
     G::questReqDispatcher->update(QuestRequirementType::SPECIAL_ACTION, "draw_gacha");
     updateState();
     return true;
+}
+
+// Each draw has one answer, whichever windows are open by then.
+void Stonehenge::onReward(const Value& data) {
+    if (unanswered_.empty()) return;
+    const Callback<const Value&> show = unanswered_.front();
+    unanswered_.pop_front();
+    show.alive() ? show(data["rewards"][0]) : takeReward(data["rewards"][0]);
 }
 
 void Stonehenge::takeReward(const Value& reward) {
@@ -95,11 +105,6 @@ void Stonehenge::takeReward(const Value& reward) {
     if (!type.isText()) return;
     const bool isCollected = G::cnt->getData(Tables::RESOURCES, type)["type"] == "collection";
     G::player->add(type.text(), std::max(reward["amount"].toInt(), 0), {}, isCollected ? "" : "earned_gacha");
-}
-
-void Stonehenge::takeNextAnswer() {
-    G::dispatcher->dispatchMgr->registerOnce(this, "gacha_reward",
-                                             bind(this, [this](const Value& data) { takeReward(data["rewards"][0]); }));
 }
 
 void Stonehenge::addMenhir() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <deque>
+
 #include "buildings/BehaviourCommon.h"
 #include "core/GameEnum.h"
 
@@ -20,12 +22,13 @@ public:
     // --- Draws. The server answers each with "gacha_reward".
 
     bool isFreeDrawAvailable() const;
-    bool draw();  // false when the player cannot pay
+    // False when the player cannot pay. `show` gets the reward, and hands it to `takeReward` once the player has seen
+    // it; when nobody is left to show it, it is taken at once.
+    bool draw(const Callback<const Value&>& show);
     static bool isMenhir(const Value& reward) {
         return reward["type"][1] == "stonehenge" && reward["type"][3] == GameEnum::MENHIR;
     }
     void takeReward(const Value& reward);
-    void takeNextAnswer();  // when no window waits for it any more
     void addMenhir();
     static std::string animationFor(int menhirs) { return menhirs > 0 ? "work" + std::to_string(menhirs) : "work"; }
 
@@ -44,10 +47,12 @@ public:
 private:
     void updateState();
     void onStateChanged(const std::string& from, const std::string& to);
+    void onReward(const Value& data);
 
     const int timeout_;
     const int menhirSpeedup_;
     std::int64_t lastDrawTime_ = 0;
+    std::deque<Callback<const Value&>> unanswered_;  // draws, the oldest first
 };
 
 }  // namespace fern

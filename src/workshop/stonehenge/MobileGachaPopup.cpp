@@ -40,7 +40,6 @@ MobileGachaPopup::MobileGachaPopup(const Ref<Stonehenge>& circle) : circle_(circ
     closeButton_ = addTitleBar(*this, {.title = titleText}).closeButton;
     panel_ = add(make<MobileStonehengeSlot>(circle, *this, half), {-pageMiddle_.x, 0});
     center();
-    listeners.onServerMessage("gacha_reward", bind(this, &MobileGachaPopup::onRewardReceived));
 }
 
 MobileGachaPopup::~MobileGachaPopup() = default;
@@ -60,11 +59,15 @@ void MobileGachaPopup::addGrid() {
 
 // --- A draw
 
-void MobileGachaPopup::drawStarted() { setDrawing(true); }
+bool MobileGachaPopup::draw() {
+    const Callback<const Value&> show = bind(this, &MobileGachaPopup::onRewardReceived);
+    if (!circle_->draw(listeners.whileOpen(show))) return false;
+    setDrawing(true);
+    return true;
+}
 
-void MobileGachaPopup::onRewardReceived(const Value& data) {
-    if (!isDrawing_ || lastReward_.isObject()) return circle_->takeReward(data["rewards"][0]);  // none of this window's
-    lastReward_ = data["rewards"][0];
+void MobileGachaPopup::onRewardReceived(const Value& reward) {
+    lastReward_ = reward;
     if (lastReward_["type"].isText() || lastReward_["type"].isList()) return panel_->rewardDrawn(lastReward_);
     setDrawing(false);
     panel_->cancelDraw();
@@ -84,7 +87,7 @@ std::optional<Point> MobileGachaPopup::collectReward() {
 
 void MobileGachaPopup::applyRewards() {
     if (!isDrawing_) return;
-    circle_->takeReward(lastReward_);
+    if (lastReward_.isObject()) circle_->takeReward(lastReward_);
     if (Stonehenge::isMenhir(lastReward_)) menhirPage_->addMenhir();
     setDrawing(false);
 }
@@ -103,20 +106,15 @@ void MobileGachaPopup::handleClose() {
     if (!isDrawing_) MobilePopupWindow::handleClose();
 }
 
+// Something else may close the window in the middle of a draw. Its reward is the player's all the same.
 void MobileGachaPopup::remove() {
-    abandonDraw();
+    applyRewards();
     MobilePopupWindow::remove();
 }
 
 void MobileGachaPopup::destroy() {
-    abandonDraw();
-    MobilePopupWindow::destroy();
-}
-
-// Something else closes the window in the middle of a draw. Its reward is the player's all the same.
-void MobileGachaPopup::abandonDraw() {
-    if (isDrawing_ && lastReward_.isNothing()) circle_->takeNextAnswer();
     applyRewards();
+    MobilePopupWindow::destroy();
 }
 
 }  // namespace fern

@@ -31,7 +31,7 @@ public:
 
     // --- For the panel, in this order
 
-    void drawStarted();
+    bool draw();
     std::optional<Point> collectReward();  // turns to the reward's page; the place of its card, if it has one
     void applyRewards();
 
@@ -41,9 +41,8 @@ public:
 
 private:
     void addGrid();
-    void onRewardReceived(const Value& data);
+    void onRewardReceived(const Value& reward);
     void setDrawing(bool drawing);
-    void abandonDraw();
 
     const Ref<Stonehenge> circle_;
     Point pageMiddle_;  // of the right half

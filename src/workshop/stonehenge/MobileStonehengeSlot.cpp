@@ -131,9 +131,8 @@ void MobileStonehengeSlot::showGlowAtNextMenhir() {
 }
 
 void MobileStonehengeSlot::stopSpinning() {
-    if (!circle_->draw()) return;
+    if (!window_.draw()) return;
     gachaDrawAnim_->stopAnimation();
-    window_.drawStarted();
     enter(State::stopping);
 }
 
