@@ -8,7 +8,7 @@ namespace fern {
 
 const std::vector<PopupKind> guiPopups = {
     {PopupEnum::CONFIRM_POPUP, &MobileConfirmPopup::create},
-    {PopupEnum::NEWS_POPUP, &NewsPopup::create},
+    {PopupEnum::NEWS_POPUP, &NewsPopup::create, news},
     {PopupEnum::SHOW_ME_POPUP, &MobileShowMeInfo::create},
 };
 

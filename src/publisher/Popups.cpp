@@ -6,8 +6,8 @@
 namespace fern {
 
 const std::vector<PopupKind> publisherPopups = {
-    {PopupEnum::NOTIFICATION_REMINDER, &MobileNotificationPopup::create},
-    {PopupEnum::NOTIFICATION_REWARD, &MobileNotificationRewardPopup::create},
+    {PopupEnum::NOTIFICATION_REMINDER, &MobileNotificationPopup::create, news},
+    {PopupEnum::NOTIFICATION_REWARD, &MobileNotificationRewardPopup::create, news},
 };
 
 }  // namespace fern

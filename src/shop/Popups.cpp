@@ -35,7 +35,7 @@ const std::vector<PopupKind> shopPopups = {
     {PopupEnum::OUT_OF_RESOURCE, &MobileOutOfResourcePopup::create},
     {PopupEnum::PREMIUM_SHOP, &MobilePremiumShopPopup::create},
     {PopupEnum::CHEST_OFFER_POPUP, &MobileChestOfferPopup::create},
-    {PopupEnum::SPECIAL_OFFERS_POPUP, &MobileSpecialOffersPopup::create},
+    {PopupEnum::SPECIAL_OFFERS_POPUP, &MobileSpecialOffersPopup::create, news},
     {PopupEnum::CANCEL_OFFER_POPUP, &MobileCancelOfferPopup::create},
 };
 

@@ -85,6 +85,7 @@ void VisitManager::changeVillage(std::string_view friendId) {
     for (const Ref<VisitMacro>& macro : sortedMacros) macro->finishAtOnce();
     G::showArrow->removeArrow();
     G::inputMgr->removeListeners();
+    G::popwMgr->leaveVillage();
     loadingVillage = true;
     G::squirrels->stopChecking();
     lastVisiteeId_ = visiteeId = friendId;
@@ -126,6 +127,7 @@ void VisitManager::arriveAtFriend() {
 
 void VisitManager::returnHome() {
     if (loadingVillage) return;  // the map that is on its way would be taken for the player's
+    G::popwMgr->leaveVillage();
     loadingVillage = true;
     addFriendVillageLoaderPopup(true);
     G::inputMgr->removeListeners();
@@ -152,6 +154,7 @@ void VisitManager::leaveForHome() {
 
 void VisitManager::arriveAtHome() {
     returnedHome.dispatch();
+    G::popwMgr->comeHome();
     G::facebook->isLoggedIn() ? G::c2s->sendVisitorMacrosRequest() : sendVisitorMacrosIfPossible();
 }
 

@@ -18,10 +18,10 @@
 namespace fern {
 
 const std::vector<PopupKind> workshopPopups = {
-    {PopupEnum::COLLECTION_COMPLETED_POPUP, &MobileCollectionCompletedPopup::create},
+    {PopupEnum::COLLECTION_COMPLETED_POPUP, &MobileCollectionCompletedPopup::create, news},
     {PopupEnum::CRAFTING_POPUP, &MobileCraftingPopup::create},
     {PopupEnum::CRAFTING_RECIPE_POPUP, &MobileCraftingRecipePopup::create},
-    {PopupEnum::CROP_UNLOCKED_POPUP, &MobileCropUnlockPopup::create},
+    {PopupEnum::CROP_UNLOCKED_POPUP, &MobileCropUnlockPopup::create, news},
     {PopupEnum::DOGHOUSE_POPUP, &MobileDoghousePopup::create},
     {PopupEnum::GACHA_POPUP, &MobileGachaPopup::create},
     {PopupEnum::HARBOUR_SHIP_POPUP, &HarbourShipPopup::create},

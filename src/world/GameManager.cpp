@@ -106,6 +106,7 @@ void GameManager::initEnemies() {
 void GameManager::destroyVillage(bool isReloading) {
     if (!G::bldgsUtil) return;  // no village has been built yet
     G::queueMgr->cancelQueue();
+    G::camera->stopFlight();  // what it was to show goes, too
     G::objectMgr->destroyObjects();
     tileMap_->reset();
     G::respawnMgr->suspendRespawning();

@@ -3,6 +3,7 @@
 #include "core/events/EventBus.h"
 #include "core/events/IngameEvents.h"
 #include "core/G.h"
+#include "gui/windows/AskingWindow.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "hud/MobileGUI.h"
 #include "hud/top/MobileTopPanel.h"
@@ -163,6 +164,38 @@ TEST_F(Windows, OneThatIsAddedWhenNoMoreAreLeftShows) {
     show()->remove();
     settle();
     EXPECT_EQ(PopupEnum::CONFIRM_POPUP, manager.getCurrentPopupType());
+}
+
+TEST_F(Windows, NewsThatWaitedComeAtHomeAndTheRestIsDropped) {
+    ask("current");
+    const auto aboutThePlace = ask("dropped");
+    const auto news = manager.addPopup(PopupEnum::NOTIFICATION_REMINDER);
+    manager.leaveVillage();
+    settle();
+    back();
+    settle();
+    EXPECT_TRUE(manager.isEmpty());
+    EXPECT_TRUE(aboutThePlace->isRemoved());
+    manager.comeHome();
+    EXPECT_EQ(news, manager.currentPopup());
+    EXPECT_THAT(answers, ElementsAre("current no"));
+}
+
+TEST_F(Windows, GiveWayOnlyToAnswersThatTheyHaveAskedFor) {
+    const auto asking = show();
+    const AskingWindow asked = AskingWindow::present();
+    const auto above = show();
+    asked.replaceBy(PopupEnum::CONFIRM_POPUP);
+    EXPECT_EQ(above, manager.currentPopup());
+    EXPECT_FALSE(asked.isAlone());
+
+    asked.close();
+    above->remove();
+    settle();
+    EXPECT_TRUE(asking->isRemoved());
+    EXPECT_TRUE(asked.isAlone());
+    asked.replaceBy(PopupEnum::CONFIRM_POPUP);
+    EXPECT_TRUE(manager.isEmpty());
 }
 
 TEST_F(Windows, ANoticeGivesWayToNothingUntilTheGameIsRebuilt) {

@@ -86,11 +86,15 @@ MobilePopupManager::Window MobilePopupManager::addPopup(std::string_view name, s
     const Window popup = createPopup(name, std::move(arguments));
     if (!popup) return nullptr;
     WindowShowStatistic(name, popup->getAdditionalStatsData()).dispatchStatistic();
+    enqueue(popup);
+    return popup;
+}
+
+void MobilePopupManager::enqueue(const Window& popup) {
     if (numChildren() > 0 || locked_ || currentPopup_)
         queuedPopups_.push_back(popup);
     else
         showPopup(popup);
-    return popup;
 }
 
 MobilePopupManager::Window MobilePopupManager::addPopupOnTop(std::string_view name, std::vector<Value> arguments) {
@@ -192,10 +196,25 @@ void MobilePopupManager::clearPopupQueue() {
 void MobilePopupManager::clear() {
     notice_ = nullptr;
     MobilePopupWindow::showWorldAgain();
+    std::ranges::move(std::exchange(newsForHome_, {}), std::back_inserter(queuedPopups_));
     clearPopupQueue();
     removeAllVisiblePopups();
     currentPopup_ = nullptr;
     locked_ = false;
+}
+
+// --- Journeys
+
+void MobilePopupManager::leaveVillage() {
+    for (const Window& popup : std::exchange(queuedPopups_, {}))
+        if (findKind(popup->windowTypeName)->isNews)
+            newsForHome_.push_back(popup);
+        else
+            popup->destroy();
+}
+
+void MobilePopupManager::comeHome() {
+    for (const Window& popup : std::exchange(newsForHome_, {})) enqueue(popup);
 }
 
 // --- How things stand

@@ -52,6 +52,11 @@ public:
     void clearPopupQueue();
     void clear();  // drops all windows, for a reload
 
+    // --- Journeys. What waits belongs to the village in which it was asked for.
+
+    void leaveVillage();  // news wait until the player is at home, the rest is dropped
+    void comeHome();
+
     // --- How things stand
 
     void setLocked(bool locked);  // added windows wait while it is locked
@@ -82,6 +87,7 @@ private:
     std::vector<Window> shownPopups() const;  // all that are open, the topmost first
     template<class T>
     Ref<T> findShown() const;
+    void enqueue(const Window& popup);
     void showNext();
     void onPopupRemoved();
     void paintBlocker();
@@ -89,6 +95,7 @@ private:
     Window currentPopup_;
     Window notice_;
     std::deque<Window> queuedPopups_;
+    std::vector<Window> newsForHome_;
     bool locked_ = false;
     const Ref<GUIImage> blocker_;
     const Ref<platform::Sprite> blockerSprite_;

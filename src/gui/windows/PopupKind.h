@@ -13,7 +13,11 @@ class MobilePopupWindow;
 struct PopupKind {
     std::string_view name;
     Ref<MobilePopupWindow> (*create)(const Value& arguments);
+    // It tells the player something that matters after a visit, too. The others are about what stands in the village,
+    // or about what the player was doing there.
+    bool isNews = false;
 };
+inline constexpr bool news = true;
 
 // Each room lists its windows in its `Popups.cpp`.
 extern const std::vector<PopupKind> guiPopups;

@@ -54,9 +54,12 @@ void QuestRequirementComponent::onTap(const Button* button) const {
     });
     if (!button->friendOnly || G::stateMgr->isInFriendMode()) return run();
     G::popwMgr->removeCurrentPopup();
-    // Not before the host's greeting has been read.
+    // Not before the host's greeting has been read. Who has gone home meanwhile is shown nothing there.
+    const Callback<> runThere = unowned([run] {
+        if (G::stateMgr->isInFriendMode()) run();
+    });
     G::visitMgr->friendVisitedCallback =
-        unowned([run] { G::popwMgr->showsWindow() ? G::popwMgr->noMorePopups.addOnce(run) : run(); });
+        unowned([runThere] { G::popwMgr->showsWindow() ? G::popwMgr->noMorePopups.addOnce(runThere) : runThere(); });
     G::popwMgr->addPopup(PopupEnum::FRIENDS_LIST_POPUP);
 }
 

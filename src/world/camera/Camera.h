@@ -42,6 +42,7 @@ public:
     void animateToAndNotify(Point target, const Callback<>& callback) {
         animator_->animateToAndNotify(target, callback);
     }
+    void stopFlight() { animator_->reset(); }  // where it is; nobody is notified
     void lock() { isLocked_ = true; }
     void unlock() { isLocked_ = false; }
     bool isLocked() const { return isLocked_; }

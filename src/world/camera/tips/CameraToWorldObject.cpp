@@ -5,6 +5,7 @@
 #include "core/Config.h"
 #include "core/G.h"
 #include "core/machine/DFA.h"
+#include "gui/windows/MobilePopupManager.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
 #include "media/Layers.h"
 #include "world/camera/Camera.h"
@@ -79,8 +80,9 @@ void CameraToWorldObject::play() {
     const Point point = middleOf(*target);
     G::showArrow->showArrowOnGameObject(*target);
     if (!onArrival) return G::camera->animateTo(point);
+    // Who has opened a window on the way is busy with that.
     G::camera->animateToAndNotify(point, bind(target, [object = target.get(), onArrival] {
-                                      if (!object->destroyed()) onArrival();
+                                      if (!object->destroyed() && !G::popwMgr->showsWindow()) onArrival();
                                   }));
 }
 
