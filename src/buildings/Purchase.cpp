@@ -3,7 +3,9 @@
 #include "core/G.h"
 #include "economy/packets/Packet.h"
 #include "economy/packets/PacketsUtil.h"
+#include "gui/windows/MobilePopupManager.h"
 #include "publisher/store/IInAppPurchase.h"
+#include "shop/MobileShopPopup.h"
 #include "world/GameState.h"
 #include "world/placement/BuyPlacement.h"
 #include "world/WorldObject.h"
@@ -13,14 +15,24 @@ namespace fern {
 
 namespace {
 
-Ref<Packet> priceOf(const Value& row) { return G::pcktUtil->getPacket(row["id"].text(), row["cost"].text()); }
+Ref<Packet> packetOf(const Value& row) { return G::pcktUtil->getPacket(row["id"].text(), row["cost"].text()); }
 
 }  // namespace
 
-bool Purchase::canAfford(const Value& row) { return priceOf(row)->canAfford(); }
+bool Purchase::canAfford(const Value& row) { return packetOf(row)->canAfford(); }
 
 bool Purchase::costsPremium(const Value& row) {
-    return !row["cost"].isMissing() && priceOf(row)->getPriceInCurrency("premium") > 0;
+    return !row["cost"].isMissing() && packetOf(row)->getPriceInCurrency("premium") > 0;
+}
+
+std::string Purchase::priceOf(const Value& row) {
+    return row["cost"].isMissing() ? "" : packetOf(row)->getPriceLabel();
+}
+
+void Purchase::offerAnew(const WorldObject& object) {
+    const auto shelf = MobileShopPopup::locate({}, object.data["id"].text());
+    G::stateMgr->switchToNormalMode();
+    G::popwMgr->addPopup(PopupEnum::SHOP_POPUP, {"price_changed", shelf.tab, shelf.position});
 }
 
 Ref<AbstractPlacementBehaviour> Purchase::placementFor(std::string_view id, std::string_view command) {

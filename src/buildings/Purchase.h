@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 #include "platform/base/Value.h"
@@ -13,6 +14,10 @@ class WorldObject;
 struct Purchase {
     static bool canAfford(const Value& row);
     static bool costsPremium(const Value& row);
+    static std::string priceOf(const Value& row);  // as the shop shows it now
+
+    // The price has changed since the player chose it: the shop shows the new one.
+    static void offerAnew(const WorldObject& object);
 
     // With this command, unless the store has sold it: then it comes from the stash.
     static Ref<AbstractPlacementBehaviour> placementFor(std::string_view id, std::string_view command);

@@ -7,6 +7,9 @@ namespace fern {
 // Sums with cost lists: [[resource id, amount], ...]. A list may name a resource more than once.
 class CostUtil : public Object {
 public:
+    static Value costOf(std::string_view resourceId, int amount) {
+        return Value::list({Value::list({resourceId, amount})});
+    }
     static Value multiplyCost(const Value& costList, int multiplicator);
     // Adds the second list into the first, which it returns.
     static Value sumCosts(Value cost1, const Value& cost2);

@@ -1,5 +1,8 @@
 #include "gui/PriceLabel.h"
 
+#include "economy/packets/Packet.h"
+#include "gui/widgets/GUIButton.h"
+
 namespace fern {
 
 std::string priceLabel(std::string_view resourceId, int amount) {
@@ -13,6 +16,14 @@ std::string priceLabel(const Value& cost) {
         label += priceLabel(entry[0].text(), entry[1].toInt());
     }
     return label;
+}
+
+void showPriceOn(const Ref<GUIButton>& button, std::string_view words, Packet& packet, bool usePrimaryCost) {
+    const Callback<> show = bind(button, [button = button.get(), words = std::string(words), &packet, usePrimaryCost] {
+        if (!button->isDisposed()) button->setText(words + packet.getPriceLabel(usePrimaryCost));
+    });
+    packet.offerUpdated.add(show);
+    show();
 }
 
 }  // namespace fern

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "buildings/Purchase.h"
 #include "core/analytics/Statistics.h"
+#include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/locks/UnlockManager.h"
 #include "gui/GuiLocableElements.h"
@@ -109,7 +111,8 @@ bool GameState::activateMoveMode() {
 }
 
 bool GameState::activatePlantMode(std::string_view cropId, bool fromStash) {
-    if (!begin(fromStash ? PLANT_FROM_STASH_MODE : PLANT_MODE, {{"cropId", cropId}})) return false;
+    const std::string price = fromStash ? "" : Purchase::priceOf(G::cnt->getData(Tables::CROPS, cropId));
+    if (!begin(fromStash ? PLANT_FROM_STASH_MODE : PLANT_MODE, {{"cropId", cropId}, {"price", price}})) return false;
     G::gui->bottomPanel->activatePlantMode();  // with the crop, which may be another than before
     return true;
 }

@@ -32,7 +32,7 @@ public:
 
     Mode state() const { return state_; }
     Mode previousState() const { return previousState_; }
-    const Value& extraStateInfo() const { return extraStateInfo_; }  // {cropId} while planting
+    const Value& extraStateInfo() const { return extraStateInfo_; }  // {cropId, price} while planting
 
     bool isInNormalMode() const { return state_ == NORMAL_MODE; }
     bool isInBuildMode() const { return state_ == BUILD_MODE; }

@@ -3,9 +3,11 @@
 #include "economy/packets/PacketsUtil.h"
 #include "economy/RandomUtil.h"
 #include "economy/ResourceUtil.h"
+#include "gui/dialogs/PriceQuestion.h"
 #include "publisher/offers/SpecialOffersManager.h"
 #include "publisher/store/OrboInAppPurchase.h"
 #include "tests/economy/Purse.h"
+#include "tests/support/WindowTaps.h"
 
 using namespace fern;
 
@@ -72,6 +74,21 @@ TEST_F(Purse, APacketFollowsItsOfferAndUsesItUp) {
     EXPECT_EQ(R"({"packets":[{"packet_code":"one_nail","amount":1,"is_primary_cost":true}],"send_drops":true})",
               asked("buy_packets"));
     EXPECT_EQ(0, nail->getCost(false).size());
+}
+
+TEST_F(Purse, AQuestionComesAgainWhenThePriceHasChanged) {
+    G::offersMgr->triggerNewOffer("sale", 0.5, 60);
+    G::popwMgr->clear();
+    const Ref<Packet> nail = G::pcktUtil->getPacket("nail", "one_nail");
+    int paid = 0;
+    askBeforePaying(priceTag(nail), unowned([&] { ++paid; }));
+    village.pass(61);
+    for (const int expected : {0, 1}) {
+        tapButton("ok");
+        village.pass(1);
+        EXPECT_EQ(expected, paid);
+    }
+    EXPECT_FALSE(G::popwMgr->showsWindow());
 }
 
 TEST_F(Purse, WhatCannotBePaidIsNotOrdered) {

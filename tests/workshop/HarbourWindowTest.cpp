@@ -47,6 +47,7 @@ TEST_F(HarbourWindow, CountsAgainWhatIsMissingWhenThePlayerAgrees) {
         tap("ok");
         G::player->setCharacteristic("wood", woodByThen);
         tap("ok");
+        if (G::popwMgr->getCurrentPopupType() == PopupEnum::CONFIRM_POPUP) tap("ok");  // to another price
         EXPECT_EQ(woodLeft, have("wood"));
         EXPECT_EQ(runesLeft, have("premium"));
         EXPECT_EQ(woodByThen > 1, harbour->getItemsList()[0].loaded);

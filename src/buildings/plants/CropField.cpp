@@ -236,6 +236,11 @@ void CropField::plantCrop() {
     updateTimeout(crop);  // refuses a row without proper times, before anything is paid
 
     const Value bare = std::exchange(data, crop);
+    if (!isFromStash && Purchase::priceOf(crop) != G::stateMgr->extraStateInfo()["price"].text()) {
+        Purchase::offerAnew(*this);
+        data = bare;
+        return;
+    }
     if (!isFromStash && !charge(getChargeType(), getOrboStatName())) {
         data = bare;
         return G::stateMgr->switchToNormalMode();

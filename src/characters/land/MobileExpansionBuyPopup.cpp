@@ -7,6 +7,7 @@
 #include "economy/packets/Packet.h"
 #include "economy/packets/PacketsUtil.h"
 #include "gui/dialogs/PriceQuestion.h"
+#include "gui/PriceLabel.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "quests/tutorial/TutorialStep.h"
@@ -41,11 +42,6 @@ MobileExpansionBuyPopup::MobileExpansionBuyPopup(const Value& land)
 MobileExpansionBuyPopup::~MobileExpansionBuyPopup() = default;
 
 void MobileExpansionBuyPopup::addPrice() {
-    const auto amountOf = [&](const std::string& currency) {
-        const int amount = packet_->getPriceInCurrency(currency);
-        return amount == 0 ? "" : "%i{currency_" + currency + "} " + std::to_string(amount) + " ";
-    };
-    const std::string price = amountOf("heart") + amountOf("gold");
     const double width =
         packet_->getCost(false).size() > 0 ? card.width - premiumWidth - 3 * margin : card.width - 2 * margin;
     const double buttonWidth = std::min(width, widestButton);
@@ -54,9 +50,19 @@ void MobileExpansionBuyPopup::addPrice() {
                     {.vAlign = IText::MIDDLE});
     buyButton_ = price_->addButton(
         "buy", "button_mobile_green_ipad",
-        buttonPlace({card.x + margin + (width - buttonWidth) / 2, card.y + 68, buttonWidth, buttonHeight}),
-        G::cnt->getLockit(buyText) + " " + price, bind(this, &MobileExpansionBuyPopup::buy, true));
-    if (!packet_->canAfford()) buyButton_->disable();
+        buttonPlace({card.x + margin + (width - buttonWidth) / 2, card.y + 68, buttonWidth, buttonHeight}), {},
+        bind(this, &MobileExpansionBuyPopup::buy, true));
+    listeners.on(packet_->offerUpdated, bind(this, &MobileExpansionBuyPopup::updatePrice));
+    updatePrice();
+}
+
+void MobileExpansionBuyPopup::updatePrice() {
+    const auto amountOf = [&](const std::string& currency) {
+        const int amount = packet_->getPriceInCurrency(currency);
+        return amount == 0 ? "" : "%i{currency_" + currency + "} " + std::to_string(amount) + " ";
+    };
+    buyButton_->setText(G::cnt->getLockit(buyText) + " " + amountOf("heart") + amountOf("gold"));
+    buyButton_->setEnabled(packet_->canAfford());
 }
 
 void MobileExpansionBuyPopup::addPremiumPrice() {
@@ -65,15 +71,16 @@ void MobileExpansionBuyPopup::addPremiumPrice() {
             {.vAlign = IText::MIDDLE})
         ->containerId = "buy_premium_tip";
     premiumButton_ =
-        addButton("buy_premium", "button_violet_ipad", buttonPlace({left, card.y + 68, premiumWidth, buttonHeight}),
-                  packet_->getPriceLabel(false), bind(this, &MobileExpansionBuyPopup::askToBuyForPremium));
+        addButton("buy_premium", "button_violet_ipad", buttonPlace({left, card.y + 68, premiumWidth, buttonHeight}), {},
+                  bind(this, &MobileExpansionBuyPopup::askToBuyForPremium));
+    showPriceOn(premiumButton_, {}, *packet_, false);
     premiumButton_->node->addListener(TutorialStep::HIDDEN, bind(this, &MobileExpansionBuyPopup::centerPrice));
 }
 
 void MobileExpansionBuyPopup::centerPrice() { price_->setX((premiumWidth + margin) / 2); }
 
 void MobileExpansionBuyPopup::askToBuyForPremium() {
-    askBeforePaying(packet_->getCost(false), bind(this, &MobileExpansionBuyPopup::buy, false));
+    askBeforePaying(priceTag(packet_, false), bind(this, &MobileExpansionBuyPopup::buy, false));
 }
 
 void MobileExpansionBuyPopup::buy(bool usePrimaryCost) {

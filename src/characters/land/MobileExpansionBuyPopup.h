@@ -18,6 +18,7 @@ public:
 
 private:
     void addPrice();
+    void updatePrice();
     void addPremiumPrice();
     void centerPrice();  // once the tutorial has hidden the other
     void askToBuyForPremium();

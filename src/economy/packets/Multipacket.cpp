@@ -12,10 +12,12 @@
 namespace fern {
 
 void Multipacket::addPacket(std::string_view packetCode, int amount) {
-    if (const auto entry = std::ranges::find(packets, packetCode, &Entry::code); entry != packets.end())
+    if (const auto entry = std::ranges::find(packets, packetCode, &Entry::code); entry != packets.end()) {
         entry->amount += amount;
-    else
-        packets.push_back({std::string(packetCode), G::pcktUtil->getPacket("", packetCode), amount});
+        return;
+    }
+    packets.push_back({std::string(packetCode), G::pcktUtil->getPacket("", packetCode), amount});
+    packets.back().packet->offerUpdated.add(bind(this, [this] { offerUpdated.dispatch(); }));
 }
 
 void Multipacket::clear() {

@@ -5,6 +5,7 @@
 #include "core/GameEnum.h"
 #include "core/text/DateTimeUtil.h"
 #include "core/time/TimeManager.h"
+#include "economy/CostUtil.h"
 #include "economy/Player.h"
 #include "gui/dialogs/PriceQuestion.h"
 #include "gui/PriceLabel.h"
@@ -85,7 +86,8 @@ int MobileQuestAwaitPopup::price() const { return cutToInt((remaining() + stepLe
 
 void MobileQuestAwaitPopup::skip() {
     if (price() == 0) return pay();
-    askBeforePaying(GameEnum::PREMIUM, price(), bind(this, &MobileQuestAwaitPopup::pay));
+    const PriceTag tag = bind(this, [this](Value& cost) { cost = CostUtil::costOf(GameEnum::PREMIUM, price()); });
+    askBeforePaying(tag, bind(this, &MobileQuestAwaitPopup::pay));
 }
 
 void MobileQuestAwaitPopup::pay() {

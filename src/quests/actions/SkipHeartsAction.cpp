@@ -2,6 +2,7 @@
 
 #include "core/G.h"
 #include "core/GameEnum.h"
+#include "economy/CostUtil.h"
 #include "economy/Player.h"
 #include "economy/ResourceUtil.h"
 #include "gui/dialogs/PriceQuestion.h"
@@ -20,7 +21,8 @@ int SkipHeartsAction::price() const {
 bool SkipHeartsAction::isPossible() { return requirement_->canSkip4Hearts() && !requirement_->showTick(); }
 
 void SkipHeartsAction::execute(std::string_view) {
-    askBeforePaying(GameEnum::HEART, price(), bind(this, &SkipHeartsAction::pay));
+    const PriceTag tag = bind(this, [this](Value& cost) { cost = CostUtil::costOf(GameEnum::HEART, price()); });
+    askBeforePaying(tag, bind(this, &SkipHeartsAction::pay));
 }
 
 void SkipHeartsAction::pay() {

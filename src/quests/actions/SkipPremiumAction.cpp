@@ -13,7 +13,7 @@ bool SkipPremiumAction::isPossible() {
 }
 
 void SkipPremiumAction::execute(std::string_view) {
-    askBeforePaying(requirement_->skipPacket()->getCost(), bind(this, &SkipPremiumAction::buy));
+    askBeforePaying(priceTag(requirement_->skipPacket()), bind(this, &SkipPremiumAction::buy));
 }
 
 void SkipPremiumAction::buy() {

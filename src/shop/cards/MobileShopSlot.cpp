@@ -265,7 +265,7 @@ void MobileShopSlot::premiumUnlock() {
 
     const Ref<Packet> packet = buyArea_ && buyArea_->unlockPacket() ? buyArea_->unlockPacket() : present;
     if (packet->isIAP()) return payUnlock(packet);
-    askBeforePaying(packet->getCost(), bind(this, &MobileShopSlot::payUnlock, packet), unlockQuestion);
+    askBeforePaying(priceTag(packet), bind(this, &MobileShopSlot::payUnlock, packet), unlockQuestion);
 }
 
 void MobileShopSlot::payUnlock(const Ref<Packet>& packet) {

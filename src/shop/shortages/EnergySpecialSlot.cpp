@@ -49,7 +49,7 @@ void EnergySpecialSlot::showPrice() {
 
 void EnergySpecialSlot::askToBuy() {
     if (purchasePacket_->isIAP()) return buy();  // the store asks by itself
-    askBeforePaying(purchasePacket_->getCost(), bind(this, &EnergySpecialSlot::buy));
+    askBeforePaying(priceTag(purchasePacket_), bind(this, &EnergySpecialSlot::buy));
 }
 
 void EnergySpecialSlot::buy() {

@@ -127,8 +127,8 @@ void MobileFinishBuildPopup::updateCart() {
 // The same button is free where nothing is missing: whoever is used to that has not read the price.
 void MobileFinishBuildPopup::onCompleteNow() {
     if (allResourcesPacket_->packets.empty() || !canBuyWhatIsMissing()) return finish();
-    askBeforePaying(allResourcesPacket_->getMultipacketCost(), bind(this, &MobileFinishBuildPopup::finish),
-                    buyMissingQuestion);
+    const PriceTag price = bind(this, [this](Value& cost) { cost = allResourcesPacket_->getMultipacketCost(); });
+    askBeforePaying(price, bind(this, &MobileFinishBuildPopup::finish), buyMissingQuestion);
 }
 
 void MobileFinishBuildPopup::finish() {

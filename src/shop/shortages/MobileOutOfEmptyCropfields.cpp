@@ -5,6 +5,7 @@
 #include "core/G.h"
 #include "economy/packets/PacketsUtil.h"
 #include "gui/dialogs/MobileTutorInfoPopup.h"
+#include "gui/PriceLabel.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "world/GameState.h"
@@ -28,12 +29,14 @@ MobileOutOfEmptyCropfields::MobileOutOfEmptyCropfields()
     addStretched(*this, "inset", {-74, 12, 210, 138});
     addImage("icon_cropfield_buy", {31, 80});
     addText("ink", {150, 12, 270, 138}, G::cnt->getLockit(offerText), {.vAlign = IText::MIDDLE});
+    const auto buyButton =
+        make<GUIButton>("buy", "button_mobile_green_ipad", "", bind(this, &MobileOutOfEmptyCropfields::buy));
+    showPriceOn(buyButton, G::cnt->getLockit(buyText) + " ", *packet_);
     MobileTutorInfoPopup::addButtons(
         *this,
         {make<GUIButton>("skip", "button_mobile_grey_ipad", G::cnt->getLockit(skipText),
                          bind(this, &MobilePopupWindow::handleClose), ButtonOptions{.closesCurrentPopup = true}),
-         make<GUIButton>("buy", "button_mobile_green_ipad", G::cnt->getLockit(buyText) + " " + packet_->getPriceLabel(),
-                         bind(this, &MobileOutOfEmptyCropfields::buy))});
+         buyButton});
     setOffset(-16, -38);
     center();
 }

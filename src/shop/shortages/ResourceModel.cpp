@@ -16,6 +16,7 @@ ResourceModel::ResourceModel(std::string_view id, int required)
       name(G::cnt->getLockit(resourceData["name_text_id"])), imageUrl("resources/" + resourceData["img"].toText()),
       resourcesPacket(make<Multipacket>()) {
     G::player->statusChanged.add(bind(this, &ResourceModel::onStatusChanged));
+    resourcesPacket->offerUpdated.add(bind(this, [this] { updated.dispatch(); }));
     update();
 }
 

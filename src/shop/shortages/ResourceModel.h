@@ -23,7 +23,7 @@ public:
     const std::string name;
     const std::string imageUrl;
     const Ref<Multipacket> resourcesPacket;  // one unit; not kept up once nothing is missing
-    Signal<> updated;                        // the player's amount has changed
+    Signal<> updated;                        // the player's amount has changed, or the price
 
     int missing() const { return requiredAmount > playersAmount_ ? requiredAmount - playersAmount_ : 0; }
     bool meetsRequirements() const { return missing() == 0; }

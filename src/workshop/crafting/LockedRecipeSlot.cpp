@@ -5,6 +5,7 @@
 #include "core/text/LockitUtil.h"
 #include "economy/locks/UnlockManager.h"
 #include "economy/packets/PacketsUtil.h"
+#include "gui/PriceLabel.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "workshop/crafting/RecipeParts.h"
@@ -38,10 +39,10 @@ void LockedRecipeSlot::setupGraphics() {
     addImage("padlock1_ipad", {0, 14});
     addText("ink", {36 - width_ / 2, 112, width_ - 72, 64}, describe(lock_["unlock_requirements"][0]),
             {.vAlign = IText::MIDDLE});
-    if (price_)
-        unlockButton_ =
-            addButton("lock", "button_violet_ipad", {0, 240, 1, 0.86},
-                      G::cnt->getLockit(unlockText) + price_->getPriceLabel(), bind(this, &LockedRecipeSlot::unlock));
+    if (!price_) return;
+    unlockButton_ =
+        addButton("lock", "button_violet_ipad", {0, 240, 1, 0.86}, {}, bind(this, &LockedRecipeSlot::unlock));
+    showPriceOn(unlockButton_, G::cnt->getLockit(unlockText), *price_);
 }
 
 // The store may answer when this page is gone.

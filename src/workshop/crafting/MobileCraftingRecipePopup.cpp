@@ -8,6 +8,7 @@
 #include "core/G.h"
 #include "core/GameEnum.h"
 #include "core/text/LockitUtil.h"
+#include "economy/CostUtil.h"
 #include "economy/Player.h"
 #include "economy/ResourceUtil.h"
 #include "gui/dialogs/PriceQuestion.h"
@@ -135,7 +136,11 @@ bool MobileCraftingRecipePopup::refreshPrice() {
 // Where nothing is missing, the free button stands here.
 void MobileCraftingRecipePopup::askToCraftNow() {
     if (refreshPrice()) return;
-    askBeforePaying(GameEnum::PREMIUM, *shownPrice_, bind(this, &MobileCraftingRecipePopup::craft));
+    const PriceTag tag = bind(this, [this](Value& cost) {
+        refreshPrice();
+        cost = CostUtil::costOf(GameEnum::PREMIUM, shownPrice_.value_or(0));
+    });
+    askBeforePaying(tag, bind(this, &MobileCraftingRecipePopup::craft));
 }
 
 void MobileCraftingRecipePopup::craft() {

@@ -142,7 +142,8 @@ void MobileDoghousePopup::giveBone() {
 }
 
 void MobileDoghousePopup::askToWake() {
-    askBeforePaying(skipCooldownCost_, bind(this, &MobileDoghousePopup::skipCooldown));
+    const PriceTag tag = unowned([price = skipCooldownCost_](Value& cost) { cost = price; });
+    askBeforePaying(tag, bind(this, &MobileDoghousePopup::skipCooldown));
 }
 
 void MobileDoghousePopup::skipCooldown() {

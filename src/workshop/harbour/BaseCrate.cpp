@@ -159,7 +159,8 @@ void BaseCrate::onLoad() {
         G::popwMgr->addPopupOnTop(PopupEnum::OUT_OF_RESOURCE, {item_.id});
         return;
     }
-    askWithPrice(cartOfMissing()->getMultipacketCost(), bind(this, &BaseCrate::buyMissingAndLoad), buyMissingQuestion);
+    const PriceTag price = bind(this, [this](Value& cost) { cost = cartOfMissing()->getMultipacketCost(); });
+    askWithPrice(price, bind(this, &BaseCrate::buyMissingAndLoad), buyMissingQuestion);
 }
 
 // While the player was being asked, goods may have come, a friend may have helped, or time may have run out.

@@ -9,6 +9,7 @@
 #include "economy/collections/CollectionsManager.h"
 #include "economy/packets/PacketsUtil.h"
 #include "gui/dialogs/PriceQuestion.h"
+#include "gui/PriceLabel.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
@@ -138,9 +139,9 @@ void MobileCollectionSlot::tradeIn() {
 void MobileCollectionSlot::offerSpeedUp() {
     speedUpPrice_ = G::pcktUtil->getPacket(id_, collection_["speed_up_packet_code"].text());
     speedUpPrice_->orboChargeStat = "spent_speedup_collection";
-    actionButton_ = addButton("buy", "button_gold_ipad", actionPlace_,
-                              G::cnt->getLockit(speedUpText) + " " + speedUpPrice_->getPriceLabel(),
-                              bind(this, &MobileCollectionSlot::askToSpeedUp));
+    actionButton_ =
+        addButton("buy", "button_gold_ipad", actionPlace_, {}, bind(this, &MobileCollectionSlot::askToSpeedUp));
+    showPriceOn(actionButton_, G::cnt->getLockit(speedUpText) + " ", *speedUpPrice_);
     G::timeMgr->timer.add(bind(this, &MobileCollectionSlot::updateTimeLeft));
     updateTimeLeft();
 }
@@ -159,7 +160,7 @@ void MobileCollectionSlot::stopCountdown() {
 
 // The button to hand it in was here.
 void MobileCollectionSlot::askToSpeedUp() {
-    askBeforePaying(speedUpPrice_->getCost(), bind(this, &MobileCollectionSlot::speedUp));
+    askBeforePaying(priceTag(speedUpPrice_), bind(this, &MobileCollectionSlot::speedUp));
 }
 
 // The time may have run out since the last tick.

@@ -1,5 +1,6 @@
 #include "world/placement/BuyPlacement.h"
 
+#include "buildings/Purchase.h"
 #include "core/G.h"
 #include "hud/bottom/MobileBottomPanel.h"
 #include "hud/MobileGUI.h"
@@ -11,13 +12,16 @@ namespace fern {
 void BuyPlacement::setPlaceable(const Ref<WorldObject>& placeable) {
     AbstractPlacementBehaviour::setPlaceable(placeable);
     placeable->centerOnScreen();
+    shownPrice_ = Purchase::priceOf(placeable->data);
 }
 
 // Workers go on spending while the player looks for a place, so the price may be out of reach by now.
 void BuyPlacement::place(WorldObject& placeable, const TileCoords& coords) {
-    if (placeable.payPrice()) return placeable.onBought(coords, command_);
+    const bool isPriceShown = Purchase::priceOf(placeable.data) == shownPrice_;
+    if (isPriceShown && placeable.payPrice()) return placeable.onBought(coords, command_);
     undo(placeable);
     G::gui->bottomPanel->cancelBuild();
+    if (!isPriceShown) Purchase::offerAnew(placeable);
 }
 
 void BuyPlacement::undo(WorldObject& placeable) {
