@@ -34,10 +34,11 @@ void tradeInCollection(Request& request) {
 
 void completeCollections(Request& request) {
     Value waiting = waitingAtMarket(request);
+    const Value onTheirWay = request.player.list("collections_in_progress");
     for (const Value& id : request.data["collection_ids"].items()) {
-        if (!waiting.isList() || findRow(request.player.list("collections_in_progress"), "id", id).isNothing())
-            continue;
-        eraseRow(request.player.list("collections_in_progress"), "id", id);
+        const Value first = findRow(onTheirWay, "id", id);  // of as many as were handed in
+        if (!waiting.isList() || first.isNothing()) continue;
+        eraseItem(onTheirWay, first);
         countUp(request.player.notes("collections"), id);
         waiting.push(id);
         request.count("complete_collection", id);
