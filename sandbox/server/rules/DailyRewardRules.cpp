@@ -11,7 +11,11 @@ namespace {
 // Daily rewards: a chain of days that breaks when one is missed. The day after the last of a week pays for the
 // week, and after the last week the next collection begins. A finished week cannot break any more.
 
+constexpr std::string_view dayOfQuestion = "daily_question_day";
+
+// Whether to buy back missed days may be answered after midnight, and is still about the day of the question.
 int today(const Request& request) {
+    if (const Value asked = request.player.record[dayOfQuestion]; asked.isNumber()) return asked.toInt();
     return std::max(0, cutToInt((double(request.askedAt) + request.data["timezone"].toReal() * 3600) / 86400));
 }
 
@@ -39,6 +43,7 @@ void payToday(Request& request) {
     const Value weeks = collection["weekly_rewards"]["rewards"];
     const int day = progress["current_day"].toInt(), week = progress["current_week"].toInt();
     request.player.record.set("daily_reward_day", today(request));
+    request.player.record.erase(dayOfQuestion);
     if (day < daysOfWeek(request))
         return request.drop(collection["daily_rewards"]["rewards"][std::int64_t(day) - 1], "daily_reward");
     request.drop(weeks[std::int64_t(week) - 1], "daily_reward");
@@ -62,12 +67,15 @@ void beginNextDay(Request& request) {
 
 void requestDailyReward(Request& request) {
     Value& record = request.player.record;
+    record.erase(dayOfQuestion);
     const bool isFirst = !record.has("daily_reward_day");
     if ((isFirst && record["had_daily_reward"].isTrue()) || isInTutorial(request.player))
         return record.set("daily_reward_day", today(request));
     if (daysSinceReward(request) < 1) return;
-    if (const int days = skippedDays(request); days > 1)
+    if (const int days = skippedDays(request); days > 1) {
+        record.set(dayOfQuestion, today(request));
         return request.say("daily_reward_chain_broken", {{"skipped_days", days}});
+    }
     beginNextDay(request);
     request.say("give_daily_reward", {{"daily_reward_info", dailyProgress(request)}});
     payToday(request);

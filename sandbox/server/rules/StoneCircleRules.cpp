@@ -25,7 +25,8 @@ void draw(Request& request) {
     const int menhirs = saved["menhir_count"].toInt();
     const std::int64_t chargingTime = content.parameter("stonehenge_cooldown_time").toInt64() -
                                       menhirs * content.parameter("menhir_speedup_rate").toInt64();
-    if (saved["previous_draw"].toInt64() <= request.askedAt - chargingTime)
+    // The game was told the time in whole seconds, and may be ahead by a part of one.
+    if (saved["previous_draw"].toInt64() <= request.askedAt + 1 - chargingTime)
         request.player.setAmount("gacha_attempt", 0);
     else
         request.player.charge(content.parameter("gacha_draw_cost"));
