@@ -58,6 +58,7 @@ Value smallContent() {
                                   {"lock",
                                    readJson(R"([{"type": "get_resource", "object": "wood", "amount": 20}])")}}}),
          table("c_resources", {{{"id", "wood"}}}),
+         table("c_iap_shop", {{{"id", "hut"}, {"type", "c_buildings"}, {"googleplay_product_id", "hut"}}}),
          table("c_daily_rewards",
                {{{"order", 1},
                  {"daily_rewards", {{"len", 3}, {"rewards", Value::list({gold(1), gold(2), gold(3)})}}},
@@ -368,6 +369,27 @@ TEST_F(GameServerTest, BooksAnActOfTwoRequestsWholeOrNotAtAll) {
     ask("player", "game_loaded");
     for (int i = 0; i < 2; ++i) ask("energy", "remove_stashed_energy", {{"name", "soup"}});
     EXPECT_EQ(before + 5, amount("energy"));
+}
+
+// The game places it, and sends no other request than for a piece of the stash.
+TEST_F(GameServerTest, WhatTheStoreSellsForTheMapIsNewUntilItIsPutAway) {
+    const Value hut{
+        {"basic_stash_type", "c_inventory_buildings"}, {"specific_type", ""}, {"id", "hut"}, {"type", "building"}};
+    std::string states;
+    for (const int row : {0, 1}) {
+        const std::string receipt = "fern.hut#" + std::to_string(row) + "@0";
+        const std::string answer =
+            post(*client, "payments", "paid_for_item", {{"product_id", "hut"}, {"receipt-data", receipt}});
+        EXPECT_EQ(std::string::npos, answer.find("drop"));
+        if (row == 1) ask("stash", "take_from_stash", {{"object_id", "hut"}});
+        ask("player", "place_from_stash",
+            {{"objectId", "hut"}, {"anchorColumn", 0}, {"anchorRow", row}, {"stashedObject", hut}});
+        const Value map = server->state(player)["game_map"];
+        states += map[row]["value"]["objects"][0]["state"]["state_id"].toText() + " ";
+    }
+    EXPECT_EQ("not_builded idle ", states);
+    EXPECT_EQ(0u, server->state(player)["stash"].size());
+    EXPECT_EQ(500, amount("gold"));
 }
 
 TEST_F(GameServerTest, WhoHasNoFreePlaceGetsANeighbourWithoutOne) {

@@ -4,6 +4,10 @@
 
 namespace fern::sandbox {
 
+// The note about what the store has sold for the map: until that is placed or put away, it is new, and no piece of the
+// stash.
+constexpr std::string_view inHand = "in_hand";
+
 // A row of a table as rewards. None for what is no thing: land, locks, time.
 Value goodsOf(std::string_view table, const Value& id, int amount, const ContentFiles& content);
 // The same for a purchase: with what running offers add to it. Those that hold only once end by it.

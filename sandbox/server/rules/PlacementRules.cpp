@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "sandbox/server/features/Buildings.h"
+#include "sandbox/server/features/Goods.h"
 #include "sandbox/server/features/Offers.h"
 
 namespace fern::sandbox {
@@ -11,7 +12,11 @@ Value contentOf(const Request& request, std::string_view type, const Value& id) 
     return request.content.row(KindNames::ofType(type).table, id);
 }
 
+// What comes out of the stash, if only from the store and by way of it.
+bool isPaid(const Request& request) { return request.data.has("stashedObject"); }
+
 bool costsPremium(const Request& request, const Value& row) {
+    if (isPaid(request)) return false;
     const Value cost = request.content.row(Tables::PURCHASE_PACKETS, row["cost"], "code")["cost"];
     return std::ranges::any_of(cost.items(), [](const Value& price) { return price[0] == "premium"; });
 }
@@ -47,7 +52,7 @@ bool place(Request& request, std::string_view type, bool fromStash = false) {
     const Value id = request.data["objectId"], content = contentOf(request, type, id);
     const int column = request.data["anchorColumn"].toInt(-1), row = request.data["anchorRow"].toInt(-1);
     if (content.isNothing() || !hasRoom(request.player, column, row, type)) return false;
-    if (fromStash)
+    if (isPaid(request))
         request.player.stash(request.data["stashedObject"], -1);
     else
         payPacket(request, content["cost"]);
@@ -80,9 +85,21 @@ void placeDecoration(Request& request) {
     if (row["rewards"].size() > 0) request.drop(row["rewards"], "place_decoration");
 }
 
+// What the store has sold goes by way of the stash, too, but begins as any new thing of its kind.
+bool isNew(Request& request) {
+    const bool isInHand = request.player.record[inHand] == request.data["objectId"];
+    if (isInHand) request.player.record.erase(inHand);
+    return isInHand;
+}
+
 // Seeds count as planted, not as placed.
 void placeFromStash(Request& request) {
     const Value type = request.data["stashedObject"]["type"], id = request.data["objectId"];
+    if (isNew(request)) {
+        if (type == "building") return placeBuilding(request);
+        if (type == "decoration") return placeDecoration(request);
+        if (type == "fruit_tree") return plantTree(request);
+    }
     if (place(request, type.text(), true))
         request.count(type == "cropfield" && id != "empty" ? "plant_crop" : "place_from_stash", id);
 }

@@ -1,4 +1,5 @@
 #include "sandbox/server/features/Buildings.h"
+#include "sandbox/server/features/Goods.h"
 #include "sandbox/server/features/HalfActs.h"
 #include "sandbox/server/features/Land.h"
 #include "sandbox/server/features/Rankings.h"
@@ -13,6 +14,7 @@ void sendState(Request& request) {
     Player& player = request.player;
     returnToSavedStep(player);
     forgetHalfActs(player);
+    player.record.erase(inHand);
     player.refillEnergy(request.now);
     refillGuards(player, request.content, request.now);
     resumeOuting(player, request.now);

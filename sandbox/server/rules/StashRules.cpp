@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "sandbox/server/features/Buildings.h"
+#include "sandbox/server/features/Goods.h"
 
 namespace fern::sandbox {
 
@@ -35,7 +36,7 @@ void sellHolding(Request& request) {
 
 extern const Rules stashRules = {
     // The stash tells what it is about to place; placing takes it out.
-    {"stash", "take_from_stash", accept},
+    {"stash", "take_from_stash", [](Request& request) { request.player.record.erase(inHand); }},
     {"stash", "sell_from_stash", sellHolding},
     {"player", "sell_characteristic", sellResource},
 };

@@ -22,7 +22,11 @@ void credit(Request& request, const Value& product) {
     state.set("preciousness_level", state["preciousness_level"].toInt64() + product["price"].toInt());
     if (request.content.row(Tables::SPECIAL_SHOP, product["id"]).isObject())
         request.count("buy_package", product["id"]);
-    request.drop(goodsWithOffers(request, product["type"].text(), product["id"]), "package_buy");
+    const Value goods = goodsWithOffers(request, product["type"].text(), product["id"]);
+    if (KindNames::ofTable(product["type"].text()).type.empty()) return request.drop(goods, "package_buy");
+    // The game places it at once, or puts it away by itself.
+    request.player.give(goods, request.content);
+    request.player.record.set(inHand, product["id"]);
 }
 
 // A receipt is credited once and answered each time. The game takes any status but "success" for a refusal, save

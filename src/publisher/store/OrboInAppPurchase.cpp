@@ -5,6 +5,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/log/Logger.h"
+#include "economy/Stash.h"
 #include "gui/CheatManager.h"
 #include "gui/NativeDialogManager.h"
 #include "link/ClientToServer.h"
@@ -204,13 +205,17 @@ void OrboInAppPurchase::couldNotCheckReceipt(std::string_view id) {
 
 void OrboInAppPurchase::settle(std::string_view id, bool isVerified) {
     const std::size_t before = purchasesOf(id).size();
-    G::orboIntegration->xPromo->consumePurchase(StoreId::ofRow(G::cnt->getData(Tables::IAP_SHOP, id)).fullId());
+    const Value row = G::cnt->getData(Tables::IAP_SHOP, id);
+    G::orboIntegration->xPromo->consumePurchase(StoreId::ofRow(row).fullId());
 
     // The purchase under way is the latest of its product. A store may take its time to consume. What an earlier run
     // has left may be in the sum that the player has spent, so it is not reported.
     const auto left = purchasesOf(id);
     const bool wasLeftover = !left.empty() && left.size() < before;
-    if (!wasLeftover && isAwaitedByHead(id)) endPurchase(isVerified);
+    if (!wasLeftover && isAwaitedByHead(id))
+        endPurchase(isVerified);
+    else if (isVerified)
+        G::stash->stashOfflineBuy({{"item_table", row["type"]}, {"item_id", id}});  // nobody places it
     if (wasLeftover) verify(left.front());
     paidProductsChanged.dispatch();
 }
