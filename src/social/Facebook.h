@@ -76,7 +76,7 @@ public:
     void reportAchievement(std::string_view achievementId);
 
     // --- The inbox. An entry is {id, type: "request" or "gift", itemID (see `RequestItemId`), textLockit,
-    //     lockitParamsIDs, userName (see `classicUnescape`), publisherID}.
+    //     lockitParamsIDs, userName, publisherID}.
 
     bool hasGameCenterData() const { return requests_.isList(); }
     int getGameCenterDataLength() const { return int(requests_.size() + gifts_.size()); }

@@ -244,7 +244,7 @@ TEST_F(FriendWindows, AnEntryThatCannotBeReadAsksForAnUpdate) {
 }
 
 TEST_F(FriendWindows, MarkersInASendersNameStayText) {
-    const auto card = make<InboxSlot>(Value{{"userName", "%25p{1} %2541 %z"}});
+    const auto card = make<InboxSlot>(Value{{"userName", "%p{1} %41 %z"}});
     for (int i = 0; i < 2; ++i) {
         card->show();
         EXPECT_SHOWS(card, "|%p{1} %41 %z asks|");

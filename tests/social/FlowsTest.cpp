@@ -43,6 +43,19 @@ TEST_F(Flows, AnAskHearsOnlyItsOwnQuery) {
     }
 }
 
+TEST_F(Flows, NobodyOnTheNetworkHasALongName) {
+    logIn();
+    const std::string name = R"("first_name": ")" + std::string(60'000, 'a') + R"("})";
+    Value user;
+    G::facebook->getUserData("5", unowned([&](const Value& found) { user = found; }));
+    network->answer("/5", R"({"id": "5", )" + name);
+    EXPECT_EQ(256u, user["first_name"].text().size());
+
+    G::facebook->askResource("oak_wood");
+    network->answer("friends", R"({"friends": [{"uid": "5", )" + name + "]}");
+    EXPECT_EQ(256u, windows->pickers.at(0)->users[1]["first_name"].text().size());
+}
+
 TEST_F(Flows, TheDialogDecidesWhoIsAsked) {
     const std::pair<const char*, const char*> cases[] = {
         {R"({"_": "_"})", ""},

@@ -1,4 +1,5 @@
 #include "core/BuildConfig.h"
+#include "platform/base/Utf.h"
 #include "platform/device/Device.h"
 #include "tests/social/SocialFixture.h"
 #include "tests/support/HttpStub.h"
@@ -38,6 +39,17 @@ TEST_F(Inbox, TakesOnlyALongerList) {
     EXPECT_EQ("request2 gift1 ", poll(R"({"data": [{"id": 5, "isRequest": 0}, {"id": 6, "isRequest": 0}]})"));
     G::facebook->askResponse("1");
     EXPECT_EQ("request2 ", poll("{}"));
+}
+
+// Anybody may send a letter, with a form of their own.
+TEST_F(Inbox, ASendersNameIsReadAndNeverLong) {
+    G::facebook->setNCstatus("ok", "t");
+    std::string name = "%u0141u%20";
+    for (int i = 0; i < 300; ++i) name += "%u03BA";
+    poll(R"({"data": [{"id": 1, "isRequest": 0, "userName": ")" + name + R"("}]})");
+    const std::string shown = G::facebook->getGameCenterData()["gifts"][0]["userName"].toText();
+    EXPECT_TRUE(shown.starts_with("Łu κ"));
+    EXPECT_EQ(256u, utf16Length(shown));
 }
 
 TEST_F(Inbox, WhatWaitsForTheCentreIsAllSentWithTheNewToken) {

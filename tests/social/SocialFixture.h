@@ -64,6 +64,7 @@ struct WaitingNetwork : SocialNetwork {
 
 struct TestPicker : MobilePopupWindow, IFriendPicker {
     std::string offered;  // the users' ids
+    Value users;
     std::string friends;
     std::vector<std::string> neighbours;
     Callback<> ok;
@@ -73,8 +74,9 @@ struct TestPicker : MobilePopupWindow, IFriendPicker {
     std::vector<std::string> getSelectedAllIds() const override { return neighbours; }
     void setOnCancelCallback(const Callback<>&) override {}
     void setOnOkCallback(const Callback<>& callback) override { ok = callback; }
-    void show(const Value& users, std::string_view, std::string_view itemId) override {
+    void show(const Value& shown, std::string_view, std::string_view itemId) override {
         offered = itemId;
+        users = shown;
         for (const Value& user : users.items()) offered += " " + user["uid"].toText();
     }
     void dispose() override { offered = "disposed"; }

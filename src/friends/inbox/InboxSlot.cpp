@@ -10,7 +10,6 @@
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "platform/device/Device.h"
-#include "platform/io/Formats.h"
 #include "social/Facebook.h"
 #include "social/news/RequestItemId.h"
 
@@ -52,7 +51,7 @@ InboxSlot::InboxSlot(const Value& inboxEntry, double width) : entry(inboxEntry),
 bool InboxSlot::isInvitation() const { return entry["itemID"].text().starts_with(RequestItemId::INVITE_NEIGHBOUR); }
 
 void InboxSlot::build() {
-    const std::string name = classicUnescape(entry["userName"].toText());
+    const std::string name = entry["userName"].toText();
     addStretched(*this, "card", {-width_ / 2, -height / 2, width_, height});
     addSender(name);
     addButton("delete", "button_x_ipad", {width_ / 2 - 48, 0, 0.72}, {}, bind(this, &InboxSlot::discard));

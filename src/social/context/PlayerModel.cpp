@@ -1,6 +1,7 @@
 #include "social/context/PlayerModel.h"
 
 #include "core/BuildConfig.h"
+#include "social/context/ForeignNames.h"
 
 namespace fern {
 
@@ -15,6 +16,7 @@ void PlayerModel::logIn(const Value& user) {
 
 void PlayerModel::addUserData(Value user) {
     const std::string id = user["id"].toText();
+    shortenNames(user);
     user.set("pic_square", BuildConfig::graphURL + "/" + id + "/picture?width=128&height=128");
     users_.set(id, user);
 }

@@ -1,6 +1,7 @@
 #include "social/dialogs/FriendQueries.h"
 
 #include "core/BuildConfig.h"
+#include "social/context/ForeignNames.h"
 #include "social/network/SocialNetwork.h"
 
 namespace fern {
@@ -54,6 +55,7 @@ void FriendQueries::query(const std::string& name, const std::string& text, cons
 
 void FriendQueries::deliver(const Value& rows, const Value& failure, const Rows& answer) {
     if (!rows.isList()) bus_->fail(failure);
+    for (const Value& user : rows.items()) shortenNames(user);
     answer(rows.isList() ? rows : Value());
 }
 

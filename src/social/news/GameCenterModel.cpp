@@ -1,5 +1,8 @@
 #include "social/news/GameCenterModel.h"
 
+#include "platform/io/Formats.h"
+#include "social/context/ForeignNames.h"
+
 namespace fern {
 
 Value GameCenterModel::copyOf(const Value& list) {
@@ -16,6 +19,7 @@ void GameCenterModel::setRequestsAndGifts(const Value& entries) {
     for (Value entry : entries.items()) {
         const std::string mark = entry["isRequest"].toText();
         if (mark != "1" && mark != "0") continue;
+        entry.set("userName", foreignName(classicUnescape(entry["userName"].toText())));
         entry.set("type", mark == "1" ? "request" : "gift");
         (mark == "1" ? requests_ : gifts_).push(entry);
     }
