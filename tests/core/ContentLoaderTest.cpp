@@ -68,6 +68,12 @@ TEST_F(LoadingContent, TakesTheNearestSoundFile) {
     EXPECT_EQ("server", load(6));  // from the storage now
     EXPECT_EQ(1, server.requestsOf("/valley.amf"));
     EXPECT_THAT(village.takeReports(), IsEmpty());
+
+    const std::filesystem::path stored = TestVillage::storage() / "content/valley.amf";
+    std::filesystem::remove(stored);
+    std::filesystem::create_symlink("/etc/hostname", stored);
+    for (int start = 0; start < 2; ++start) EXPECT_EQ("server", load(6));
+    EXPECT_EQ(2, server.requestsOf("/valley.amf"));
 }
 
 TEST_F(LoadingContent, RefusesADamagedFileAndFetchesItAnew) {

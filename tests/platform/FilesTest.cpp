@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <fstream>
+#include <sys/stat.h>
+
 #include "platform/base/Errors.h"
 #include "platform/io/Files.h"
 #include "platform/run/Loop.h"
@@ -28,12 +31,6 @@ TEST_F(FilesTest, ReplacesWholeFiles) {
     EXPECT_EQ("short!", storage.readText("saves/options.json"));
     EXPECT_EQ(1, std::distance(fs::directory_iterator(root / "saves"), {}));
 
-    // What cannot be replaced stays.
-    fs::create_directories(root / "folder/inside");
-    EXPECT_ANY_THROW(storage.writeText("folder", "text"));
-    EXPECT_TRUE(storage.exists("folder/inside"));
-    EXPECT_FALSE(storage.exists("folder.new"));
-
     storage.remove("saves/options.json");
     storage.remove("saves/options.json");
     EXPECT_FALSE(storage.exists("saves/options.json"));
@@ -43,17 +40,51 @@ TEST_F(FilesTest, ReplacesWholeFiles) {
 
 TEST_F(FilesTest, StaysInItsFolder) {
     fs::create_symlink("..", root / "up");
-    fs::create_symlink("../stray", root / "stray");
-    fs::create_symlink("saves", root / "inside");
-    storage.writeText("saves/a", "reached");
-    EXPECT_EQ("reached", storage.readText("inside/a"));
-    EXPECT_THROW(storage.append("stray", Bytes{1}), Error);
+    EXPECT_THROW(storage.readText("up/other"), Error);
 
-    const std::string paths[] = {"/etc/hostname", "../other", "a/../../other", "up/other", std::string("a\0b", 3)};
+    const std::string paths[] = {"/etc/hostname", "../other", "a/../../other", std::string("a\0b", 3)};
     for (const std::string& path : paths) {
         EXPECT_THROW(storage.writeText(path, "x"), Error) << path;
         EXPECT_THROW(storage.exists(path), Error) << path;
     }
+}
+
+TEST_F(FilesTest, WhatIsNoPlainFileIsNotReadAndGivesWay) {
+    const fs::path outside = root.parent_path() / "outside";
+    const auto linkTo = [](const fs::path& goal) { return [=](const fs::path& at) { fs::create_symlink(goal, at); }; };
+    const auto pipe = [](const fs::path& at) { ASSERT_EQ(0, mkfifo(at.c_str(), 0600)); };
+    const struct {
+        const char* name;
+        const char* place;
+        std::function<void(const fs::path&)> make;
+    } cases[] = {
+        {"a link to a file", "a/b", linkTo(outside / "file")},
+        {"a link to a folder", "a", linkTo(outside)},
+        {"a link to itself", "a", linkTo("a")},
+        {"a pipe", "a/b", pipe},
+        {"a pipe beside the file", "a/b.new", pipe},
+        {"a folder", "a/b", [](const fs::path& at) { fs::create_directories(at / "inside"); }},
+        {"a file for a folder", "a", [](const fs::path& at) { std::ofstream(at) << "x"; }},
+        {"a huge file", "a/b",
+         [](const fs::path& at) {
+             std::ofstream(at) << "x";
+             fs::resize_file(at, std::uintmax_t(2) << 30);
+         }},
+    };
+    fs::create_directories(outside);
+    std::ofstream(outside / "file") << "theirs";
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.name);
+        fs::remove_all(root / "a");
+        fs::create_directories((root / each.place).parent_path());
+        each.make(root / each.place);
+        EXPECT_THROW(storage.readText("a/b"), Error);
+        storage.writeText("a/b", "ours");
+        EXPECT_EQ("ours", storage.readText("a/b"));
+        EXPECT_EQ(1, std::distance(fs::directory_iterator(root / "a"), {}));
+    }
+    EXPECT_EQ("theirs", StorageDirectory(outside).readText("file"));
+    EXPECT_EQ(1, std::distance(fs::directory_iterator(outside), {}));
 }
 
 TEST_F(FilesTest, AFolderThatCannotBeUsedGivesErrors) {

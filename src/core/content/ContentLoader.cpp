@@ -76,9 +76,9 @@ void ContentLoader::onChecksum(const Bytes& file) {
 }
 
 bool ContentLoader::useLocal(const platform::Directory& folder) {
-    if (!folder.exists(path())) return false;
     Bytes file;
     try {
+        if (!folder.exists(path())) return false;
         file = folder.read(path());
     } catch (const Error& error) {
         Logger::warn(error.what());

@@ -23,6 +23,13 @@ Error failure(const fs::path& file, const std::error_code& reason) {
     return Error("The file \"" + file.string() + "\" cannot be changed: " + reason.message() + ".");
 }
 
+fs::path pathBelow(std::string_view path) {
+    const fs::path relative(path);
+    const bool staysBelow =
+        relative.is_relative() && std::ranges::find(relative, "..") == relative.end() && path.find('\0') == path.npos;
+    return staysBelow ? relative : throw refusal(path);
+}
+
 fs::path whereLinksLead(const fs::path& path) {
     std::error_code error;
     const fs::path place = fs::weakly_canonical(path, error);
@@ -30,10 +37,13 @@ fs::path whereLinksLead(const fs::path& path) {
     return place;
 }
 
-Bytes readFile(const fs::path& file) {
+// What is read as text is parsed next, and takes many times its size.
+constexpr std::uintmax_t largestFile = 64 << 20, largestText = 4 << 20;
+
+Bytes readFile(const fs::path& file, std::uintmax_t largest) {
     std::error_code error;
     std::ifstream stream;
-    if (fs::is_regular_file(file, error)) stream.open(file, std::ios::binary);
+    if (fs::is_regular_file(file, error) && fs::file_size(file, error) <= largest) stream.open(file, std::ios::binary);
     if (!stream.is_open()) throw Error("The file \"" + file.string() + "\" cannot be read.");
     Bytes bytes;
     bytes.reserve(fs::file_size(file));
@@ -73,11 +83,6 @@ private:
     int file_;
 };
 
-void makeFolderOf(const fs::path& file) {
-    std::error_code ignored;  // the file will not open then, and say why
-    fs::create_directories(file.parent_path(), ignored);
-}
-
 std::optional<Directory>& packageDirectory() {
     static std::optional<Directory> directory;
     return directory;
@@ -97,13 +102,8 @@ const T& opened(const std::optional<T>& directory) {
 }  // namespace
 
 fs::path Directory::absolute(std::string_view path) const {
-    const fs::path relative(path);
-    const bool staysBelow =
-        relative.is_relative() && std::ranges::find(relative, "..") == relative.end() && path.find('\0') == path.npos;
-    if (!staysBelow) throw refusal(path);
-
     // Links count by where they lead.
-    const fs::path root = whereLinksLead(root_), full = whereLinksLead(root / relative);
+    const fs::path root = whereLinksLead(root_), full = whereLinksLead(root / pathBelow(path));
     if (std::ranges::mismatch(root, full).in1 != root.end()) throw refusal(path);
     return full;
 }
@@ -113,10 +113,10 @@ bool Directory::exists(std::string_view path) const {
     return fs::exists(absolute(path), unreachable);
 }
 
-Bytes Directory::read(std::string_view path) const { return readFile(absolute(path)); }
+Bytes Directory::read(std::string_view path) const { return readFile(absolute(path), largestFile); }
 
 std::string Directory::readText(std::string_view path) const {
-    const Bytes bytes = read(path);
+    const Bytes bytes = readFile(absolute(path), largestText);
     return {bytes.begin(), bytes.end()};
 }
 
@@ -134,12 +134,26 @@ void Directory::readLater(std::string_view path, Callback<FileResult&> done) con
     Worker::run<FileResult>(read, std::move(done));
 }
 
+// The game makes only folders and plain files, so everything else there is a stranger's. What cannot be taken away
+// shows when the file is opened.
+fs::path StorageDirectory::makePlace(std::string_view path) const {
+    const fs::path file = pathBelow(path);
+    std::error_code ignored;
+    fs::create_directories(root_, ignored);
+    fs::path part;
+    for (const fs::path& name : file) {
+        part /= name;
+        const auto wanted = part == file ? fs::file_type::regular : fs::file_type::directory;
+        if (fs::symlink_status(root_ / part, ignored).type() == wanted) continue;
+        fs::remove_all(root_ / part, ignored);
+        if (part != file) fs::create_directory(root_ / part, ignored);
+    }
+    return absolute(path);
+}
+
 // A crash or a full disk leaves the old file as it was.
 void StorageDirectory::write(std::string_view path, std::span<const std::uint8_t> bytes) const {
-    const fs::path file = absolute(path);
-    makeFolderOf(file);
-    fs::path beside = file;
-    beside += ".new";
+    const fs::path file = makePlace(path), beside = makePlace(std::string(path) + ".new");
     std::error_code error;
     try {
         OutputFile output(beside, O_TRUNC);
@@ -156,9 +170,7 @@ void StorageDirectory::write(std::string_view path, std::span<const std::uint8_t
 void StorageDirectory::writeText(std::string_view path, std::string_view text) const { write(path, asBytes(text)); }
 
 void StorageDirectory::append(std::string_view path, std::span<const std::uint8_t> bytes) const {
-    const fs::path file = absolute(path);
-    makeFolderOf(file);
-    OutputFile(file, O_APPEND).write(bytes);
+    OutputFile(makePlace(path), O_APPEND).write(bytes);
 }
 
 void StorageDirectory::remove(std::string_view path) const {

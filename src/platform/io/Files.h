@@ -17,7 +17,7 @@ struct FileResult {
 };
 
 // A folder that the game may use. Paths are relative, with "/"; absolute paths and ".." are refused. Whatever fails
-// throws an Error.
+// throws an Error, and so does reading what is no plain file or senselessly large.
 class Directory {
 public:
     explicit Directory(std::filesystem::path root) : root_(std::move(root)) {}
@@ -38,11 +38,14 @@ class StorageDirectory : public Directory {
 public:
     using Directory::Directory;
 
-    // Replaces the file whole or not at all.
+    // Replaces the file whole or not at all. What else lies in its place, or in that of its folders, gives way.
     void write(std::string_view path, std::span<const std::uint8_t> bytes) const;
     void writeText(std::string_view path, std::string_view text) const;
     void append(std::string_view path, std::span<const std::uint8_t> bytes) const;
     void remove(std::string_view path) const;  // nothing when there is none
+
+private:
+    std::filesystem::path makePlace(std::string_view path) const;
 };
 
 struct Files {
