@@ -112,10 +112,12 @@ TEST_F(PicturesTest, PicturesFromTheWebAreFetchedOnceAndCapped) {
     for (const int x : {50, 150})
         GUIAssets::drawImage(*root->add(make<GUIImage>(), {x, 50}), web.address() + "/face.png", true, count);
     const auto refused = make<GUIImage>();
-    GUIAssets::drawImage(*refused, web.address() + "/huge.png", true, count);
-    step();
+    for (int window = 0; window < 2; ++window) {
+        GUIAssets::drawImage(*refused, web.address() + "/huge.png", true, count);
+        step();
+    }
     EXPECT_EQ(2, calls);
-    EXPECT_EQ(1, web.requestsOf("/face.png"));
+    for (const char* path : {"/face.png", "/huge.png"}) EXPECT_EQ(1, web.requestsOf(path)) << path;
     EXPECT_EQ((Rectangle{125, 40, 50, 20}), root->getChildAt(1)->getBounds());
     EXPECT_FALSE(refused->hasImage());
 

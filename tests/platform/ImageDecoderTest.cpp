@@ -15,7 +15,7 @@ namespace {
 
 using Bytes = std::vector<std::uint8_t>;
 
-Bytes jpeg(int width, int height, std::array<std::uint8_t, 3> color) {
+Bytes jpeg(int width, int height, std::array<std::uint8_t, 3> color, std::span<const jpeg_scan_info> scans = {}) {
     jpeg_compress_struct encoder{};
     jpeg_error_mgr errors{};
     encoder.err = jpeg_std_error(&errors);
@@ -28,6 +28,8 @@ Bytes jpeg(int width, int height, std::array<std::uint8_t, 3> color) {
     encoder.input_components = 3;
     encoder.in_color_space = JCS_RGB;
     jpeg_set_defaults(&encoder);
+    encoder.scan_info = scans.empty() ? nullptr : scans.data();
+    encoder.num_scans = int(scans.size());
     jpeg_start_compress(&encoder, TRUE);
     Bytes row;
     for (int x = 0; x < width; ++x) row.insert(row.end(), color.begin(), color.end());
@@ -101,6 +103,15 @@ TEST(ImageDecoder, RefusesDamagedPictures) {
     EXPECT_THROW(decodeImage(Bytes{'G', 'I', 'F', '8', '9', 'a', 0, 0, 0, 0}), Error);
 }
 
+// Each time, the whole picture is gone over.
+TEST(ImageDecoder, RefusesAPictureInHundredsOfScans) {
+    std::vector<jpeg_scan_info> scans = {{3, {0, 1, 2}, 0, 0, 0, 0}};
+    for (int color = 0; color < 3; ++color)
+        for (int part = 1; part < 64; ++part) scans.push_back({1, {color}, part, part, 0, 0});
+    EXPECT_NO_THROW(decodeImage(jpeg(64, 64, {9, 99, 199})));
+    EXPECT_THROW(decodeImage(jpeg(64, 64, {9, 99, 199}, scans)), Error);
+}
+
 TEST(ImageDecoder, RefusesSizesBeforeItReservesThem) {
     const std::pair<std::uint32_t, std::uint32_t> sizes[] = {
         {0, 10}, {0x7fffffff, 0x7fffffff}, {20000, 1}, {16000, 16000}, {4000, 4000}};
@@ -109,4 +120,9 @@ TEST(ImageDecoder, RefusesSizesBeforeItReservesThem) {
         claimSize(bytes, width, height);
         EXPECT_THROW(decodeImage(bytes), Error) << width << " x " << height;
     }
+    std::string heard;
+    const auto hear = [&](const Ref<Bitmap>& picture) { heard += picture ? "read " : "refused "; };
+    for (const int longestSide : {20, 19}) decodeImageLater(png(), unowned(hear), longestSide);
+    EXPECT_TRUE(Loop::stepUntil([&] { return heard.size() > 5; }));
+    EXPECT_EQ("read refused ", heard);
 }

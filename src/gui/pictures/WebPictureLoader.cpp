@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "core/G.h"
-#include "core/log/Logger.h"
 #include "gui/pictures/GUIAssets.h"
 #include "media/LoadingManager.h"
 
@@ -20,6 +19,7 @@ void WebPictureLoader::load(const ImageRequest& request) {
     if (fetch.loader && fetch.loader->state() != ImageLoader::State::disposed) return;
 
     fetch.loader = make<ImageLoader>(address);
+    fetch.loader->longestSide = 1024;  // other players choose these pictures
     fetch.loader->completed.add(bind(this, &WebPictureLoader::onLoaded, address));
     fetch.loader->failed.add(bind(this, &WebPictureLoader::onFailed, address));
     G::loadMgr->addLoaderToQueue(fetch.loader);
@@ -31,11 +31,6 @@ void WebPictureLoader::onLoaded(const Ref<Bitmap>& loaded, const std::string& ad
     const Fetch& fetch = entry.mapped();
     const Ref<Bitmap> picture = loaded;
     const int width = picture->width(), height = picture->height();
-    if (std::max(width, height) > LARGEST_SIDE) {
-        Logger::warn("The picture " + address + " is too large.");
-        return fetch.loader->dispose();
-    }
-
     for (const ImageRequest& request : fetch.waiters) {
         const Ref<GUIImage> image = request.claimImage();
         if (!image || image->isDisposed()) continue;

@@ -12,8 +12,6 @@ namespace fern {
 // shows, and the address is not tried again.
 class WebPictureLoader : public Object {
 public:
-    static constexpr int LARGEST_SIDE = 1024;  // other players choose these pictures
-
     static bool isAddress(std::string_view name) { return name.starts_with("http://") || name.starts_with("https://"); }
 
     void load(const ImageRequest& request);

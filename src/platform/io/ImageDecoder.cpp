@@ -29,8 +29,8 @@ struct Pixels {
 // Neither format packs more pixels into a byte: what claims to is cut off, and not worth any memory.
 constexpr std::uint64_t maxPixelsPerByte = 8300;
 
-Pixels reserve(std::uint64_t width, std::uint64_t height, ImageBytes bytes) {
-    if (width == 0 || height == 0 || width > Bitmap::maxSide || height > Bitmap::maxSide ||
+Pixels reserve(std::uint64_t width, std::uint64_t height, ImageBytes bytes, int longestSide) {
+    if (width == 0 || height == 0 || std::max(width, height) > std::uint64_t(longestSide) ||
         width * height > Bitmap::maxPixels)
         throw Error("The picture's size of " + std::to_string(width) + " x " + std::to_string(height) +
                     " is not accepted.");
@@ -57,7 +57,7 @@ std::vector<std::uint8_t> partsOfPicture(ImageBytes file) {
     return kept;
 }
 
-Pixels decodePng(ImageBytes file) {
+Pixels decodePng(ImageBytes file, int longestSide) {
     const std::vector<std::uint8_t> bytes = partsOfPicture(file);
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
@@ -68,7 +68,7 @@ Pixels decodePng(ImageBytes file) {
 
     check(png_image_begin_read_from_memory(&image, bytes.data(), bytes.size()));
     image.format = PNG_FORMAT_BGRA;
-    Pixels pixels = reserve(image.width, image.height, bytes);
+    Pixels pixels = reserve(image.width, image.height, bytes, longestSide);
     check(png_image_finish_read(&image, nullptr, pixels.colors.data(), 0, nullptr));
     return pixels;
 }
@@ -89,7 +89,7 @@ public:
             const int code = codec->err->msg_code;
             if (code == JWRN_JPEG_EOF || code == JWRN_HIT_MARKER) codec->err->error_exit(codec);
         };
-        // A small file can ask for its picture to be gone over thousands of times.
+        // A small file can ask for its picture to be gone over thousands of times. Real ones ask for some ten.
         progress_.progress_monitor = [](j_common_ptr codec) {
             if (reinterpret_cast<j_decompress_ptr>(codec)->input_scan_number > maxScans) ERREXIT(codec, JERR_BAD_STATE);
         };
@@ -120,7 +120,7 @@ public:
     std::string message() const { return message_; }
 
 private:
-    static constexpr int maxScans = 200;
+    static constexpr int maxScans = 50;
 
     jpeg_decompress_struct decoder_{};
     jpeg_error_mgr errors_{};
@@ -129,21 +129,21 @@ private:
     char message_[JMSG_LENGTH_MAX] = {};
 };
 
-Pixels decodeJpeg(ImageBytes bytes) {
+Pixels decodeJpeg(ImageBytes bytes, int longestSide) {
     JpegReader reader;
     const auto check = [&](bool ok) {
         if (!ok) throw Error("The JPEG picture is damaged: " + reader.message());
     };
 
     check(reader.readHeader(bytes));
-    Pixels pixels = reserve(reader.width(), reader.height(), bytes);
+    Pixels pixels = reserve(reader.width(), reader.height(), bytes, longestSide);
     check(reader.readRows(pixels.colors.data()));
     return pixels;
 }
 
-Pixels decode(ImageBytes bytes) {
-    if (bytes.size() > 8 && png_sig_cmp(bytes.data(), 0, 8) == 0) return decodePng(bytes);
-    if (bytes.size() > 2 && bytes[0] == 0xff && bytes[1] == 0xd8) return decodeJpeg(bytes);
+Pixels decode(ImageBytes bytes, int longestSide = Bitmap::maxSide) {
+    if (bytes.size() > 8 && png_sig_cmp(bytes.data(), 0, 8) == 0) return decodePng(bytes, longestSide);
+    if (bytes.size() > 2 && bytes[0] == 0xff && bytes[1] == 0xd8) return decodeJpeg(bytes, longestSide);
     throw Error("The picture is neither PNG nor JPEG.");
 }
 
@@ -165,14 +165,15 @@ std::vector<std::uint8_t> encodePng(const Bitmap& bitmap) {
     return bytes;
 }
 
-void decodeImageLater(std::vector<std::uint8_t> bytes, Callback<const Ref<Bitmap>&, const std::string&> done) {
+void decodeImageLater(std::vector<std::uint8_t> bytes, Callback<const Ref<Bitmap>&, const std::string&> done,
+                      int longestSide) {
     struct Result {
         Pixels pixels;
         std::string reason;
     };
-    auto work = [bytes = std::move(bytes)]() -> Result {
+    auto work = [bytes = std::move(bytes), longestSide]() -> Result {
         try {
-            return {decode(bytes), ""};
+            return {decode(bytes, longestSide), ""};
         } catch (const std::exception& error) {
             return {{}, error.what()};
         }

@@ -12,7 +12,9 @@ namespace fern::platform {
 Ref<Bitmap> decodeImage(std::span<const std::uint8_t> bytes);
 std::vector<std::uint8_t> encodePng(const Bitmap& bitmap);
 
-// The same later, as files and web pictures are read; an empty reference and a reason when it fails.
-void decodeImageLater(std::vector<std::uint8_t> bytes, Callback<const Ref<Bitmap>&, const std::string&> done);
+// The same later, as files and web pictures are read; an empty reference and a reason when it fails. A picture with a
+// longer side than that is refused before it takes any memory.
+void decodeImageLater(std::vector<std::uint8_t> bytes, Callback<const Ref<Bitmap>&, const std::string&> done,
+                      int longestSide = Bitmap::maxSide);
 
 }  // namespace fern::platform

@@ -69,7 +69,7 @@ void ImageLoader::onRead(FileResult& file, int attempt) {
 }
 
 void ImageLoader::onArrived(Bytes& bytes) {
-    decodeImageLater(std::move(bytes), bind(this, &ImageLoader::onDecoded, attempt_));
+    decodeImageLater(std::move(bytes), bind(this, &ImageLoader::onDecoded, attempt_), longestSide);
 }
 
 void ImageLoader::onDecoded(const Ref<Bitmap>& picture, const std::string& reason, int attempt) {

@@ -34,7 +34,8 @@ public:
     void setName(std::string name) { name_ = std::move(name); }
     const Ref<Bitmap>& picture() const { return picture_; }
 
-    WeakRef<Object> owner;  // whoever wants to find itself again from here
+    WeakRef<Object> owner;              // whoever wants to find itself again from here
+    int longestSide = Bitmap::maxSide;  // a picture that is wider or higher fails
 
 private:
     friend class ImageQueue;
