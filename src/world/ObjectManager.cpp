@@ -4,7 +4,6 @@
 
 #include "core/G.h"
 #include "core/GameEnum.h"
-#include "world/camera/Camera.h"
 #include "world/GameState.h"
 
 namespace fern {
@@ -63,14 +62,6 @@ void ObjectManager::emptyFieldAmountChange(int difference, const Ref<WorldObject
 
 void ObjectManager::highlightEmptyFields() {
     for (const Ref<WorldObject>& field : emptyFields_) field->addGlow();
-    if (emptyFields_.empty()) return;
-
-    // Seeds may have been bought while the player looked elsewhere.
-    const auto fromView = [](const Ref<WorldObject>& field) {
-        return distance(G::camera->getCenterPosition(), field->getCurrentPosition());
-    };
-    const Point nearest = (*std::ranges::min_element(emptyFields_, {}, fromView))->getCurrentPosition();
-    if (distance(nearest, G::camera->wellInView(nearest)) > 0) G::camera->animateTo(nearest);
 }
 
 void ObjectManager::unhighlightEmptyFields() {

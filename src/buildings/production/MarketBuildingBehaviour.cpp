@@ -14,7 +14,6 @@
 #include "hud/indicators/WorldHudIndicator3d.h"
 #include "link/ClientToServer.h"
 #include "publisher/OrboIntegration.h"
-#include "world/camera/Camera.h"
 #include "world/GameManager.h"
 
 namespace fern {
@@ -27,7 +26,6 @@ constexpr int sendingText = 1812;
 constexpr int friendIsNeededText = 6003;
 
 constexpr int barFull = 100, barStep = 2;
-constexpr double roomToRise = 200;  // for the balloon, which is watched
 
 }  // namespace
 
@@ -98,9 +96,6 @@ void Market::startSending() {
     G::gameMgr->addProgressBarToLayer(progressBar_);
     G::timeMgr->timer.add(bind(this, &Market::fillBarSlowly));
     G::collectionsManager->newCollectionInProgress.addOnce(bind(this, &Market::onTradeConfirmed));
-
-    const Point market = owner().getPosition();
-    G::camera->animateTo({market.x, market.y - roomToRise});
 }
 
 void Market::placeBar() {
