@@ -83,12 +83,10 @@ void Layers::setTouchEnabled(bool enabled) { root_->touchEnabled = enabled; }
 
 void Layers::disableWorldLayers() {
     root_->removeChild(worldLayers_);
-    guiLayer->setVisible(false);
 }
 
 void Layers::enableWorldLayers() {
     root_->addChildAt(worldLayers_, 0);
-    guiLayer->setVisible(true);
 }
 
 void Layers::disableAllGameLayers() {

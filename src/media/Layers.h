@@ -64,7 +64,7 @@ public:
     void disableWorldTouching();  // no finger finds objects and paths
     void enableWorldTouching();
     void setTouchEnabled(bool enabled);  // the whole scene
-    void disableWorldLayers();           // hides the HUD, too: a window covers the screen
+    void disableWorldLayers();           // a window covers the screen
     void enableWorldLayers();
     void disableAllGameLayers();  // all but the intro's
     void enableAllGameLayers();
