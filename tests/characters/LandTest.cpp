@@ -1,5 +1,8 @@
 #include "characters/land/SingleExpansion.h"
 #include "media/Layers.h"
+#include "quests/QuestManager.h"
+#include "quests/requirements/QuestRequirementDispatcher.h"
+#include "social/VisitManager.h"
 #include "tests/characters/Valley.h"
 #include "world/map/Tile.h"
 
@@ -61,6 +64,19 @@ TEST_F(Land, UnlockingTakesGuardsAndWorkAwayAndOpensTheLandBehind) {
     EXPECT_FALSE(G::getTile(5, 2)->isFogged());
     EXPECT_TRUE(land("far")->getLockObj().isNothing());
     EXPECT_EQ(0, land("far")->getNode()->numRenderables()) << "its fog has lifted";
+}
+
+TEST_F(Land, CountsForQuestsAlsoWhenItIsFreedAsThePlayerLeaves) {
+    std::string freed;
+    G::questMgr = make<QuestManager>();
+    G::questMgr->init();
+    G::questReqDispatcher->registerFunctionOnDispatch(QuestRequirementType::UNLOCK_EXPANSION,
+                                                      unowned([&](const std::string& id, int) { freed += id + " "; }));
+    buyEast();
+    G::visitMgr->loadingVillage = true;
+    freeEast();
+    EXPECT_EQ("east ", freed);
+    EXPECT_FALSE(land("east")->isUnlocked()) << "the map on screen is about to go";
 }
 
 TEST_F(Land, ShowsAVisitorNoGuards) {

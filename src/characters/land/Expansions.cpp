@@ -69,7 +69,8 @@ void Expansions::updateExpansionState(std::string_view id, const Value& data) {
 }
 
 void Expansions::unlockExpansion(std::string_view id, const Value& tiles) {
-    if (G::visitMgr->isAway()) return;
+    if (G::visitMgr->isAway())  // quests count it all the same
+        return G::questReqDispatcher->update(QuestRequirementType::UNLOCK_EXPANSION, id);
     if (Value entry = entryOf(G::playerState["bought_expansions"], id); entry.size() > MAX_HP) {
         entry.setAt(HP, 0);
         entry.setAt(MAX_HP, 0);
