@@ -41,8 +41,15 @@ TEST(EventBus, ReportsWhatTheServerWants) {
     G::eventBus->dispatchEvent(make<PopupOpenedEvent>("Gift", Value{{"amount", 3}}));
     EXPECT_EQ("OutOfResource Gift ", reported());
 
+    const auto wanting = [](Value amount) {
+        return Value{{"type", "POPUP_CLOSED_EVENT"}, {"data", {{"amount", std::move(amount)}}}};
+    };
+    G::eventBus->filterUpdate(0, filters({wanting(nullptr), wanting(0)}));  // both have one key
+    close("Gift", {{"amount", 3}});
+    EXPECT_EQ("", reported());
+
     G::eventBus->filterUpdate(0, filters({{{"type", nullptr}}}));
-    EXPECT_EQ("ShopPopup OutOfResource Gift ", reported());
+    EXPECT_EQ("ShopPopup OutOfResource Gift Gift ", reported());
     EXPECT_EQ("", reported());
 }
 

@@ -14,7 +14,7 @@ void EventBus::filterUpdate(std::int64_t pruneBefore, const Value& filters) {
         filters_.clear();
         for (const Value& entry : filters.items()) {
             const IngameEventFilter filter(entry);
-            filters_.emplace(filter.toString(), filter);
+            filters_.insert_or_assign(filter.toString(), filter);
         }
     }
     while (!backendQueue_.empty() && backendQueue_.front()->getTimestamp() < pruneBefore) backendQueue_.pop_front();
