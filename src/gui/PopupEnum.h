@@ -125,6 +125,7 @@ inline constexpr char NOTIFICATION_REWARD[] = "NotificationRewardPopup";  // not
 
 // --- Names without a window
 
+inline constexpr char FRIEND_VILLAGE_LOADING_POPUP[] = "FriendVillageLoaderPopup";  // friendId, returnHome
 inline constexpr char TOOLTIP_QUEST[] = "MobileTooltipQuest";  // quest
 inline constexpr char BUY_PREMIUM_POPUP[] = "BuyPremiumPopup";
 inline constexpr char LACKING_RESOURCES_POPUP[] = "LackingResourcesPopup";
