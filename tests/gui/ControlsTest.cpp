@@ -162,5 +162,16 @@ TEST_F(ControlsTest, EveryFinishedEditThatChangedTheTextIsReported) {
     EXPECT_EQ(Lines{}, takeLog());
 }
 
+TEST_F(ControlsTest, WhatWasTypedCountsWhenItsWindowCloses) {
+    platform::Input input(G::stage);
+    const auto field = make<EditableTextField>("hint_1", Rectangle{20, 20, 100, 30}, Point{1, 1},
+                                               unowned([&](const std::string& text) { log.push_back(text); }));
+    input.touchDown(0, 40, 30);
+    input.touchUp(0, 40, 30);
+    input.type("Kai");
+    field->destroy();
+    EXPECT_EQ(Lines{"Kai"}, takeLog());
+}
+
 }  // namespace
 }  // namespace fern

@@ -54,7 +54,7 @@ EditableTextField::EditableTextField(std::string_view style, const Rectangle& bo
     field_->addEventListener("keyDown", bind(this, &EditableTextField::onKey));
     field_->addEventListener("focusOut", bind(this, &EditableTextField::finishEditing));
     field_->addEventListener("textInput", bind(this, [this] { textInput.dispatch(); }));
-    G::c2s->gameWillReload.add(bind(this, &EditableTextField::destroy));  // or it would float over the loading screen
+    G::c2s->gameWillReload.add(bind(this, &EditableTextField::leaveStage));  // or it floats over the loading screen
 }
 
 Ref<EditableTextField> EditableTextField::over(MobilePopupWindow& window, std::string_view style, const Rectangle& box,
@@ -68,9 +68,14 @@ Ref<EditableTextField> EditableTextField::over(MobilePopupWindow& window, std::s
     return field;
 }
 
-EditableTextField::~EditableTextField() { destroy(); }
+EditableTextField::~EditableTextField() { leaveStage(); }
 
 void EditableTextField::destroy() {
+    finishEditing();
+    leaveStage();
+}
+
+void EditableTextField::leaveStage() {
     textInput.removeAll();
     if (std::exchange(isEditing_, false)) field_->setEditable(false);
     holder_->removeFromParent();

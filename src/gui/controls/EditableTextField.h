@@ -39,9 +39,10 @@ public:
     void setText(std::string_view text);
     const std::string& getText() const;  // finished or not
 
-    void destroy();
+    void destroy();  // what was typed counts
 
 private:
+    void leaveStage();
     void follow(const WeakRef<MobilePopupWindow>& window, Point place);
     void beginEditing();
     void onKey(platform::KeyEvent& key);
