@@ -9,6 +9,7 @@
 #include "gui/windows/Frames.h"
 #include "progress/achievements/AchievementSlot.h"
 #include "publisher/GamesServicesManager.h"
+#include "world/camera/Camera.h"
 
 namespace fern {
 
@@ -32,6 +33,7 @@ MobileAchievementPopup::MobileAchievementPopup() {
     addTitleBar(*this, {.title = titleText});
     center();
     listeners.on(G::achvMgr->progressed, bind(this, &MobileAchievementPopup::updateCounter));
+    listeners.on(G::camera->screenResized, bind(this, &MobileAchievementPopup::center));
 }
 
 MobileAchievementPopup::~MobileAchievementPopup() = default;
