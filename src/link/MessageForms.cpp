@@ -447,8 +447,7 @@ const std::vector<MessageForm> forms = {
 
     // News
     {"show_boards", record({{"board_list", list(board, few)}})},
-    {"add_notifications",
-     record({{"notifications", list(record({{"id", idIn(Tables::NOTIFICATION)}, {"trigger_in", seconds}}))}})},
+    {"add_notifications", record({{"notifications", list(record({{"id", name}, {"trigger_in", seconds}}))}})},
     {"map_statistics", plain},
 };
 
