@@ -83,9 +83,11 @@ void noteState(Belongings& all, const std::string& name, const DFA& dfa) {
 }
 
 void noteShip(Belongings& all, const std::string& name, const TradingBuilding& harbour) {
-    Value order = Value::list({harbour.getArrivalTime()});
+    Value order = Value::list();
     for (const TradingItem& crate : harbour.getItemsList())
         order.push(Value::list({crate.id, crate.amount, crate.loaded, crate.asked}));
+    all.note("arrival of the ship of " + name, harbour.getArrivalTime(),
+             {.changesAt = harbour.getDepartTime(), .slack = 2});
     all.note("ship of " + name, order, {.changesAt = harbour.getDepartTime()});
 }
 
@@ -297,6 +299,26 @@ Belongings Belongings::ofThePlayer() {
     all.time_ = G::timeMgr->getCurrentTime();
     for (const auto aspect : aspects) aspect(all);
     return all;
+}
+
+Belongings Belongings::read(const Value& saved, std::int64_t shift) {
+    Belongings all;
+    all.time_ = saved["time"].toInt64() + shift;
+    for (const auto [name, note] : saved["notes"].members()) {
+        Leeway leeway{note[1].toInt64(), note[2].toInt(), note[3].toInt64()};
+        if (leeway.changesAt != never) leeway.changesAt += shift;
+        leeway.cameAt += shift;
+        const bool isTime = leeway.slack > 0 && note[0].isNumber();
+        all.note(std::string(name), isTime ? Value(note[0].toInt64() + shift) : note[0], leeway);
+    }
+    return all;
+}
+
+Value Belongings::toValue() const {
+    Value notes = Value::object();
+    for (const auto& [name, note] : notes_)
+        notes.set(name, Value::list({note.value, note.leeway.changesAt, note.leeway.slack, note.leeway.cameAt}));
+    return {{"time", time_}, {"notes", notes}};
 }
 
 void Belongings::note(const std::string& name, const Value& value, const Leeway& leeway) {

@@ -25,11 +25,16 @@ public:
 
     static Belongings ofThePlayer();
 
+    static Belongings read(const Value& saved, std::int64_t shift);  // as if noted so many seconds later
+    Value toValue() const;
+
     // What is 0, false or empty is the same as what is not noted.
     void note(const std::string& name, const Value& value) { note(name, value, Leeway()); }
     void note(const std::string& name, const Value& value, const Leeway& leeway);
     // A server time at which something ends. Both sides count whole seconds, each from its own moment.
     void noteEnd(const std::string& name, std::int64_t time) { note(name, time, {.changesAt = time, .slack = 2}); }
+
+    std::int64_t time() const { return time_; }  // the server's, when they were noted
 
     // For people: each difference that the time does not explain.
     // A request that was held up begins its wait later at the server than in the game, by `delay` seconds at most.

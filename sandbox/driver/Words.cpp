@@ -3,8 +3,11 @@
 #include <cstdio>
 #include <thread>
 
+#include "platform/base/Utf.h"
+
 namespace fern::sandbox {
 
+extern const Words actWords;
 extern const Words buildingWords;
 extern const Words costWords;
 extern const Words courseWords;
@@ -35,6 +38,7 @@ namespace {
 
 // clang-format off
 const Words* const topics[] = {
+    &actWords,
     &buildingWords,
     &costWords,
     &courseWords,
@@ -98,6 +102,13 @@ std::string describe(Playground& playground, const std::string& figure) {
     char value[40];
     std::snprintf(value, sizeof value, " %.6g ", known->measure(playground));
     return figure + value + known->unit;
+}
+
+void playLines(Playground& playground, std::string_view lines) {
+    for (const std::string& text : split(lines, ";")) {
+        Line line(text);
+        actionOf(line.takeWord("a word")).run(playground, line);
+    }
 }
 
 void giveServerTime() { std::this_thread::sleep_for(std::chrono::milliseconds(1)); }

@@ -38,6 +38,8 @@ bool holds(Playground& playground, const std::string& state);  // "NAME" or "NAM
 double measure(Playground& playground, std::string_view figure);
 std::string describe(Playground& playground, const std::string& figure);  // for people, with its unit
 
+void playLines(Playground& playground, std::string_view lines);  // "LINE; LINE"
+
 // For whatever asks again and again what the server has done: it works in its own time, while game time may pass fast.
 void giveServerTime();
 

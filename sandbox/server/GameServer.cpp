@@ -115,7 +115,7 @@ void GameServer::start() {
             rules_.run([&] { world_->hear(request.remote_port); });
             // Nobody reads analytics records and error notices here.
             if (request.path == "/") answer(whole, response);
-            if (request.path == "/news") answerNews(whole.body, response);
+            if (request.path == "/news") answerNews(whole, response);
         });
 
     // The library's own options would let two servers share a port.
@@ -161,6 +161,16 @@ bool GameServer::hasPushes() {
 void GameServer::failNext(Fault fault, std::string action) {
     const std::lock_guard lock(mutex_);
     plans_.push_back({fault, std::move(action)});
+}
+
+void GameServer::failNth(Fault fault, int n) {
+    const std::lock_guard lock(mutex_);
+    plans_.push_back({fault, {}, requests_ + n});
+}
+
+bool GameServer::hasFaults() {
+    const std::lock_guard lock(mutex_);
+    return !plans_.empty();
 }
 
 void GameServer::hearFrom(const std::string& player, std::string_view group, std::string_view action,
@@ -213,7 +223,8 @@ void GameServer::complain(const std::string& text) {
 }
 
 void GameServer::answer(const httplib::Request& request, httplib::Response& response) {
-    const std::optional<Fault> fault = takeFault(actionOf(request.body));
+    const std::string_view action = actionOf(request.body);
+    const std::optional<Fault> fault = takeFault(action, action == "long_pull" ? 0 : ++requests_);
     if (fault == Fault::requestLost) return cutConnections(port_, request.remote_port);
     if (fault == Fault::errorStatus) {
         response.status = 500;
@@ -243,9 +254,12 @@ void GameServer::answer(const httplib::Request& request, httplib::Response& resp
     response.set_content(answer.lines, textType);
 }
 
-void GameServer::answerNews(const std::string& form, httplib::Response& response) {
+void GameServer::answerNews(const httplib::Request& request, httplib::Response& response) {
+    const std::optional<Fault> fault = takeFault({}, ++requests_);
+    if (fault == Fault::requestLost) return cutConnections(port_, request.remote_port);
     try {
-        const std::optional<std::string> text = rules_.run([&] { return world_->answerNews(form); });
+        const std::optional<std::string> text = rules_.run([&] { return world_->answerNews(request.body); });
+        if (fault == Fault::answerLost) return cutConnections(port_, request.remote_port);
         text ? response.set_content(*text, textType) : void(response.status = 403);
     } catch (const std::exception& error) {
         complain(std::string("The news centre refused a post: ") + error.what());
@@ -284,10 +298,11 @@ bool GameServer::waitFor(double seconds) const {
     return !stopping_;
 }
 
-std::optional<Fault> GameServer::takeFault(std::string_view action) {
+std::optional<Fault> GameServer::takeFault(std::string_view action, int number) {
     const std::lock_guard lock(mutex_);
     for (auto plan = plans_.begin(); plan != plans_.end(); ++plan) {
-        if (plan->action != action && plan->action != "*") continue;
+        const bool isNamed = !action.empty() && (plan->action == action || plan->action == "*");
+        if (plan->number > 0 ? plan->number != number : !isNamed) continue;
         const Fault fault = plan->fault;
         plans_.erase(plan);
         return fault;

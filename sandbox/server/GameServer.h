@@ -53,7 +53,10 @@ public:
     bool hasPushes();  // the player who came last has yet to hear something
     // The next request with this action ("*" is any), or for this file of the content folder, suffers the fault.
     void failNext(Fault fault, std::string action);
-    void forgetFaults();                    // those that no request has met
+    void failNth(Fault fault, int n);               // from now on, whatever it is; polls do not count
+    int requestCount() const { return requests_; }  // polls apart
+    bool hasFaults();                               // that no request has met
+    void forgetFaults();
     void speakAloud() { isAloud_ = true; }  // prints each request with the beginning of its answer
     // The next answer that holds a message with the action of this one holds this one in its place.
     void replaceNext(const Value& message);
@@ -73,13 +76,14 @@ private:
     struct Planned {
         Fault fault;
         std::string action;
+        int number = 0;  // of the request, in place of its action
     };
 
     void answer(const httplib::Request& request, httplib::Response& response);
-    void answerNews(const std::string& form, httplib::Response& response);
+    void answerNews(const httplib::Request& request, httplib::Response& response);
     void holdPoll(const Answer& poll, int connection, httplib::Response& response);
     bool waitFor(double seconds) const;  // of game time; false when the server stops meanwhile
-    std::optional<Fault> takeFault(std::string_view action);
+    std::optional<Fault> takeFault(std::string_view action, int number = 0);
     void replaceIn(std::string& lines);
     void complain(const std::string& text);
 
@@ -91,6 +95,7 @@ private:
     std::thread listener_;
     std::atomic<bool> stopping_ = false;
     std::atomic<bool> isAloud_ = false;
+    std::atomic<int> requests_ = 0;
     std::mutex pushing_;  // so that a message is either in its mailbox or on the wire, however slow a thread is
 
     std::mutex mutex_;  // of what follows

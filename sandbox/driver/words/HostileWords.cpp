@@ -25,13 +25,6 @@ constexpr int variantsBetweenRests = 12;
 constexpr std::size_t manyItems = 100;  // as on a map
 constexpr double mostMegabytesForAMessage = 600;
 
-void playLines(Playground& playground, std::string_view lines) {
-    for (const std::string& text : split(lines, ";")) {
-        Line line(text);
-        actionOf(line.takeWord("a word")).run(playground, line);
-    }
-}
-
 // --- The samples
 
 // A sample with the server's own state below it: the tiles of a map replace those at the same place.

@@ -20,13 +20,17 @@ void send(Playground& playground, const Value& message) {
     awaitPushes(playground);
 }
 
-void failNext(Playground& playground, Line& line) {
+void fail(Playground& playground, Line& line) {
     static const std::map<std::string, Fault> faults = {
         {"request-lost", Fault::requestLost}, {"answer-lost", Fault::answerLost}, {"answer-cut", Fault::answerCut},
         {"answer-late", Fault::answerLate},   {"error", Fault::errorStatus},      {"web-page", Fault::webPage}};
     const auto fault = faults.find(line.takeWord("a fault"));
     if (fault == faults.end()) throw Error("There is no such fault.");
-    playground.server().failNext(fault->second, line.takeWord("an action"));
+    const std::string request = line.takeWord("an action or a number");
+    if (double number = 0; readNumber(request, number))
+        playground.server().failNth(fault->second, int(number));
+    else
+        playground.server().failNext(fault->second, request);
 }
 
 void change(Playground& playground, Line& line) {
@@ -59,7 +63,7 @@ void server(Playground& playground, Line& line) {
     else if (order == "aloud")
         playground.server().speakAloud();
     else if (order == "fail")
-        failNext(playground, line);
+        fail(playground, line);
     else if (order == "change")
         change(playground, line);
     else if (order == "fill-crate")
