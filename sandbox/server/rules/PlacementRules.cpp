@@ -85,17 +85,12 @@ void placeDecoration(Request& request) {
     if (row["rewards"].size() > 0) request.drop(row["rewards"], "place_decoration");
 }
 
-// What the store has sold goes by way of the stash, too, but begins as any new thing of its kind.
-bool isNew(Request& request) {
-    const bool isInHand = request.player.record[inHand] == request.data["objectId"];
-    if (isInHand) request.player.record.erase(inHand);
-    return isInHand;
-}
-
-// Seeds count as planted, not as placed.
+// Seeds count as planted, not as placed. What the store has sold goes by way of the stash, too, but begins as any new
+// thing of its kind.
 void placeFromStash(Request& request) {
     const Value type = request.data["stashedObject"]["type"], id = request.data["objectId"];
-    if (isNew(request)) {
+    if (request.player.record[inHand] == id) {
+        request.player.record.erase(inHand);
         if (type == "building") return placeBuilding(request);
         if (type == "decoration") return placeDecoration(request);
         if (type == "fruit_tree") return plantTree(request);
