@@ -35,6 +35,8 @@
 #include "quests/Quest.h"
 #include "quests/QuestManager.h"
 #include "social/Friends.h"
+#include "social/VisitManager.h"
+#include "social/visits/VisitMacro.h"
 #include "world/map/MapBuilder.h"
 #include "world/map/Tile.h"
 #include "world/sprites/SpriteManager.h"
@@ -253,6 +255,11 @@ void noteNeighbours(Belongings& all) {
     }
 }
 
+void noteHelp(Belongings& all) {
+    for (const Ref<VisitMacro>& help : G::visitMgr->sortedMacros)
+        if (help->actionMarker) all.note("help of " + help->friendPartnerId, help->actionTiles.size());
+}
+
 // Some sprites are elsewhere every time. One that was tapped has no record, but out of sight it is not done leaving.
 void noteSprites(Belongings& all) {
     for (const Value& record : G::playerState["sprites"].items()) {
@@ -279,6 +286,7 @@ constexpr void (*aspects[])(Belongings&) = {
     noteEffects,
     noteEnemies,
     noteEnergy,
+    noteHelp,
     noteLand,
     noteLocks,
     noteMap,

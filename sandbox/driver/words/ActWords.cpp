@@ -1,5 +1,6 @@
 #include "core/G.h"
 #include "core/time/TimeManager.h"
+#include "platform/base/Utf.h"
 #include "platform/io/Formats.h"
 #include "sandbox/driver/Belongings.h"
 #include "sandbox/driver/Words.h"
@@ -65,7 +66,8 @@ void expectWhole(Playground& playground, Line& line) {
     const std::string lost = differencesTo(before);
     std::string missing = lost.empty() ? "" : differencesTo(after);
     if (!missing.empty() && !rest.empty()) {
-        playToTheEnd(playground, rest);
+        for (const std::string& text : split(rest, ";")) playLines(playground, "attempt " + text);
+        playToTheEnd(playground, "settle");
         missing = differencesTo(after);
     }
     if (!missing.empty())
