@@ -15,6 +15,7 @@ namespace {
 
 constexpr double height = 536, gap = 16;
 constexpr double narrowestInOneRow = 314, widest = 748;
+constexpr double nextColumn = 48;  // so much of it looks in
 
 GUIContainer& widgetOf(const Ref<IShelfCard>& card) { return dynamic_cast<GUIContainer&>(*card); }
 
@@ -71,20 +72,22 @@ void CardShelf::remove(const Ref<IShelfCard>& card) {
 }
 
 void CardShelf::arrange(int firstInView) {
-    const auto columnsOf = [&](double width) { return std::max(1, int(room_ / (width + gap))); };
+    const auto columnsIn = [](double room, double width) { return std::max(1, int(room / (width + gap))); };
     const int count = int(cards_.size());
-    rows_ = count <= columnsOf(narrowestInOneRow) ? 1 : 2;
+    rows_ = count <= columnsIn(room_, narrowestInOneRow) ? 1 : 2;
     double leastWidth = narrowestInOneRow;
     if (rows_ == 2) leastWidth = std::ranges::max(cards_, {}, &IShelfCard::leastWidth)->leastWidth();
     const int needed = (count + rows_ - 1) / rows_;
-    const int inView = std::clamp(needed, 1, columnsOf(leastWidth));
-    // Rounded up, so that the next column begins beyond the screen.
-    const double pitch = std::min(std::ceil(room_ / inView), widest + gap), rowPitch = (height + gap) / rows_;
+    const bool isScrolled = needed > columnsIn(room_, leastWidth);
+    const double room = isScrolled ? room_ - nextColumn : room_;
+    const int whole = isScrolled ? columnsIn(room, leastWidth) : std::max(needed, 1);
+    const double pitch = std::min(std::floor(room / whole), widest + gap), rowPitch = (height + gap) / rows_;
+    const double inView = isScrolled ? room_ / pitch : whole;
     columns_->initialize({pitch, 0}, inView);
     columns_->setX(-pitch * (inView - 1) / 2);
 
     // What is all in view is read line by line; what is scrolled, column by column.
-    const int across = needed <= inView ? 1 : rows_, down = needed <= inView ? needed : 1;
+    const int across = isScrolled ? rows_ : 1, down = isScrolled ? 1 : needed;
     for (int column = 0; column < needed; ++column) {
         Cards cards;
         for (int row = 0; row < rows_; ++row) {

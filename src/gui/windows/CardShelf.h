@@ -20,8 +20,9 @@ public:
     virtual void setArea(const Rectangle& area) = 0;  // gives it its place in a column, before it shows
 };
 
-// A wooden wall with a board of paper as wide as the screen, and on it cards that are scrolled sideways. Only whole
-// cards are in view. As long as all fit side by side, they are as large as that allows; more stand in columns of two.
+// A wooden wall with a board of paper as wide as the screen, and on it cards that are scrolled sideways. As long
+// as all fit side by side, they are as large as that allows. More stand in columns of two, and the next column looks
+// in.
 class CardShelf : public Object {
 public:
     using Cards = std::vector<Ref<IShelfCard>>;

@@ -16,7 +16,7 @@ public:
     explicit MobileResourceShopSlot(std::string_view id);
     ~MobileResourceShopSlot() override;
 
-    double leastWidth() const override { return 230; }  // it has little to tell
+    double leastWidth() const override { return 224; }  // it has little to tell
     void hide() override;
     void buy() override;
     void completeTransaction() override;

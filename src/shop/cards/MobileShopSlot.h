@@ -16,7 +16,7 @@ public:
                    std::string_view imgFolder = "thumbnails/");
     ~MobileShopSlot() override;
 
-    double leastWidth() const override { return 420; }
+    double leastWidth() const override { return 404; }
     void setArea(const Rectangle& area) override;
     void show() override;
     void hide() override;

@@ -14,7 +14,7 @@ public:
     ~MobileResourceStashSlot() override;
 
     void setArea(const Rectangle& area) override { area_ = area; }
-    double leastWidth() const override { return 230; }
+    double leastWidth() const override { return 224; }
     void show() override;
     void hide() override;
 
