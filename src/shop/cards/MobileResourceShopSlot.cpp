@@ -1,5 +1,7 @@
 #include "shop/cards/MobileResourceShopSlot.h"
 
+#include <algorithm>
+
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/EnergyUtil.h"
@@ -73,12 +75,14 @@ bool MobileResourceShopSlot::isLargestPack() const {
 
 // It crouches, jumps, lands and wobbles.
 void MobileResourceShopSlot::bounce() {
-    const double rest = img_->y(), size = img_->scaleX(), jump = layout().picture.height / 4;
+    constexpr double halfPicture = 60;
+    const double rest = img_->y(), size = img_->scaleX(), crouch = layout().picture.height / 4;
+    const double jump = std::clamp(rest - halfPicture * size - layout().frame.y, 0.0, crouch);  // never into the name
     const auto pose = [&](double y, double across, double down) {
         return Tween::Targets{{"y", rest + y}, {"scaleX", size * across}, {"scaleY", size * down}};
     };
     timeline_ = platform::Timeline::create({.repeats = -1});
-    timeline_->insert(Tween::to(img_, 0.5, pose(jump, 1.2, 0.5), {.ease = Ease::linear}), 1.0);
+    timeline_->insert(Tween::to(img_, 0.5, pose(crouch, 1.2, 0.5), {.ease = Ease::linear}), 1.0);
     timeline_->insert(Tween::to(img_, 0.2, pose(-jump, 1, 1), {.ease = Ease::linear}), 1.5);
     timeline_->insert(Tween::to(img_, 0.5, {{"y", rest}}, {.ease = Ease::bounceOut}), 1.7);
     timeline_->insert(Tween::to(img_, 0.1, {{"scaleX", size * 1.08}, {"scaleY", size * 0.92}}), 1.9);

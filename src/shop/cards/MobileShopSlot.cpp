@@ -157,7 +157,7 @@ void MobileShopSlot::addPicture() {
     const Value& name = productData_["img"].isMissing() ? productData_["id"] : productData_["img"];
     const Point middle = at.picture.center();
     addStretched(*this, isPrecious() ? "inset_violet" : "inset", at.frame);
-    img_ = add(make<GUIImage>(), {middle.x, middle.y, std::min(1.5, at.picture.height / 112)});
+    img_ = add(make<GUIImage>(), {middle.x, middle.y, std::min(1.5, at.picture.height / 120)});
     GUIAssets::drawImage(*img_, imgFolder_ + name.toText(), true);
 }
 
@@ -228,13 +228,16 @@ void MobileShopSlot::setupStars() {
     }
 }
 
+// From above, or beside a picture that has the name above it: it never covers what it points at.
 void MobileShopSlot::addArrow() {
-    constexpr double roomForArrow = 180;  // above and below its tip
-    const Rectangle picture = layout().picture;
-    const Ref<GUIContainer> arrow =
-        addGroup({picture.center().x, picture.center().y, std::min(1.0, picture.height / roomForArrow)});
+    const Layout at = layout();
+    const bool isBelowName = at.name.y < at.frame.y && at.name.x < at.frame.right();
+    const Point thing = at.picture.center();
+    const Ref<GUIContainer> arrow = isBelowName ? addGroup({thing.x + 46, thing.y - 2, 0.5})
+                                                : addGroup({at.frame.center().x, at.frame.y + 34, 0.55});
     arrow->setMouseEnabled(false);
-    arrow->node->addRenderable(Clips::loopingEffect(std::string(GameEnum::ARROW_SHOW_PATH)));
+    arrow->node->addRenderable(
+        Clips::loopingEffect(isBelowName ? "fx_tutorial_arrow_corner" : std::string(GameEnum::ARROW_SHOW_PATH)));
 }
 
 bool MobileShopSlot::costsPremium() const { return packet_->getPriceInCurrency("premium") > 0; }
