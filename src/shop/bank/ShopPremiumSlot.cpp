@@ -56,7 +56,8 @@ void ShopPremiumSlot::dispose() {
 
 void ShopPremiumSlot::update() {
     specialOffer_ = G::offersMgr->getPackageMultiplicationOffer(containerId);
-    chestOffer_ = G::offersMgr->getChestOffer();
+    chest_ = G::offersMgr->getChestOffer()->getData().isObject() ? OrboDeals::getChestDeal(shopData_["tier"].toInt())
+                                                                 : Value();
     const Ref<GUIContainer> face = addGroup();
     addAmounts(*face);
     addBonus(*face);
@@ -65,9 +66,9 @@ void ShopPremiumSlot::update() {
 }
 
 void ShopPremiumSlot::addAmounts(GUIContainer& face) const {
-    const double left = pictureSize + 15 - right_;
+    const double left = pictureSize + 15 - right_, width = chest_.isNothing() ? 88 : 70;
     const auto addAmount = [&](const char* style, std::string_view amount, double top, double boxHeight) {
-        return face.addText(style, {left, top, 88, boxHeight}, amount,
+        return face.addText(style, {left, top, width, boxHeight}, amount,
                             {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
     };
     const int plain = resourceData_["amount"].toInt();
@@ -86,15 +87,13 @@ void ShopPremiumSlot::addBonus(GUIContainer& face) const {
 }
 
 void ShopPremiumSlot::addChest(GUIContainer& face) {
-    const Value chest =
-        chestOffer_->getData().isObject() ? OrboDeals::getChestDeal(shopData_["tier"].toInt()) : Value();
-    if (chest.isNothing()) return;
-    const Point place{right_ - buttonWidth - 28, 0};
-    face.addImage("promotion_star_ipad", {place.x, place.y, 0.33})->setMouseEnabled(false);
-    const auto picture = face.add(GUIAssets::getImage(chest["quality"].toText() + "_chest"), {place.x, place.y, 0.18});
+    if (chest_.isNothing()) return;
+    const double x = right_ - buttonWidth - 30;
+    face.addImage("promotion_star_ipad", {x, 0, 0.26})->setMouseEnabled(false);
+    const auto picture = face.add(GUIAssets::getImage(chest_["quality"].toText() + "_chest"), {x, 0, 0.14});
     picture->containerId = "chest";
     picture->extendHitmask(80);
-    picture->addListener("touchTap", bind(this, &ShopPremiumSlot::chestTapped, chest["quality"]));
+    picture->addListener("touchTap", bind(this, &ShopPremiumSlot::chestTapped, chest_["quality"]));
 }
 
 void ShopPremiumSlot::chestTapped(const Value& quality) {

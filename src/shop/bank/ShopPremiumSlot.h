@@ -33,7 +33,7 @@ private:
     const Callback<> deniedCallback_;
     const Ref<Packet> packet_;
     Ref<BaseOffer> specialOffer_;
-    Ref<SpecialOffer> chestOffer_;
+    Value chest_;  // a purchase brings it, too
     AskingWindow boughtIn_;
     Ref<GUIContainer> offerFace_;  // what changes with the offers
 };
