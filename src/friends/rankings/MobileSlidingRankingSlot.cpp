@@ -54,6 +54,6 @@ void MobileSlidingRankingSlot::update() {
 
 int MobileSlidingRankingSlot::getRankingPlace() const { return friendData_->rankingPlace; }
 
-void MobileSlidingRankingSlot::showPoints() { RankingCloud::show(*friendData_, *this, {10, -75}); }
+void MobileSlidingRankingSlot::showPoints() { RankingCloud::show(*friendData_, *this, {10, -77}); }
 
 }  // namespace fern

@@ -54,7 +54,7 @@ void addPodiumCard(GUIContainer& card, const Ref<FriendData>& player, double poi
     card.addImage("ranking_laurel", {0, -1, 0.88});  // its stems end behind the sash
     FriendParts::addFramedAvatar(card, player->id, {0, 0, 0.8})
         ->addListener("touchTap", bind(&card, [&card, player] {
-                          RankingCloud::show(*player, card, {0, -75});
+                          RankingCloud::show(*player, card, {0, -88});
                       }));
     card.add(make<MobileUserNameTextField>(player, podiumNameStyle(*player), 180, 32), {-90, -86});
 

@@ -16,23 +16,23 @@ constexpr int pointsText = 6321;
 
 constexpr double standingSeconds = 1;
 constexpr double fadingSeconds = 0.5;
-constexpr double top = -80;
+constexpr double height = 50, middle = -30;  // above the place to which its tail points
 
 }  // namespace
 
 void RankingCloud::show(const FriendData& player, GUIContainer& card, Point place) {
     const Ref<GUIContainer> cloud = raise(card, place);
     if (!cloud) return;
-    cloud->addImage("achi_cloud_2", {-133, top, 1, 1.3});
-    cloud->addText("time", {-100, top + 10, 200, 20}, G::cnt->getLockit(pointsText));
-    RankingLook::addWithIcon(*cloud, {0, top + 49}, "amount_2", RankingLook::pointsText(player));
+    cloud->addImage("achi_cloud_2", {-133, -height});
+    RankingLook::addWithIcon(*cloud, {0, middle}, "hint_2",
+                             G::cnt->getLockit(pointsText) + " " + RankingLook::pointsText(player));
 }
 
 void RankingCloud::showHappiness(int amount, GUIContainer& card, Point place) {
     const Ref<GUIContainer> cloud = raise(card, place);
     if (!cloud) return;
-    cloud->addImage("achi_cloud_2", {-66, -70, 0.5, 1});
-    RankingLook::addWithIcon(*cloud, {0, -41}, "hint_3", std::to_string(amount), "hud_icon_happiness");
+    cloud->addImage("achi_cloud_2", {-66, -height, 0.5, 1});
+    RankingLook::addWithIcon(*cloud, {0, middle}, "hint_3", std::to_string(amount), "hud_icon_happiness");
 }
 
 Ref<GUIContainer> RankingCloud::raise(GUIContainer& card, Point place) {

@@ -123,13 +123,15 @@ void AchievementSlot::addRewards(const std::string& id) {
     addRewardLine(*this, G::cnt->getData(Tables::ACHIEVEMENT, id)["rewards"], {middle, 14}, 46);
 }
 
+// Above the star, whose card has room for one line there.
 void AchievementSlot::showCloud(std::size_t star) {
     disposeChild(cloud_);
-    cloud_ = addGroup({placeOfStar(star).x, -44});
+    cloud_ = addGroup({placeOfStar(star).x, -28});
     cloud_->setMouseEnabled(false);
     cloud_->addImage("achievement_cloud");
-    cloud_->addText("hint_2", {-150, -44, 300, 68}, G::cnt->getLockit(group_["description_text_id"]),
-                    describing(group_["achievements"][star]));
+    TextOptions words = describing(group_["achievements"][star]);
+    words.multiline = false;
+    cloud_->addText("hint_2", {-154, -46, 308, 36}, G::cnt->getLockit(group_["description_text_id"]), words);
     platform::Tween::to(cloud_, 0.5, {{"alpha", 0}}, {.delay = 1});
 }
 
