@@ -130,6 +130,7 @@ void MobileGameCenterPopup::updateCounters() {
     const int count = list_->getChildrenAmount();
     drag_->setEnabled(count > visibleCards);
     mailbox_->setScale(count < 2 ? 1.6 : 1);  // where there is room for it
+    mailbox_->setVisible(count < visibleCards);
     if (count == 0 && !emptyPanel_) addEmptyPanel();
     if (emptyPanel_) emptyPanel_->setVisible(count == 0);
 }
