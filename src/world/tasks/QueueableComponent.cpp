@@ -198,6 +198,8 @@ void QueueableComponent::setupProgressBar() {
     }
     progressBar_->disposeChild(std::exchange(tool_, progressBar_->addImage(toolPicture(), {-barWidth / 2.0 - 8, 0})));
     G::gameMgr->addProgressBarToLayer(progressBar_);
+    std::erase(withBar_, this);
+    withBar_.push_back(this);
     showSign(false);
     G::camera->zoomChanged.add(bind(this, &QueueableComponent::onZoomChanged));
     onZoomChanged();
@@ -225,16 +227,29 @@ void QueueableComponent::onZoomChanged() {
     const bool isNear = G::camera->currentZoom() >= leastZoomOfBars;
     progressBar_->setBarVisible(isNear);
     workName_->setVisible(isNear);
-    placeBar();
+    placeBars();
 }
 
-// The view moves, too.
-void QueueableComponent::placeBar() {
-    const Ref<IActionObject> target = owner.lock();
-    if (!target) return;
-    const int x = target->getGuiX(), y = barY();
-    if (progressBar_) progressBar_->node->setPosition(x, y);
-    if (progressTextField_) progressTextField_->node->setPosition(x + barWidth / 2, y - 15);
+// The view moves, too. Where two work side by side, the upper bar makes way, so that their names do not run into one.
+void QueueableComponent::placeBars() {
+    constexpr int width = 150, height = 58;
+    std::vector<std::pair<Point, Ref<QueueableComponent>>> bars;
+    for (const WeakRef<QueueableComponent>& each : withBar_)
+        if (const Ref<QueueableComponent> work = each.lock(); work && work->owner.alive())
+            bars.push_back({{double(work->owner.peek()->getGuiX()), double(work->barY())}, work});
+    std::ranges::stable_sort(bars, std::greater(), [](const auto& bar) { return bar.first.y; });
+    for (auto bar = bars.begin(); bar != bars.end(); ++bar) {
+        Point& place = bar->first;
+        for (auto lower = bars.begin(); lower != bar; ++lower)
+            if (std::abs(lower->first.x - place.x) < width && lower->first.y - place.y < height)
+                place.y = std::min(place.y, lower->first.y - height);
+        bar->second->placeBar(place);
+    }
+}
+
+void QueueableComponent::placeBar(Point place) {
+    if (progressBar_) progressBar_->node->setPosition(place.x, place.y);
+    if (progressTextField_) progressTextField_->node->setPosition(place.x + barWidth / 2, place.y - 15);
 }
 
 // At the right end of the bar.
@@ -242,7 +257,8 @@ void QueueableComponent::updateProgressTextField() {
     const Ref<IActionObject> target = owner.lock();
     if (multistepComponent->maxSteps < 2 && !target->alwaysShowProgressText()) return;
     if (!progressTextField_) progressTextField_ = make<GUITextField>("counting", counterWidth, 30);
-    placeBar();
+    placeBar({double(target->getGuiX()), double(barY())});
+    placeBars();
     G::layers->ingameGuiLayer->addChild(progressTextField_->node);
     progressTextField_->setText(multistepComponent->getProgressText());
 }
@@ -275,6 +291,7 @@ void QueueableComponent::setProgress(int value) {
 void QueueableComponent::hideProgress() {
     G::camera->zoomChanged.remove(bind(this, &QueueableComponent::onZoomChanged));
     G::gameMgr->removeProgressBarFromLayer(progressBar_);
+    std::erase(withBar_, this);
     showSign(true);
     if (progressTextField_) progressTextField_->node->detachFromParent();
 }

@@ -2,8 +2,10 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "core/machine/MultistepComponent.h"
+#include "core/PerGame.h"
 #include "world/tasks/ActionDataObject.h"
 
 namespace fern {
@@ -75,7 +77,7 @@ protected:
     virtual void updateProgressTextField();
     void showSign(bool shown);
     void onZoomChanged();
-    void placeBar();
+    static void placeBars();
     virtual void setProgress(int value);
     void hideProgress();
 
@@ -88,6 +90,10 @@ protected:
     Ref<IQueueableComponentBehaviour> currentBehaviour_;  // empty between steps
 
 private:
+    inline static std::vector<WeakRef<QueueableComponent>>& withBar_ =
+        perGame<std::vector<WeakRef<QueueableComponent>>>();
+
+    void placeBar(Point place);
     std::string_view toolPicture() const;
     int barY() const;  // of the bar as it stands, which a worker may have lifted
     int stepsLeft() const { return multistepComponent->maxSteps - multistepComponent->currentStep; }
