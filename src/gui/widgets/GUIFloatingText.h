@@ -19,6 +19,7 @@ public:
 
     // On the map it takes the place of the last one, if that stands here: each further tap gets the same answer.
     static void show(std::string_view text, Point position, const FloatingTextOptions& options = {});
+    static WeakRef<GUIFloatingText> lastOnMap() { return lastOnMap_; }
     // Lets any widget that shows texts rise, fade and go like one of these, so many seconds later.
     static void rise(const Ref<GUIContainer>& widget, double wait = 0);
 

@@ -2,6 +2,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "gui/widgets/GUIFloatingText.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "hud/bottom/MobileBottomPanel.h"
 #include "hud/MobileGUI.h"
@@ -81,6 +82,7 @@ void AbstractPlacementBehaviour::update() {
     const bool fits = bool(freeTileUnder(*placeable_));
     markers_->updatePosition(placeable_->getCurrentPosition());
     markers_->setCollision(!fits);
+    if (const auto refusal = refusal_.lock(); fits && refusal) refusal->dispose();
     if (HudRibbon::isAtObject(placeable_))
         refCast<EditRibbonBehaviour>(HudRibbon::getCurrentRibbon()->getBehaviour())->showWhetherItFits(fits);
 }
@@ -113,6 +115,7 @@ void AbstractPlacementBehaviour::onClick() {
 
 void AbstractPlacementBehaviour::refuse(const WorldObject& placeable) {
     placeable.showFloatingText(G::cnt->getLockit(doesNotFitText));
+    refusal_ = GUIFloatingText::lastOnMap();
     G::sndEffectMgr->playEffect("block");
 }
 

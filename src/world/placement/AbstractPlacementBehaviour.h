@@ -13,6 +13,7 @@ class TouchEvent;
 namespace fern {
 
 class CollisionTiles;
+class GUIFloatingText;
 class WorldObject;
 
 // Leads one object from being lifted, bought or taken from the stash until it lands or the player gives up. Hand a new
@@ -46,6 +47,7 @@ private:
     void onStageTap(platform::TouchEvent& tap);
 
     static Ref<AbstractPlacementBehaviour>& current_;
+    inline static WeakRef<GUIFloatingText>& refusal_ = perGame(WeakRef<GUIFloatingText>());  // goes when it fits
 
     Ref<WorldObject> placeable_;
     const Ref<CollisionTiles> markers_;
