@@ -86,7 +86,8 @@ void startFirstTrip(Request& request) {
 void sendShip(Request& request) {
     Harbour harbour = harbourOf(request, request.player);
     if (!harbour) return;
-    if (request.now >= harbour.arrival() - harbour.approach()) {
+    if (harbour.arrival() == 0) return startFirstTrip(request);  // the link broke before the game had asked for it
+    if (request.askedAt > harbour.arrival() - harbour.approach()) {
         if (harbour.crates().size() > 0 && harbour.isFull()) payForFullShip(request, harbour);
         harbour.startTrip(request.now + harbour.row["return_duration"].toInt());
     }
