@@ -1,5 +1,7 @@
 #include "shop/bank/ShopPremiumSlot.h"
 
+#include <algorithm>
+
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/CostUtil.h"
@@ -66,7 +68,9 @@ void ShopPremiumSlot::update() {
 }
 
 void ShopPremiumSlot::addAmounts(GUIContainer& face) const {
-    const double left = pictureSize + 15 - right_, width = chest_.isNothing() ? 88 : 70;
+    constexpr double besideAmount = 46;  // for a chest
+    const double left = pictureSize + 15 - right_, end = right_ - 7 - buttonWidth;
+    const double width = std::min(88.0, end - left - (chest_.isNothing() ? 0 : besideAmount));
     const auto addAmount = [&](const char* style, std::string_view amount, double top, double boxHeight) {
         return face.addText(style, {left, top, width, boxHeight}, amount,
                             {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
