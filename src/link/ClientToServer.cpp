@@ -96,7 +96,7 @@ void ClientToServer::openedSession(std::string id) {
 
 void ClientToServer::refusedSession() { mediator_->refuseSession(); }
 const std::string& ClientToServer::sessionId() const { return mediator_->getSessionId(); }
-void ClientToServer::forgetRequests() { mediator_->forgetRequests(); }
+void ClientToServer::forgetRequests(std::string_view action) { mediator_->forgetRequests(action); }
 bool ClientToServer::isIdle() const { return mediator_->isIdle() && !isReconnecting(); }
 bool ClientToServer::isAnswering() const { return mediator_->isSendingEnabled() && !mediator_->isIdle(); }
 void ClientToServer::disableSending() { mediator_->disableSending(); }

@@ -31,9 +31,9 @@ public:
     void openedSession(std::string id);
     void refusedSession();  // the player has been told why
     const std::string& sessionId() const;
-    void forgetRequests();     // drops those that have not been sent yet
-    bool isIdle() const;       // every request has been answered
-    bool isAnswering() const;  // the line works, and some have not
+    void forgetRequests(std::string_view action = {});  // drops those that have not been sent yet
+    bool isIdle() const;                                // every request has been answered
+    bool isAnswering() const;                           // the line works, and some have not
     void disableSending();
     void createHangingRequest();  // lets the server speak first from now on
 

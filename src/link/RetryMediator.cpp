@@ -86,6 +86,12 @@ void RetryMediator::createHangingRequest(bool isFirst) {
     loader_->send(poll);
 }
 
+void RetryMediator::forgetRequests(std::string_view action) {
+    std::erase_if(msgQueue_, [action](const platform::HttpCall& request) {
+        return action.empty() || readJson(request.body)["action"].text() == action;
+    });
+}
+
 void RetryMediator::setSessionId(std::string id) {
     awaitsSession_ = false;
     sessionId_ = std::move(id);

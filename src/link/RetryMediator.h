@@ -21,7 +21,7 @@ public:
     // that neither opens a session nor refuses the player is a failure.
     void openSession(std::string message);
     void refuseSession() { awaitsSession_ = false; }
-    void forgetRequests() { msgQueue_.clear(); }
+    void forgetRequests(std::string_view action);  // an empty one means all
 
     // Opens the long-poll when the line is free. The first call arms it for good.
     void createHangingRequest(bool isFirst = false);

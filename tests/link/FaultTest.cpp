@@ -73,7 +73,12 @@ const Trouble troubles[] = {
          G::dispatcher->dispatchEvent("session_inited", {{"session_id", "another"}});
      },
      1, 0},
-    {"the state comes again, from before the sale", [](LinkedGame&) { G::c2s->getState(); }, 0, 1},
+    {"the state comes again, from before the sale, and again",
+     [](LinkedGame&) {
+         G::c2s->getState();
+         G::c2s->getState();
+     },
+     0, 1},
     {"it comes again, and its content does not",
      [](LinkedGame& game) {
          game.server.failNext(Fault::answerLost, "test.amf.md5");

@@ -47,6 +47,7 @@ void endPresentState() {
 void setState(const Value& data) {
     if (G::c2s->isReconnecting()) return;  // it came behind the news that the session is over
     if (G::playerStateInit) {
+        G::c2s->forgetRequests("get_state");               // either this one will do, or it is asked for below
         if (!G::c2s->isIdle()) return G::c2s->getState();  // what the player has done since goes first
         endPresentState();
     }
