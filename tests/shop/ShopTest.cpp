@@ -22,9 +22,11 @@
 #include "shop/CraftingUtil.h"
 #include "shop/MobileShopPopup.h"
 #include "shop/OutOfResourceUtil.h"
+#include "shop/shortages/EnergySpecialSlot.h"
 #include "social/VisitManager.h"
 #include "tests/support/AskedWindows.h"
 #include "tests/support/TestVillage.h"
+#include "tests/support/WindowTaps.h"
 #include "workshop/stash/MobileStashTab.h"
 #include "world/GameState.h"
 
@@ -47,6 +49,7 @@ constexpr const char* content = R"({
         {"id": "secret", "shop_position": 1}, {"id": "bench", "shop_position": 2}, {"id": "old", "shop_position": 0},
         {"id": "lamp", "shop_position": 3}],
     "c_fruit_tree_shop": [{"id": "old_tree", "shop_position": 0}],
+    "c_energy_slots": [{"id": "cart", "package": "rune"}],
     "c_energy": [{"id": "snack", "amount": 5, "cost": "rune"},
                  {"id": "feast", "amount": 9, "max_energy_bonus": 5, "cost": "rune"}],
     "c_resources_multi": [{"id": "old_cart", "resource_id": "food"},
@@ -226,6 +229,29 @@ TEST_F(Shop, AnAnswerOfTheStoreClosesNothingButTheShop) {
     store->pay();
     EXPECT_TRUE(shop->isRemoved());
     EXPECT_FALSE(other->isRemoved());
+}
+
+TEST_F(Shop, AnEnergyPackThatIsPaidLateLeavesTheWindowAloneThatWasOpenedAnew) {
+    const auto store = make<Store>();
+    G::iapMgr = store;
+    const auto open = [&] {
+        const auto window = G::popwMgr->addPopup(PopupEnum::OUT_OF_ENERGY_POPUP);
+        village.pass(1);
+        return window;
+    };
+    for (const bool isReopened : {false, true}) {
+        auto window = open();
+        window->add(make<EnergySpecialSlot>("cart", Point{300, 300}));
+        tapButton("buy");
+        if (isReopened) {
+            window->remove();
+            village.pass(1);
+            window = open();
+        }
+        store->pay();
+        EXPECT_NE(isReopened, window->isRemoved());
+        village.pass(1);
+    }
 }
 
 TEST_F(Shop, WhatTheStoreIsPaidForDuringAVisitIsPlacedAtHome) {

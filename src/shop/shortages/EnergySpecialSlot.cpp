@@ -7,7 +7,6 @@
 #include "economy/packets/PacketsUtil.h"
 #include "gui/dialogs/PriceQuestion.h"
 #include "gui/widgets/Widgets.h"
-#include "gui/windows/MobilePopupManager.h"
 #include "shop/BuyArea.h"
 
 namespace fern {
@@ -17,10 +16,10 @@ namespace {
 constexpr int buyText = 41;
 
 // The energy itself comes from the server.
-void onPackBought(const std::string& packId) {
+void onPackBought(const std::string& packId, const AskingWindow& boughtIn) {
     G::energyUtil->packBought(packId);
     Effect::cancelEnergyDiscount();
-    G::popwMgr->removePopup(PopupEnum::OUT_OF_ENERGY_POPUP);
+    boughtIn.close();
 }
 
 }  // namespace
@@ -41,6 +40,7 @@ EnergySpecialSlot::EnergySpecialSlot(std::string_view slotId, Point size)
 EnergySpecialSlot::~EnergySpecialSlot() = default;
 
 void EnergySpecialSlot::showPrice() {
+    if (isDisposed()) return;
     if (buyButton_) buyButton_->setText(G::cnt->getLockit(buyText) + " " + purchasePacket_->getPriceLabel());
 
     disposeChild(discountStar_);
@@ -48,18 +48,15 @@ void EnergySpecialSlot::showPrice() {
 }
 
 void EnergySpecialSlot::askToBuy() {
+    boughtIn_ = AskingWindow::present();
     if (purchasePacket_->isIAP()) return buy();  // the store asks by itself
     askBeforePaying(priceTag(purchasePacket_), bind(this, &EnergySpecialSlot::buy));
 }
 
+// The store may answer when the window has long been closed.
 void EnergySpecialSlot::buy() {
     purchasePacket_->orboChargeStat = "spent_buy_packs";
-    purchasePacket_->buy(unowned(onPackBought, purchasePacket_->getData()["item_id"].toText()));
-}
-
-void EnergySpecialSlot::dispose() {
-    purchasePacket_->destroy();
-    EnergySlot::dispose();
+    purchasePacket_->buy(unowned(onPackBought, purchasePacket_->getData()["item_id"].toText(), boughtIn_));
 }
 
 }  // namespace fern

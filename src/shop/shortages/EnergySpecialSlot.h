@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gui/windows/AskingWindow.h"
 #include "shop/shortages/EnergySlot.h"
 
 namespace fern {
@@ -12,14 +13,13 @@ public:
     EnergySpecialSlot(std::string_view slotId, Point size);
     ~EnergySpecialSlot() override;
 
-    void dispose() override;
-
 private:
     void showPrice();
     void askToBuy();
     void buy();
 
     const Ref<Packet> purchasePacket_;
+    AskingWindow boughtIn_;
     Ref<GUIButton> buyButton_;  // none while the pack's lasting bonus is in effect
     Ref<GUIContainer> discountStar_;
 };
