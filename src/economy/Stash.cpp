@@ -35,9 +35,10 @@ void Stash::loadStash() {
 
 void Stash::moveToStash(const Value& stashData, int count) {
     if (const Ref<StashedObject> holding = checkIfSameTypeIsAlreadyStashed(stashData))
-        holding->addToCount(count);
-    else if (count > 0)
-        tables_[stashData["basic_stash_type"].toText()].push_back(make<StashedObject>(stashData, count));
+        return holding->addToCount(count);
+    if (count <= 0) return;
+    tables_[stashData["basic_stash_type"].toText()].push_back(make<StashedObject>(stashData, count));
+    changed.dispatch();
 }
 
 void Stash::moveWorldObjectToStash(WorldObject& object, const Value& stashData) {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "economy/StashedObject.h"
+#include "platform/base/Signal.h"
 
 namespace fern {
 
@@ -14,6 +15,8 @@ class WorldObject;
 class Stash : public Object {
 public:
     using Holdings = std::vector<Ref<StashedObject>>;
+
+    Signal<> changed;  // a holding has come, gone, grown or shrunk
 
     void loadStash();  // from the player state
     void clear() { tables_.clear(); }

@@ -35,10 +35,13 @@ Value StashedObject::stashDataObject() const {
 }
 
 void StashedObject::addToCount(int value, std::string_view source) {
-    count = std::max(cutToInt(std::int64_t(count) + value), 0);
-    if (count > 0) return;
-
     const Ref<StashedObject> self = this;
+    count = std::max(cutToInt(std::int64_t(count) + value), 0);
+    if (count == 0) onUsedUp(source);
+    G::stash->changed.dispatch();
+}
+
+void StashedObject::onUsedUp(std::string_view source) {
     G::stash->forget(*this);
     const bool isPlacing = G::stateMgr->isInPlaceFromStashMode() || G::stateMgr->isInPlantFromStashMode();
     if (isPlacing && basicStashType != Tables::STASH_GIFTS && source != "buy_energy_shop")

@@ -24,6 +24,9 @@ public:
     void placed() { addToCount(-1); }
     // The count stops at 0. Then the holding leaves the stash, and the player stops placing from it.
     void addToCount(int value, std::string_view source = {});
+
+private:
+    void onUsedUp(std::string_view source);
 };
 
 }  // namespace fern

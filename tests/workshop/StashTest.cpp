@@ -22,8 +22,9 @@ struct StashWindows : Garden {
         return refCast<MobileStashPopup>(window);
     }
     Ref<MobilePopupWindow> openSale(const char* id, const Ref<StashedObject>& holding) {
-        MobileSellFromStashPopup::open({{"id", id}, {"sell_price", 7}}, "", 3, unowned([this] { ++closed; }), holding);
+        MobileSellFromStashPopup::open({{"id", id}, {"sell_price", 7}}, "", holding);
         village.pass(0.5);
+        G::popwMgr->currentPopup()->removed.addOnce(unowned([this] { ++closed; }));
         return G::popwMgr->currentPopup();
     }
     static int gold() { return TestVillage::amountOf("gold"); }

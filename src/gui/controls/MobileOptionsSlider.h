@@ -16,6 +16,7 @@ public:
     ~MobileOptionsSlider() override;
 
     void setSliderPercent(double percent);  // without a report
+    void setSteps(int steps) { steps_ = steps; }
 
 private:
     void onPressed(Point place);
@@ -26,7 +27,7 @@ private:
 
     const Report report_;
     const bool continuous_;
-    const int steps_;
+    int steps_;
     const Ref<Finger> finger_;
     Ref<GUIImage> fill_, knob_;
     double length_ = 0;  // of the fill

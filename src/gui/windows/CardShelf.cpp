@@ -60,17 +60,6 @@ void CardShelf::fill(Cards cards, int firstInView) {
     arrange(firstInView);
 }
 
-void CardShelf::remove(const Ref<IShelfCard>& card) {
-    const int first = firstInView();
-    for (const Ref<IShelfCard>& each : cards_) {
-        each->hide();
-        widgetOf(each).parent()->removeChild(&widgetOf(each));
-    }
-    columns_->removeAllChildren(true);
-    std::erase(cards_, card);
-    arrange(first);
-}
-
 void CardShelf::arrange(int firstInView) {
     const auto columnsIn = [](double room, double width) { return std::max(1, int(room / (width + gap))); };
     const int count = int(cards_.size());

@@ -33,7 +33,6 @@ public:
     ~CardShelf() override;
 
     void fill(Cards cards, int firstInView = 0);  // puts these in place of those that it has
-    void remove(const Ref<IShelfCard>& card);     // takes it off, but does not dispose of it
 
     const Cards& cards() const { return cards_; }
     int firstInView() const;

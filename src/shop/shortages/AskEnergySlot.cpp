@@ -32,30 +32,25 @@ AskEnergySlot::AskEnergySlot(Point size)
     addImage("count_tag", {tag.x, tag.y});
     countLabel_ =
         addText("sign_small", {tag.x - 30, tag.y - 16, 60, 30}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
+    useButton_ = addButton("USE", "button_mobile_green_ipad", buttonPlace_, G::cnt->getLockit(useText),
+                           bind(this, &AskEnergySlot::use));
+    askButton_ = addButton("ASK", "button_mobile_blue_ipad", buttonPlace_, G::cnt->getLockit(askText),
+                           bind(this, &AskEnergySlot::ask));
     refresh();
 }
 
 AskEnergySlot::~AskEnergySlot() = default;
 
 void AskEnergySlot::refresh() {
-    disposeChild(button_);
-    if (stashedEnergy())
-        button_ = addButton("USE", "button_mobile_green_ipad", buttonPlace_, G::cnt->getLockit(useText),
-                            bind(this, &AskEnergySlot::use));
-    else
-        button_ = addButton("ASK", "button_mobile_blue_ipad", buttonPlace_, G::cnt->getLockit(askText),
-                            bind(this, &AskEnergySlot::ask));
-    showCount();
-}
-
-void AskEnergySlot::showCount() {
     const Ref<StashedObject> energy = stashedEnergy();
+    useButton_->setVisible(bool(energy));
+    askButton_->setVisible(!energy);
     countLabel_->setText("x" + std::to_string(energy ? energy->count : 0));
 }
 
 void AskEnergySlot::use() {
     const Ref<StashedObject> energy = stashedEnergy();
-    if (!energy) return refresh();
+    if (!energy) return;
 
     const int amount = energyInfo_["amount"].toInt();
     G::player->add(GameEnum::ENERGY, amount, "gift");
@@ -63,7 +58,6 @@ void AskEnergySlot::use() {
     G::c2s->removeStashedEnergy(energy->objectId);
     if (energy->count == 1) G::popwMgr->removeCurrentPopup();
     energy->addToCount(-1, "buy_energy_shop");
-    showCount();
 }
 
 void AskEnergySlot::ask() { G::facebook->askResource(energyInfo_["id"].toText(), "add_energy@"); }

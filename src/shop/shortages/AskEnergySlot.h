@@ -13,13 +13,12 @@ public:
     void refresh();
 
 private:
-    void showCount();
     void use();
     void ask();
 
     const Value energyInfo_;
     Ref<GUITextField> countLabel_;
-    Ref<GUIButton> button_;
+    Ref<GUIButton> useButton_, askButton_;
 };
 
 }  // namespace fern

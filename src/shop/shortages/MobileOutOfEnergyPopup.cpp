@@ -6,6 +6,7 @@
 #include "core/time/TimeManager.h"
 #include "economy/EnergyUtil.h"
 #include "economy/Player.h"
+#include "economy/Stash.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
@@ -69,7 +70,7 @@ void MobileOutOfEnergyPopup::addCards() {
     const Point size{(page.width - 2 * gap) / 3, page.bottom() - top};
     double x = page.x + size.x / 2;
     const double y = top + size.y / 2;
-    showed.add(bind(add(make<AskEnergySlot>(size), {x, y}), &AskEnergySlot::refresh));
+    listeners.on(G::stash->changed, bind(add(make<AskEnergySlot>(size), {x, y}), &AskEnergySlot::refresh));
     for (const std::string& slotId : {EnergyUtil::secondSlotId, EnergyUtil::thirdSlotId}) {
         x += size.x + gap;
         if (!slotId.empty()) add(make<EnergySpecialSlot>(slotId, size), {x, y});

@@ -32,8 +32,8 @@ Ref<MobilePopupWindow> MobileOutOfResourcePopup::create(const Value& arguments) 
 }
 
 MobileOutOfResourcePopup::MobileOutOfResourcePopup(std::string resourceName, int neededAmount)
-    : MobilePopupWindow({.fullscreen = false}), resourceName_(std::move(resourceName)),
-      amount_(neededAmount - G::player->getCharacteristic(resourceName_)) {
+    : MobilePopupWindow({.fullscreen = false}), resourceName_(std::move(resourceName)), neededAmount_(neededAmount),
+      missingAtFirst_(missing()) {
     const Value resource = G::cnt->getData(Tables::RESOURCES, resourceName_);
     const bool showAmount = neededAmount > 0;
 
@@ -42,9 +42,12 @@ MobileOutOfResourcePopup::MobileOutOfResourcePopup(std::string resourceName, int
     addText("ink", {-68, -30, 488, 72}, G::cnt->getLockit(resource["missing_text_id"]), {.vAlign = IText::MIDDLE});
     addStretched(*this, "inset", {52, 46, 250, 110});
     ResourceParts::addPicture(*this, "resources/" + resource["img"].toText(), {showAmount ? 128.0 : 177.0, 101}, 92);
-    if (showAmount)
-        addText("ink_large", {200, 76, 96, 50}, std::to_string(amount_),
-                {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
+    if (showAmount) {
+        amount_ = addText("ink_large", {200, 76, 96, 50}, {},
+                          {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
+        listeners.on(G::player->statusChanged, bind(this, &MobileOutOfResourcePopup::showMissing));
+        showMissing();
+    }
     MobileTutorInfoPopup::addButtons(
         *this, {make<GUIButton>("ok", "button_mobile_green_ipad", G::cnt->getLockit(labelOfWayTo(resourceName_)),
                                 bind(this, &MobileOutOfResourcePopup::getMore))});
@@ -53,13 +56,17 @@ MobileOutOfResourcePopup::MobileOutOfResourcePopup(std::string resourceName, int
     center();
 }
 
+int MobileOutOfResourcePopup::missing() const { return neededAmount_ - G::player->getCharacteristic(resourceName_); }
+
+void MobileOutOfResourcePopup::showMissing() { amount_->setText(std::to_string(std::max(0, missing()))); }
+
 void MobileOutOfResourcePopup::getMore() {
     requestedMore_ = true;
     OutOfResourceUtil::getMoreResource(resourceName_);
 }
 
 Ref<PopupOpenedEvent> MobileOutOfResourcePopup::getOpenedEvent() const {
-    return make<PopupOpenedEvent>(windowTypeName, Value{{"resourceId", resourceName_}, {"amount", amount_}});
+    return make<PopupOpenedEvent>(windowTypeName, Value{{"resourceId", resourceName_}, {"amount", missingAtFirst_}});
 }
 
 Ref<PopupClosedEvent> MobileOutOfResourcePopup::getClosedEvent() const {

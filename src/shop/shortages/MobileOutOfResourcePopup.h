@@ -14,11 +14,15 @@ public:
 private:
     Ref<PopupOpenedEvent> getOpenedEvent() const override;
     Ref<PopupClosedEvent> getClosedEvent() const override;
+    int missing() const;
+    void showMissing();
     void getMore();
 
     const std::string resourceName_;
-    const int amount_;  // that was lacking when the window was built
+    const int neededAmount_;
+    const int missingAtFirst_;
     bool requestedMore_ = false;
+    Ref<GUITextField> amount_;
 };
 
 }  // namespace fern

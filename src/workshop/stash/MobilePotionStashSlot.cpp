@@ -20,8 +20,8 @@ std::string MobilePotionStashSlot::getProductName() const { return G::cnt->getLo
 std::string MobilePotionStashSlot::getButtonLabel() const { return G::cnt->getLockit(useText); }
 
 void MobilePotionStashSlot::takeFromStash() {
-    Effect::usePotion(stashedObject_->objectId);
     G::popwMgr->removeCurrentPopup();
+    Effect::usePotion(stashedObject_->objectId);
 }
 
 }  // namespace fern

@@ -15,8 +15,10 @@ namespace {
 constexpr std::string_view folder = "resources/";
 }  // namespace
 
-MobileResourceStashSlot::MobileResourceStashSlot(std::string_view resourceId, SoldOut soldOut)
-    : resourceData_(G::cnt->getData(Tables::RESOURCES, resourceId)), soldOut_(std::move(soldOut)) {}
+MobileResourceStashSlot::MobileResourceStashSlot(std::string_view resourceId)
+    : resourceData_(G::cnt->getData(Tables::RESOURCES, resourceId)) {
+    G::player->statusChanged.add(bind(this, &MobileResourceStashSlot::showCount));
+}
 
 MobileResourceStashSlot::~MobileResourceStashSlot() = default;
 
@@ -35,7 +37,7 @@ void MobileResourceStashSlot::show() {
     addImage("count_tag", {frame.x + 38, frame.y + 26});
     countLabel_ =
         addText("sign_small", {frame.x + 8, frame.y + 10, 60, 30}, {}, {.vAlign = IText::MIDDLE, .multiline = false});
-    updateLabelCount();
+    showCount();
 }
 
 void MobileResourceStashSlot::hide() {
@@ -43,23 +45,11 @@ void MobileResourceStashSlot::hide() {
     countLabel_ = nullptr;
 }
 
-int MobileResourceStashSlot::getCount() const { return G::player->getCharacteristic(resourceData_["id"].text()); }
-
-void MobileResourceStashSlot::updateLabelCount() {
-    if (countLabel_) countLabel_->setText("x" + std::to_string(getCount()));
+void MobileResourceStashSlot::showCount() {
+    if (countLabel_)
+        countLabel_->setText("x" + std::to_string(G::player->getCharacteristic(resourceData_["id"].text())));
 }
 
-void MobileResourceStashSlot::showSellPopup() {
-    MobileSellFromStashPopup::open(resourceData_, folder, getCount(),
-                                   bind(this, &MobileResourceStashSlot::sellPopupClosed), nullptr);
-}
-
-void MobileResourceStashSlot::sellPopupClosed() {
-    if (isDisposed()) return;
-    updateLabelCount();
-    if (getCount() > 0) return;
-    soldOut_(this);
-    dispose();
-}
+void MobileResourceStashSlot::showSellPopup() { MobileSellFromStashPopup::open(resourceData_, folder); }
 
 }  // namespace fern

@@ -8,9 +8,7 @@ namespace fern {
 // The stash's card of a resource, which can be looked at and sold.
 class MobileResourceStashSlot : public GUIContainer, public IShelfCard {
 public:
-    using SoldOut = Callback<Ref<IShelfCard>>;  // the card disposes of itself afterwards
-
-    MobileResourceStashSlot(std::string_view resourceId, SoldOut soldOut);
+    explicit MobileResourceStashSlot(std::string_view resourceId);
     ~MobileResourceStashSlot() override;
 
     void setArea(const Rectangle& area) override { area_ = area; }
@@ -19,13 +17,10 @@ public:
     void hide() override;
 
 private:
-    int getCount() const;
-    void updateLabelCount();
+    void showCount();
     void showSellPopup();
-    void sellPopupClosed();
 
     const Value resourceData_;
-    const SoldOut soldOut_;
     Rectangle area_;
     Ref<GUITextField> countLabel_;
 };

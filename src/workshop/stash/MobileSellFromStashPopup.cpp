@@ -6,7 +6,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/Player.h"
-#include "economy/StashedObject.h"
+#include "economy/Stash.h"
 #include "gui/controls/Finger.h"
 #include "gui/controls/MobileOptionsSlider.h"
 #include "gui/widgets/Widgets.h"
@@ -44,15 +44,18 @@ bool isOn(const GUIImage& button, Point place) {
     return button.localBounds().value_or(Rectangle()).contains(place.x - button.x(), place.y - button.y());
 }
 
+int heldOf(const Value& row, const Ref<StashedObject>& holding) {
+    return holding ? holding->count : G::player->getCharacteristic(row["id"].text());
+}
+
 }  // namespace
 
 // Rows are shared, so the folder goes into a copy.
-void MobileSellFromStashPopup::open(const Value& row, std::string_view folder, int maxCount, const Callback<>& onClose,
+void MobileSellFromStashPopup::open(const Value& row, std::string_view folder,
                                     const Ref<StashedObject>& stashedObject) {
     Value ware = row.clone();
     ware.set("folder", folder);
-    G::popwMgr->addPopupOnTop(PopupEnum::SELL_FROM_STASH_POPUP,
-                              {ware, maxCount, callbackValue<>(onClose), stashedObject});
+    G::popwMgr->addPopupOnTop(PopupEnum::SELL_FROM_STASH_POPUP, {ware, heldOf(row, stashedObject), stashedObject});
 }
 
 std::string MobileSellFromStashPopup::pictureOf(const Value& row, std::string_view folder) {
@@ -60,15 +63,13 @@ std::string MobileSellFromStashPopup::pictureOf(const Value& row, std::string_vi
 }
 
 Ref<MobilePopupWindow> MobileSellFromStashPopup::create(const Value& arguments) {
-    return make<MobileSellFromStashPopup>(arguments[0], std::max(1, arguments[1].toInt()), callbackOf<>(arguments[2]),
-                                          arguments[3].as<StashedObject>());
+    return make<MobileSellFromStashPopup>(arguments[0], std::max(1, arguments[1].toInt()),
+                                          arguments[2].as<StashedObject>());
 }
 
-MobileSellFromStashPopup::MobileSellFromStashPopup(Value row, int maxCount, Callback<> onClose,
-                                                   const Ref<StashedObject>& stashedObject)
-    : MobilePopupWindow({.fullscreen = false}), row_(std::move(row)), maxCount_(maxCount), onClose_(std::move(onClose)),
-      stashedObject_(stashedObject), finger_(make<Finger>(*this)),
-      repeatTimer_(make<platform::Timer>(tickMilliseconds)) {
+MobileSellFromStashPopup::MobileSellFromStashPopup(Value row, int maxCount, const Ref<StashedObject>& stashedObject)
+    : MobilePopupWindow({.fullscreen = false}), row_(std::move(row)), stashedObject_(stashedObject),
+      maxCount_(maxCount), finger_(make<Finger>(*this)), repeatTimer_(make<platform::Timer>(tickMilliseconds)) {
     addStretched(*this, "board", {-360, -212, 720, 440});
     addText("heading", {-300, -190, 600, 60}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
     addAmounts();
@@ -81,6 +82,8 @@ MobileSellFromStashPopup::MobileSellFromStashPopup(Value row, int maxCount, Call
     listeners.on(G::camera->screenResized, bind(this, &MobileSellFromStashPopup::center));
     listeners.onBackKey(bind(this, &MobilePopupWindow::handleClose));
     listeners.onScreenTap(bind(this, &MobileSellFromStashPopup::onScreenTap));
+    listeners.on(G::stash->changed, bind(this, &MobileSellFromStashPopup::onHoldingChanged));
+    listeners.on(G::player->statusChanged, bind(this, &MobileSellFromStashPopup::onHoldingChanged));
 }
 
 MobileSellFromStashPopup::~MobileSellFromStashPopup() = default;
@@ -137,7 +140,16 @@ void MobileSellFromStashPopup::onSliderMoved(double percent, bool isDragged) {
     wasDragged_ = isDragged;
 }
 
-void MobileSellFromStashPopup::placeKnob() { slider_->setSliderPercent(100.0 * sellAmount_ / maxCount_); }
+void MobileSellFromStashPopup::placeKnob() { slider_->setSliderPercent(100.0 * sellAmount_ / std::max(1, maxCount_)); }
+
+// Work that was queued uses some of it, and drops bring more.
+void MobileSellFromStashPopup::onHoldingChanged() {
+    const int held = heldOf(row_, stashedObject_);
+    if (goldDue_ || held == std::exchange(maxCount_, held)) return;
+    slider_->setSteps(maxCount_);
+    setAmount(sellAmount_);
+    placeKnob();
+}
 
 void MobileSellFromStashPopup::onPressed(Point place) {
     repeatTimer_->reset();
@@ -164,11 +176,10 @@ void MobileSellFromStashPopup::step() {
 
 // --- Selling
 
-// Work that was queued may have used some of it since the card was shown.
 bool MobileSellFromStashPopup::sell() {
     repeatTimer_->reset();
     const std::string id = row_["id"].toText();
-    const int amount = std::min(sellAmount_, stashedObject_ ? stashedObject_->count : G::player->getCharacteristic(id));
+    const int amount = std::min(sellAmount_, heldOf(row_, stashedObject_));
     if (amount == 0) {
         closeWhenStanding();
         return true;
@@ -219,7 +230,6 @@ void MobileSellFromStashPopup::remove() {
     MobilePopupWindow::remove();
     repeatTimer_->reset();
     payGold();
-    onClose_();
 }
 
 void MobileSellFromStashPopup::destroy() {

@@ -16,13 +16,12 @@ class StashedObject;
 class MobileSellFromStashPopup : public MobilePopupWindow {
 public:
     // On top of the stash. Without a holding the row is that of a resource.
-    static void open(const Value& row, std::string_view folder, int maxCount, const Callback<>& onClose,
-                     const Ref<StashedObject>& stashedObject);
+    static void open(const Value& row, std::string_view folder, const Ref<StashedObject>& stashedObject = nullptr);
     static std::string pictureOf(const Value& row, std::string_view folder);
     static Ref<MobilePopupWindow> create(const Value& arguments);
 
     // The row also names the `folder` of its picture.
-    MobileSellFromStashPopup(Value row, int maxCount, Callback<> onClose, const Ref<StashedObject>& stashedObject);
+    MobileSellFromStashPopup(Value row, int maxCount, const Ref<StashedObject>& stashedObject);
     ~MobileSellFromStashPopup() override;
 
     void remove() override;
@@ -39,6 +38,7 @@ private:
     void setAmount(int amount);
     void onSliderMoved(double percent, bool isDragged);
     void placeKnob();
+    void onHoldingChanged();
     void onPressed(Point place);
     void onTick();
     void onReleased();
@@ -51,9 +51,8 @@ private:
     void payGold();
 
     const Value row_;
-    const int maxCount_;
-    const Callback<> onClose_;
     const Ref<StashedObject> stashedObject_;
+    int maxCount_;
     const Ref<Finger> finger_;
     const Ref<platform::Timer> repeatTimer_;
     int sellAmount_ = 1;

@@ -6,6 +6,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/GameEnum.h"
+#include "economy/Player.h"
 #include "economy/ResourceUtil.h"
 #include "economy/Stash.h"
 #include "gui/widgets/Widgets.h"
@@ -72,6 +73,14 @@ std::vector<std::string> resourcesToShow() {
     return ids;
 }
 
+std::vector<std::string> idsIn(std::string_view category) {
+    if (category == Tables::STASH_RESOURCES) return resourcesToShow();
+    std::vector<std::string> ids;
+    for (const Ref<StashedObject>& holding : G::stash->getStashedObjectsListByType(category))
+        ids.push_back(holding->objectId);
+    return ids;
+}
+
 }  // namespace
 
 Ref<MobilePopupWindow> MobileStashPopup::create(const Value& arguments) {
@@ -87,6 +96,8 @@ MobileStashPopup::MobileStashPopup(std::string_view startingCategory, std::strin
     center();
 
     setActiveCategory(tabOf(category), startingItem);
+    listeners.on(G::stash->changed, bind(this, &MobileStashPopup::refresh));
+    listeners.on(G::player->statusChanged, bind(this, &MobileStashPopup::refresh));
 }
 
 MobileStashPopup::~MobileStashPopup() = default;
@@ -134,34 +145,35 @@ void MobileStashPopup::setActiveCategory(const Ref<MobileStashTab>& tab, std::st
     activeTab_ = tab;
     tab->selectTab();
     ActionStatistic("setActiveCategory", {{"name", tab->id()}, {"window", "MobileStashPopup"}}).dispatchStatistic();
-
-    tab->id() == Tables::STASH_RESOURCES ? showResources(startingItem) : showObjects(startingItem);
-    updateEmptyPanel();
+    showCards(startingItem);
 }
 
 // --- The cards
 
-void MobileStashPopup::showObjects(std::string_view startingItem) {
+void MobileStashPopup::showCards(std::string_view startingItem) {
+    shownIds_ = idsIn(activeCategory());
     CardShelf::Cards cards;
     int start = 0;
-    for (const Ref<StashedObject>& holding : G::stash->getStashedObjectsListByType(activeCategory())) {
-        const Ref<MobileStashSlot> card = makeCard(holding);
-        if (!card) continue;
-        if (holding->objectId == startingItem) start = int(cards.size());
-        card->slotSoldListener = bind(this, &MobileStashPopup::onSlotSold);
-        cards.push_back(card);
-    }
+    const auto add = [&](std::string_view id, const Ref<IShelfCard>& card) {
+        if (id == startingItem) start = int(cards.size());
+        if (card) cards.push_back(card);
+    };
+    if (activeCategory() == Tables::STASH_RESOURCES)
+        for (const std::string& id : shownIds_) add(id, make<MobileResourceStashSlot>(id));
+    else
+        for (const Ref<StashedObject>& holding : G::stash->getStashedObjectsListByType(activeCategory()))
+            add(holding->objectId, makeCard(holding));
     shelf_->fill(std::move(cards), start);
+    updateEmptyPanel();
 }
 
-void MobileStashPopup::showResources(std::string_view startingItem) {
-    CardShelf::Cards cards;
-    int start = 0;
-    for (const std::string& id : resourcesToShow()) {
-        if (id == startingItem) start = int(cards.size());
-        cards.push_back(make<MobileResourceStashSlot>(id, bind(this, &MobileStashPopup::onSoldOut)));
-    }
-    shelf_->fill(std::move(cards), start);
+// Work, drops and sales go on changing what is there. The cards keep their own counts.
+void MobileStashPopup::refresh() {
+    for (const Ref<MobileStashTab>& tab : tabs_) tab->updateCounter();
+    if (idsIn(activeCategory()) == shownIds_) return;
+    const int first = shelf_->firstInView();
+    showCards({});
+    shelf_->scrollTo(std::min(first, int(shelf_->cards().size()) - 1));
 }
 
 void MobileStashPopup::updateEmptyPanel() {
@@ -181,21 +193,6 @@ void MobileStashPopup::updateEmptyPanel() {
 void MobileStashPopup::openShop() {
     G::popwMgr->removeCurrentPopup();
     G::popwMgr->addPopup(PopupEnum::SHOP_POPUP, {"stash_popup", categoryOf(activeCategory()).shopTable});
-}
-
-// --- After a sale
-
-void MobileStashPopup::onSlotSold(const Ref<MobileStashSlot>& card) {
-    activeTab_->updateCounter();
-    if (card->getCount() > 0) return;
-    onSoldOut(card);
-    card->dispose();
-}
-
-// The cards behind it move up by one.
-void MobileStashPopup::onSoldOut(const Ref<IShelfCard>& card) {
-    shelf_->remove(card);
-    updateEmptyPanel();
 }
 
 }  // namespace fern

@@ -5,8 +5,6 @@
 namespace fern {
 
 class CardShelf;
-class IShelfCard;
-class MobileStashSlot;
 class MobileStashTab;
 
 // What the player keeps: a tab for each kind of thing, and a shelf with its cards.
@@ -28,15 +26,13 @@ private:
     Ref<MobileStashTab> tabOf(std::string_view category) const;
     void setActiveCategory(const Ref<MobileStashTab>& tab, std::string_view startingItem);
 
-    void showObjects(std::string_view startingItem);
-    void showResources(std::string_view startingItem);
+    void showCards(std::string_view startingItem);
+    void refresh();
     void updateEmptyPanel();
     void openShop();
 
-    void onSlotSold(const Ref<MobileStashSlot>& card);
-    void onSoldOut(const Ref<IShelfCard>& card);
-
     const Ref<CardShelf> shelf_;
+    std::vector<std::string> shownIds_;
     std::vector<Ref<MobileStashTab>> tabs_;
     Ref<MobileStashTab> activeTab_;
     Ref<GUIContainer> emptyPanel_;

@@ -2,7 +2,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "economy/StashedObject.h"
+#include "economy/Stash.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "link/ClientToServer.h"
@@ -18,7 +18,9 @@ constexpr int placeText = 103;
 
 MobileStashSlot::MobileStashSlot(const Ref<StashedObject>& stashedObject, std::string_view table,
                                  std::string_view imgFolder)
-    : MobileShopSlot(stashedObject->objectId, table, imgFolder), stashedObject_(stashedObject) {}
+    : MobileShopSlot(stashedObject->objectId, table, imgFolder), stashedObject_(stashedObject) {
+    G::stash->changed.add(bind(this, &MobileStashSlot::showCount));
+}
 
 MobileStashSlot::~MobileStashSlot() = default;
 
@@ -39,9 +41,11 @@ std::string MobileStashSlot::getProductName() const { return G::cnt->getLockit(p
 
 std::string MobileStashSlot::getButtonLabel() const { return G::cnt->getLockit(placeText); }
 
-int MobileStashSlot::getCount() const { return stashedObject_->count; }
+std::string MobileStashSlot::getCountText() const { return "x" + std::to_string(stashedObject_->count); }
 
-std::string MobileStashSlot::getCountText() const { return "x" + std::to_string(getCount()); }
+void MobileStashSlot::showCount() {
+    if (countLabel_) countLabel_->setText(getCountText());
+}
 
 // --- Taking out
 
@@ -50,21 +54,6 @@ void MobileStashSlot::takeFromStash() {
     G::c2s->takeFromStash(stashedObject_->objectId);
 }
 
-// --- Selling
-
-void MobileStashSlot::showSellPopup() {
-    MobileSellFromStashPopup::open(productData_, imgFolder_, getCount(), bind(this, &MobileStashSlot::sellPopupClosed),
-                                   stashedObject_);
-}
-
-void MobileStashSlot::sellPopupClosed() {
-    if (countLabel_) countLabel_->setText(getCountText());
-    slotSoldListener(this);
-}
-
-void MobileStashSlot::dispose() {
-    MobileShopSlot::dispose();
-    slotSoldListener = nullptr;
-}
+void MobileStashSlot::showSellPopup() { MobileSellFromStashPopup::open(productData_, imgFolder_, stashedObject_); }
 
 }  // namespace fern

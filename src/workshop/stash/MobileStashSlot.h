@@ -15,11 +15,6 @@ public:
                     std::string_view imgFolder = "thumbnails/");
     ~MobileStashSlot() override;
 
-    Callback<Ref<MobileStashSlot>> slotSoldListener;  // its sell window has closed, whether it sold or not
-
-    int getCount() const;
-    void dispose() override;
-
 protected:
     virtual std::string getProductName() const;
     virtual std::string getButtonLabel() const;
@@ -31,8 +26,8 @@ private:
     void setupGraphics() override;
     bool isOwned() const override { return true; }
     std::string getCountText() const override;
+    void showCount();
     void showSellPopup();
-    void sellPopupClosed();
 };
 
 }  // namespace fern
