@@ -50,7 +50,9 @@ void RetryMediator::openSession(std::string message) {
 
 void RetryMediator::onComplete(const Bytes& body) {
     const Reply reply = readReply(asText(body));
-    if (reply.messages.empty() && (reply.damagedLines > 0 || awaitsSession_))
+    // Without a player state the game waits for each message.
+    const bool isComplete = reply.damagedLines == 0 || (G::playerStateInit && !reply.messages.empty());
+    if (!isComplete || (awaitsSession_ && reply.messages.empty()))
         return onIOError({0, "What has come is no answer of the server."});
     if (reply.damagedLines > 0)
         Logger::error("Lines of the server that are no messages: " + std::to_string(reply.damagedLines));

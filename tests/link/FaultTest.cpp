@@ -170,11 +170,9 @@ TEST(Link, SendsWhatWaitsBeforeItRebuildsASoundVillage) {
 }
 
 TEST(Link, StartsInSpiteOfLostAnswers) {
-    const std::pair<Fault, const char*> losses[] = {{Fault::answerLost, "session_init"},
-                                                    {Fault::webPage, "session_init"},
-                                                    {Fault::answerLost, "login"},
-                                                    {Fault::answerLost, "get_state"},
-                                                    {Fault::answerLost, "test.amf.md5"}};
+    const std::pair<Fault, const char*> losses[] = {
+        {Fault::answerLost, "session_init"}, {Fault::webPage, "session_init"},    {Fault::answerLost, "login"},
+        {Fault::answerLost, "get_state"},    {Fault::brokenMessage, "get_state"}, {Fault::answerLost, "test.amf.md5"}};
     for (const auto& [fault, action] : losses) {
         SCOPED_TRACE(action);
         LinkedGame game;
