@@ -20,13 +20,13 @@ TEST(FontPacker, LettersAreEquallyStrongAtEverySize) {
     fs::create_directories(folder);
     std::ofstream(folder / "fonts.json") << R"({
         "characters": [[32, 32], [65, 90]],
-        "atlases": {"plain": {"faces": [{"family": "Comic Neue"}], "size": 48, "space": 0.25, "softness": 5.12,
-                              "outline": 0.05, "fonts": ["plain"]}}})";
+        "atlases": {"fnt_plain": {"faces": [{"family": "Comic Neue"}], "size": 48, "space": 0.25, "softness": 5.12,
+                                  "outline": 0.05, "fonts": ["plain"]}}})";
     Plan plan(folder);
     planFonts(plan);
     ASSERT_EQ(std::vector<std::string>{}, run(plan, folder / "package").errors);
 
-    const auto texture = readBytes(folder / "package/our_assets/fonts/plain.png.atf");
+    const auto texture = readBytes(folder / "package/our_assets/fonts/fnt_plain.atf");
     const Value font = readJson(readText(folder / "package/our_assets/fonts/descriptions/plain.fnt"));
     fs::remove_all(folder);
     EXPECT_EQ(12, font["glyphs"][0][7].toInt());  // the space

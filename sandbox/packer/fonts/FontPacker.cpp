@@ -171,8 +171,8 @@ void planFonts(Plan& plan) {
     if (!std::filesystem::exists(file)) return;
     const Value fonts = readJson(readText(file));
     for (auto [name, recipe] : fonts["atlases"].members()) {
-        const std::string texture = std::string(name) + ".png";  // as the game calls it
-        plan.add("font " + std::string(name), {file},
+        const std::string texture(name);
+        plan.add("font " + texture, {file},
                  [=, recipe = recipe, characters = fonts["characters"]](Output& output) {
                      AtlasMaker atlas(recipe);
                      atlas.readLetters(characters);
