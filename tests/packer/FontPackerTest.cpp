@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <fstream>
+#include <span>
 
 #include <gtest/gtest.h>
 #include <unistd.h>
@@ -15,7 +16,16 @@ namespace {
 
 namespace fs = std::filesystem;
 
-TEST(FontPacker, LettersAreEquallyStrongAtEverySize) {
+// As the game fills them on a wide screen, and on a narrow one.
+constexpr double wide = 5.12, narrow = 8.64;
+
+double inkOf(std::span<const std::uint8_t> level, double size, double softness) {
+    double sum = 0;
+    for (const std::uint8_t depth : level) sum += std::clamp((depth / 255.0 - 0.45) * size / softness, 0.0, 1.0);
+    return sum / (size * size);
+}
+
+TEST(FontPacker, LettersAreEquallyStrongAtEverySizeAndOnNarrowScreens) {
     const auto folder = fs::temp_directory_path() / ("fern-font-test-" + std::to_string(getpid()));
     fs::create_directories(folder);
     std::ofstream(folder / "fonts.json") << R"({
@@ -33,16 +43,13 @@ TEST(FontPacker, LettersAreEquallyStrongAtEverySize) {
 
     const auto atlas = platform::AtfFile::read(texture, 4096);
     ASSERT_EQ(3U, atlas.levels.size());
-    std::vector<double> ink;  // of all letters, as the game fills them
-    for (std::size_t i = 0; i < atlas.levels.size(); ++i) {
-        const double size = 48.0 / double(1 << i);
-        double sum = 0;
-        for (const std::uint8_t depth : atlas.levels[i])
-            sum += std::clamp((depth / 255.0 - 0.45) * size / 5.12, 0.0, 1.0);
-        ink.push_back(sum / (size * size));
-    }
-    EXPECT_NEAR(1, ink[1] / ink[0], 0.03);
-    EXPECT_NEAR(1, ink[2] / ink[0], 0.1);
+    const auto ink = [&](std::size_t level, double softness) {
+        return inkOf(atlas.levels[level], 48.0 / double(1 << level), softness);
+    };
+    const double usual = ink(0, wide);
+    EXPECT_NEAR(1, ink(1, wide) / usual, 0.03);
+    EXPECT_NEAR(1, ink(2, wide) / usual, 0.1);
+    EXPECT_LT(0.75, ink(1, narrow) / usual);
 }
 
 }  // namespace

@@ -119,6 +119,9 @@ private:
     static constexpr double rim = 0.45;
     static constexpr double outlineRim = 0.25;
     static constexpr double steepness = 2.9;  // across an edge, for a way as long as the letter's size
+    // Narrow screens ask for nearly twice that softness, which leaves thin strokes pale. So the field rises fast from
+    // where a letter is so full.
+    static constexpr double core = 0.75;
     double softness() const { return recipe_["softness"].toReal(); }
     double outline() const { return recipe_["outline"].toReal(); }
 
@@ -128,6 +131,7 @@ private:
         const double half = softness() / size / 2;
         const double ofLetter = rim + half + distance * steepness;
         const double ofOutline = outlineRim + half + (distance + outline()) * steepness;
+        if (const double inside = ofLetter - rim - core * 2 * half; inside > 0) return ofLetter + 8 * inside;
         return std::max(ofLetter, std::min(ofOutline, rim));
     }
 
@@ -172,16 +176,15 @@ void planFonts(Plan& plan) {
     const Value fonts = readJson(readText(file));
     for (auto [name, recipe] : fonts["atlases"].members()) {
         const std::string texture(name);
-        plan.add("font " + texture, {file},
-                 [=, recipe = recipe, characters = fonts["characters"]](Output& output) {
-                     AtlasMaker atlas(recipe);
-                     atlas.readLetters(characters);
-                     output.write("our_assets/fonts/" + texture + ".atf", greyTexture(atlas.drawPage()));
-                     for (auto& font : recipe["fonts"].items()) {
-                         output.write("our_assets/fonts/descriptions/" + font.toText() + ".fnt",
-                                      writeJson(atlas.describe(font.toText(), texture)));
-                     }
-                 });
+        plan.add("font " + texture, {file}, [=, recipe = recipe, characters = fonts["characters"]](Output& output) {
+            AtlasMaker atlas(recipe);
+            atlas.readLetters(characters);
+            output.write("our_assets/fonts/" + texture + ".atf", greyTexture(atlas.drawPage()));
+            for (auto& font : recipe["fonts"].items()) {
+                output.write("our_assets/fonts/descriptions/" + font.toText() + ".fnt",
+                             writeJson(atlas.describe(font.toText(), texture)));
+            }
+        });
     }
 }
 
