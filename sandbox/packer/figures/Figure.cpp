@@ -41,6 +41,7 @@ struct Part {
     std::string name;
     std::string on;  // the part that it hangs on
     Point joint;
+    double turn = 0;  // while no move turns it
     bool isShown = true;
     int picture = -1;
 };
@@ -56,7 +57,7 @@ struct Move {
     Matrix matrix(const Part& part, int frame) const {
         const Matrix toJoint{1, 0, 0, 1, 0, -part.joint.y};
         return toJoint.then(Matrix::placed(part.joint.x + x.at(frame, 0), part.joint.y + y.at(frame, 0),
-                                           width.at(frame, 1), height.at(frame, 1), turn.at(frame, 0)));
+                                           width.at(frame, 1), height.at(frame, 1), turn.at(frame, part.turn)));
     }
 };
 
@@ -68,6 +69,7 @@ public:
             parts_.push_back({part["name"].toText(),
                               part["on"].toText(),
                               {part["at"][0].toReal(), part["at"][1].toReal()},
+                              part["turn"].toReal(),
                               isShown});
         }
     }

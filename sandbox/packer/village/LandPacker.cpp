@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 #include <random>
 
 #include "sandbox/packer/effects/Motion.h"
@@ -63,8 +64,9 @@ Clip makeFightCloud(const char* name, double size, const SvgSource& signs) {
         const auto around = [&](double angle, double out) {
             return Point{size * out * 1.2 * std::cos(angle), size * (out * 0.8 * std::sin(angle) - 44)};
         };
+        // To the sides only: above the dust, the hero's face looks out.
         for (int i = 0; i < 3; ++i) {
-            const double angle = -0.5 - 1.1 * i, thrust = wave(2 * share + i / 3.0);
+            const double angle = std::array{0.0, -0.6, -2.8}[std::size_t(i)], thrust = wave(2 * share + i / 3.0);
             const Point at = around(angle, 46 + 30 * thrust);
             sprites.push_back({sword, Matrix::placed(at.x, at.y, 0.9, 0.9, angle * 360 / turn + 20 + 50 * thrust)});
         }
