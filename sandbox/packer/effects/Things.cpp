@@ -8,6 +8,13 @@
 namespace fern::packer {
 namespace {
 
+int add(Clip& clip, const SvgSource& things, const std::string& id) {
+    Drawing drawing;
+    things.draw(drawing, id);
+    return clip.add(std::move(drawing));
+}
+
+// What lies under and over a thing does not bob with it.
 Clip makeThing(const std::string& name, const Value& row, const SvgSource& things, const SvgSource& props) {
     Clip clip = named(name);
     Drawing drawing;
@@ -16,22 +23,20 @@ Clip makeThing(const std::string& name, const Value& row, const SvgSource& thing
     const double scale = row["scale"].toReal(1), bob = row["bob"].toReal();
     const ClipPoint anchor{"meta_gui_anchor", {0, drawing.bounds().y * scale - 6}};
     const int picture = clip.add(std::move(drawing));
+    const int under = row.has("under") ? add(clip, things, row["under"].toText()) : -1;
+    const int over = row.has("over") ? add(clip, things, row["over"].toText()) : -1;
     std::vector<std::string> animations;
     for (auto& animation : row["animations"].items()) animations.push_back(animation.toText());
     if (animations.empty()) animations = {"1"};
     for (auto& animation : animations) {
         auto& made = clip.animations[animation] = animated(bob > 0 ? 90 : 1, [=](double share, Frame& sprites) {
+            if (under >= 0) sprites.push_back({under, placedAt(0, 0, scale)});
             sprites.push_back({picture, placedAt(0, -bob * wave(share), scale)});
+            if (over >= 0) sprites.push_back({over, placedAt(0, 0, scale)});
         });
         made.points = {anchor, {"tile", {0, 0}}};
     }
     return clip;
-}
-
-int add(Clip& clip, const SvgSource& things, const char* id) {
-    Drawing drawing;
-    things.draw(drawing, id);
-    return clip.add(std::move(drawing));
 }
 
 Clip makeFishingPond(const SvgSource& things) {
