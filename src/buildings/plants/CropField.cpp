@@ -12,6 +12,8 @@
 #include "gui/IndicatorIcon.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
+#include "lumencore/clips/ClipDataManager.h"
+#include "lumencore/Device.h"
 #include "lumencore/scene/NodeTouchEvent.h"
 #include "media/Layers.h"
 #include "media/SoundEffectManager.h"
@@ -121,8 +123,11 @@ void CropField::setFromSavedData(int column, int row, const Value& state) {
 
 Ref<Node> CropField::getLayer() const { return G::layers->paths; }
 
-// It has the shape of the field.
-void CropField::addGlow(const std::string& glowType, int count) { addGlowAt({{}}, glowType + "_field", count); }
+// In the shape of the field, where the package has such a glow.
+void CropField::addGlow(const std::string& glowType, int count) {
+    const std::string ofField = glowType + "_field";
+    addGlowAt({{}}, G::device->clipDataMgr->serves(ofField) ? ofField : glowType, count);
+}
 
 // --- Growing
 

@@ -24,6 +24,7 @@
 
 namespace fern {
 
+using lumencore::Clip;
 using lumencore::Node;
 
 namespace {
@@ -57,10 +58,18 @@ int startAgeOf(const TileCoords& coords) {
     return age == startAges->end() ? 0 : age->second;
 }
 
-Ref<Node> scenery(const Look& look, double x, double y) {
+// Fog has the first shape, and this one where the package has it.
+Ref<Clip> inShape(int shape, const Ref<Clip>& fog, int repeats = -1) {
+    fog->callAfterLoad(bind(fog, [fog = fog.get(), name = std::to_string(shape), repeats] {
+        if (fog->clipData()->has(name)) fog->playAnimation(name, 0, repeats);
+    }));
+    return fog;
+}
+
+Ref<Node> scenery(const Ref<Clip>& clip, double x, double y) {
     const Ref<Node> node = make<Node>();
     node->touchEnabled = false;
-    node->addRenderable(look.clip());
+    node->addRenderable(clip);
     node->setPosition(x, y);
     return node;
 }
@@ -80,7 +89,7 @@ ExpansionView::~ExpansionView() = default;
 void ExpansionView::addTeaser() {
     for (const auto& teaser : FOG_TEASERS)
         if (teaser.land == row_["id"].text())
-            node->addChild(scenery({teaser.clip}, teaser.place.x - node->x(), teaser.place.y - node->y()));
+            node->addChild(scenery(Look{teaser.clip}.clip(), teaser.place.x - node->x(), teaser.place.y - node->y()));
 }
 
 // --- Fog
@@ -90,7 +99,7 @@ void ExpansionView::showFog(bool isOpaque) {
     constexpr int variants = 4;
     node->removeRenderables();
     const int place = area_.left / area_.width + 2 * (area_.top / area_.height);
-    if (isOpaque) node->addRenderable(Look{"expansion_fog", std::to_string(place % variants + 1)}.clip());
+    if (isOpaque) node->addRenderable(inShape(place % variants + 1, Look{"expansion_fog"}.clip()));
 }
 
 // Beyond the two far edges of the map: the woods, and the lake.
@@ -113,7 +122,7 @@ void ExpansionView::addSeaFog(double x, double y, bool isOverWater, double scale
         return;
     const int variant = (int(place.x) / 100 + int(place.y) / 100) % variants + (isOverWater ? variants : 0) + 1;
     const Ref<Node> fog =
-        seaFog_.emplace_back(scenery({"expansion_fog_water", std::to_string(variant)}, place.x, place.y));
+        seaFog_.emplace_back(scenery(inShape(variant, Look{"expansion_fog_water"}.clip()), place.x, place.y));
     fog->setScale(scale);
     G::layers->expansionSigns->addChild(fog);
 }
@@ -190,7 +199,7 @@ void ExpansionView::addMist(const Tile& tile) {
     const Ref<Node> mist = mist_.emplace_back(make<Node>());
     mist->touchEnabled = false;
     // In the previews' material, so that all are one draw call.
-    mist->addRenderable(Look{"fog_mask", column % 3 == 0 ? "2" : "1"}.foggyClip());
+    mist->addRenderable(inShape(column % 3 == 0 ? 2 : 1, Look{"fog_mask"}.foggyClip(), 0));
     mist->setAlpha(std::min(1.0, depth / thinning));
     mist->setPosition(tile.transformedCenter.x, tile.transformedCenter.y + atTheFeet);
     G::layers->object->addChild(mist);

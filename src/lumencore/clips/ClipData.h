@@ -20,6 +20,7 @@ public:
     bool isLoaded() const { return loaded_; }
     const Bounds& bounds() const { return bounds_; }
 
+    bool has(const std::string& animation) const { return animations_.contains(animation); }
     // Throws for a name that the loaded clip lacks. Before that every name gives one frame that shows nothing.
     Ref<ClipAnimationData> getAnimationData(const std::string& name) const;
 

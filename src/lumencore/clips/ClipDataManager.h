@@ -17,6 +17,8 @@ public:
     // The library: for each clip and device profile the path of its file.
     void loadClipDataConfigFromObject(const Value& library) { library_ = library; }
 
+    bool serves(const std::string& name) const { return !library_[name].isNothing(); }
+
     // Shared, and perhaps not loaded yet. Throws once for a clip that the library does not serve; from then on that
     // clip shows nothing.
     Ref<ClipData> getClipData(const std::string& name);
