@@ -61,10 +61,11 @@ public:
     void write(Output& output) const {
         const Picture page = sheet_.compose(), small = page.halved().halved().halved();
         const bool isForPhones = output.devices == Devices::phones, isPacked = recipe_["packed"].isTrue();
+        const int levels = recipe_["levels"].toInt(1);  // smaller ones, for pictures that windows also draw small
         if (isForPhones || isPacked)
-            output.write(sheetFolder + "atf/" + name_ + ".atf", blockTexture(page, output.devices));
+            output.write(sheetFolder + "atf/" + name_ + ".atf", blockTexture(page, output.devices, levels));
         if (!isForPhones || !isPacked)  // some desktops read no blocks
-            output.write(sheetFolder + "jpgxr/" + name_ + ".jpgxr", plainTexture(page));
+            output.write(sheetFolder + "jpgxr/" + name_ + ".jpgxr", plainTexture(page, levels));
         output.write(sheetFolder + "atf_small/" + name_ + ".atf", plainTexture(small));
         output.write(sheetFolder + "png_small/" + name_ + ".png", small.png());
         output.write(regionFile(name_), writeAmf3(regions()));
