@@ -26,6 +26,7 @@ Value defaults() {
             {"lastNotificationsReminder", platform::Clock::now()},
             {"contentRevision", 0},
             {"fbReminderTime", 0},
+            {"dueRequests", Value::list()},
             {"language", "auto"},
             {"showXPromo", false},
             {"traders", Value::list()},

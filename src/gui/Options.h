@@ -31,6 +31,8 @@ public:
     void setLastNotificationsReminder(std::int64_t time) { set("lastNotificationsReminder", time); }
     std::int64_t fbReminderTime() const { return settings_["fbReminderTime"].toInt64(); }
     void setFbReminderTime(std::int64_t time) { set("fbReminderTime", time); }
+    const Value& dueRequests() const { return settings_["dueRequests"]; }  // see `Requests::sendDueRequests`
+    void setDueRequests(const Value& requests) { set("dueRequests", requests); }
     bool showXPromo() const { return settings_["showXPromo"].isTrue(); }
     void setShowXPromo(bool show) { set("showXPromo", show); }
     bool gamesServicesCanceled() const { return settings_["gamesServicesCanceled"].isTrue(); }

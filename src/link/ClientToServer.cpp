@@ -9,6 +9,7 @@
 #include "core/log/Logger.h"
 #include "core/ObjectUtil.h"
 #include "economy/village/RespawnManager.h"
+#include "gui/Options.h"
 #include "gui/PopupEnum.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/AppActivationMonitor.h"
@@ -38,6 +39,7 @@ void showNotice(const char* name) {
 ClientToServer::ClientToServer() : mediator_(make<RetryMediator>()), reloadView_(make<ReloadView>()) {
     mediator_->onSuccess.add(bind(this, &ClientToServer::onSuccess));
     mediator_->onFail.add(bind(this, &ClientToServer::onFail));
+    mediator_->answered.add(bind(this, &ClientToServer::onAnswered));
 }
 
 ClientToServer::~ClientToServer() = default;
@@ -108,6 +110,14 @@ void ClientToServer::onSuccess() {
     if (monitor_) monitor_->recalculateAutoReloadFlag();
     if (!G::main->hasEndedVillage()) reloadView_->hideWaitingScreen();
     if (std::exchange(phase_, Phase::connected) != Phase::connected) reconnected.dispatch();
+}
+
+// Before a village stands, what is due has not been sent again.
+void ClientToServer::onAnswered() {
+    if (!G::main->standsVillage() || G::options->dueRequests().size() == 0) return;
+    Value due = G::options->dueRequests().clone();
+    std::erase_if(due.edit(), [](const Value& request) { return request["player"] == G::cfg->getPlayerId(); });
+    G::options->setDueRequests(due);
 }
 
 void ClientToServer::onFail() {

@@ -59,6 +59,7 @@ private:
     };
 
     void onSuccess();
+    void onAnswered();
     bool mayReloadUnasked() const;
     bool canShowWindows() const;
     void openReloadWindow();

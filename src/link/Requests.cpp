@@ -3,7 +3,9 @@
 #include "core/Config.h"
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "economy/Player.h"
+#include "gui/Options.h"
 #include "platform/device/Device.h"
 #include "platform/run/Clock.h"
 #include "quests/QuestManager.h"
@@ -49,7 +51,47 @@ void Requests::getProposedPlayers(int count) {
                  {{"count", count}, {"locale", Device::instance().localization()}});
 }
 
+void Requests::enableNotifications(bool reward) {
+    std::vector<std::string_view> effects{GlobalEffects::ALLOW_NOTIFICATIONS};
+    if (reward) effects.push_back(GlobalEffects::NOTIFICATION_REWARD);
+    sendUntilAnswered("player", "enable_notifications", {{"reward", reward}}, effects);
+}
+
+// The time tells a gift that is asked for again from another one of the same deal.
+void Requests::acceptOrboGift(std::string_view dealId) {
+    sendUntilAnswered("buy", "accept_deal",
+                      {{"deal_id", dealId}, {"accepted_at", platform::Clock::millisecondsSince1970()}});
+}
+
 void Requests::getToken() { sendRecorded("news_center", "get_token", {{"player_id", G::cfg->getPlayerId()}}); }
+
+// --- What is due
+
+void Requests::sendUntilAnswered(std::string_view type, std::string_view action, const Value& data,
+                                 const std::vector<std::string_view>& effects) {
+    const Value request{{"player", G::cfg->getPlayerId()},
+                        {"type", type},
+                        {"action", action},
+                        {"data", data},
+                        {"effects", Value::list({effects.begin(), effects.end()})}};
+    Value due = G::options->dueRequests();
+    due.push(request);
+    G::options->setDueRequests(due);
+    sendDue(request);
+}
+
+void Requests::sendDueRequests() {
+    for (const Value& request : G::options->dueRequests().clone().items())
+        if (request["player"] == G::cfg->getPlayerId()) sendDue(request);
+}
+
+void Requests::sendDue(const Value& request) {
+    for (const Value& effect : request["effects"].items())
+        if (!G::isEffectActive(effect.text())) G::globalEffects.push(effect);
+    sendRecorded(request["type"].text(), request["action"].text(), request["data"]);
+}
+
+// --- Parts of requests
 
 Value Requests::at(TileCoords tile, Value data) {
     data.set("column", tile.column);

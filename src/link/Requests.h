@@ -28,9 +28,7 @@ public:
     void dontShowThisBoardsAgain(const Value& boards, std::string_view type) {
         sendRecorded("player", "remove_boards", {{"boards_list", boards}, {"boards_type", type}});
     }
-    void enableNotifications(bool reward = false) {
-        sendRecorded("player", "enable_notifications", {{"reward", reward}});
-    }
+    void enableNotifications(bool reward = false);
     void disableNotifications() { sendRecorded("player", "disable_notifications"); }
 
     // --- Experience, energy, resources
@@ -52,6 +50,7 @@ public:
         sendRecorded("buy", "buy_packets", {{"packets", packets}, {"send_drops", showDrops}});
     }
     void acceptOrboDeal(std::string_view dealId) { sendRecorded("buy", "accept_deal", {{"deal_id", dealId}}); }
+    void acceptOrboGift(std::string_view dealId);
     void cancelOffer(std::string_view offerId) { sendRecorded("player", "cancel_offer", {{"offer_id", offerId}}); }
     // {product_id, quantity, store, receipt-data}
     void paidForItem(const Value& purchase) { sendRecorded("payments", "paid_for_item", purchase); }
@@ -259,7 +258,7 @@ public:
     void claimRankingReward() { sendUnrecorded("event_ranking", "claim_rewards"); }
     // On the tile in the middle of the screen.
     void assignPremiumReward(TileCoords tile, std::string_view effect) {
-        sendRecorded("player", "assign_premium_reward", at(tile, {{"effect", effect}}));
+        sendUntilAnswered("player", "assign_premium_reward", at(tile, {{"effect", effect}}), {effect});
     }
 
     // --- Accounts and the news centre
@@ -278,6 +277,10 @@ public:
         sendRecorded("cheater", "cheat_confirmed", {{"response", response}});
     }
 
+    // --- What the player gets only once. The device keeps such a request until it has been answered; it goes out again
+    // when the next village stands. The server carries it out once.
+    void sendDueRequests();
+
 protected:
     // Sends one request: its group (none for a few), its action and its arguments. Analytics hears of it, under another
     // name or with more data when given, unless `sendStats` is false.
@@ -293,6 +296,11 @@ private:
     void sendUnrecorded(std::string_view type, std::string_view action, const Value& data = Value::object()) {
         createMsg(type, action, data, false);
     }
+
+    // The global effects are active from now on.
+    void sendUntilAnswered(std::string_view type, std::string_view action, const Value& data,
+                           const std::vector<std::string_view>& effects = {});
+    void sendDue(const Value& request);
 
     void trade(TileCoords harbour, std::string_view action, const Value& data = Value::object()) {
         sendUnrecorded("trading_buildings", action, at(harbour, data));

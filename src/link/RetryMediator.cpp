@@ -64,6 +64,7 @@ void RetryMediator::onComplete(const Bytes& body) {
     if (awaitsSession_ && sendingEnabled_) return onIOError({0, "The server has opened no session."});
 
     BaseMediator::onComplete(body);
+    if (isIdle()) answered.dispatch();
     if (!body.empty()) wasPoll ? pause_->start() : createHangingRequest();
 }
 

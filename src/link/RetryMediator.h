@@ -16,6 +16,7 @@ public:
 
     Signal<> onSuccess;  // a reply is complete; its messages are handled next
     Signal<> onFail;     // a request has failed, and sending is off
+    Signal<> answered;   // no request waits any more
 
     // Turns sending on and sends the message at once, before all that wait. Only while nothing is under way. An answer
     // that neither opens a session nor refuses the player is a failure.

@@ -315,6 +315,7 @@ void Main::init() {
 
     if (hasAvatar()) G::visitMgr->sendVisitorMacrosIfPossible();
     G::c2s->requestVolatileContent();
+    G::c2s->sendDueRequests();
     G::cnt->sortShopTables();
     G::dispatcher->handleWaitingMessages();
     Logger::warn("Core init finished.");

@@ -46,7 +46,18 @@ void payForItem(Request& request) {
                 {{"status", status}, {"transaction_id", mark}, {"product_id", request.data["product_id"]}});
 }
 
+// A gift may be asked for again, when its answer was lost.
+bool isGivenAgain(Request& request) {
+    const std::string mark = request.data["deal_id"].toText() + "@" + request.data["accepted_at"].toText();
+    Value given = request.player.notes("given_deals");
+    if (!request.data.has("accepted_at")) return false;
+    if (holds(given, mark)) return true;
+    given.push(mark);
+    return false;
+}
+
 void acceptDeal(Request& request) {
+    if (isGivenAgain(request)) return;
     const Value deal = request.content.row("publisher_deals", request.data["deal_id"]);
     if (deal["type"] == "real_deal") return;  // its goods come for a receipt
     if (deal.has("price")) request.player.add(deal["type"] == "gold_deal" ? "gold" : "premium", -deal["price"].toInt());

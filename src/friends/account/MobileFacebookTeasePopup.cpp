@@ -33,7 +33,6 @@ int rewardAmount() {
 void grantReward(const Callback<>& connected) {
     connected();
     if (G::isEffectActive(GlobalEffects::FACEBOOK_TEASE_REWARD)) return;
-    G::globalEffects.push(GlobalEffects::FACEBOOK_TEASE_REWARD);
     G::c2s->assignPremiumReward(TransformationUtil::screenCenterToTileCoords(), GlobalEffects::FACEBOOK_TEASE_REWARD);
 }
 

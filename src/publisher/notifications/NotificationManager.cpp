@@ -34,11 +34,7 @@ Value toSchedule(const Value& wanted, int badgeNumber) {
 
 bool NotificationManager::notificationEnabled() const { return G::isEffectActive(GlobalEffects::ALLOW_NOTIFICATIONS); }
 
-void NotificationManager::enableNotifications(bool reward) {
-    if (!notificationEnabled()) G::globalEffects.push(GlobalEffects::ALLOW_NOTIFICATIONS);
-    if (reward) G::globalEffects.push(GlobalEffects::NOTIFICATION_REWARD);
-    G::c2s->enableNotifications(reward);
-}
+void NotificationManager::enableNotifications(bool reward) { G::c2s->enableNotifications(reward); }
 
 void NotificationManager::disableNotifications() {
     std::erase(G::globalEffects.edit(), Value(GlobalEffects::ALLOW_NOTIFICATIONS));

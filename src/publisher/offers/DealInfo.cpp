@@ -3,6 +3,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/log/Logger.h"
+#include "economy/CostUtil.h"
 #include "economy/Player.h"
 #include "link/ClientToServer.h"
 #include "platform/device/Device.h"
@@ -78,11 +79,10 @@ void DealInfo::dealAccepted() const {
     if (costResource_.empty()) {
         if (!link_.empty()) platform::openAddress(link_);
         reportStatistic("item_receive_as_gift");
-    } else {
-        const Value cost = Value::list({Value::list({costResource_, cost_})});
-        if (!G::player->checkAndCharge(cost, "", "spent_accept_orbo_deal", type_)) return;
-        reportStatistic("item_buy_for_resource", {costResource_, cost_});
+        return G::c2s->acceptOrboGift(id_);
     }
+    if (!G::player->checkAndCharge(CostUtil::costOf(costResource_, cost_), "", "spent_accept_orbo_deal", type_)) return;
+    reportStatistic("item_buy_for_resource", {costResource_, cost_});
     G::c2s->acceptOrboDeal(id_);
 }
 
