@@ -10,6 +10,7 @@
 #include "sandbox/server/features/Goods.h"
 #include "sandbox/server/features/HalfActs.h"
 #include "sandbox/server/features/People.h"
+#include "sandbox/server/features/Visits.h"
 #include "sandbox/server/Rows.h"
 
 namespace fern::sandbox {
@@ -115,8 +116,10 @@ Answer World::answer(std::string_view text) {
     Session& known = sessions_[player(id).id];
     const std::string session = known.id;
     const bool opens = envelope["action"] == "session_init", isValid = !session.empty() && envelope["sid"] == session;
-    if (isValid && envelope["action"] == "long_pull")
+    if (isValid && envelope["action"] == "long_pull") {
+        if (isHalfDone(player(id), "delete_visit_macros")) bookUnasked(id, settleAnsweredHelp);  // no more follows
         return {.lines = {}, .waits = true, .player = id, .session = session};
+    }
 
     std::string lines;
     saving([&] {
@@ -135,12 +138,17 @@ Answer World::answer(std::string_view text) {
 
 void World::sent(const Answer& answer) {
     sessions_[player(answer.player).id].lastAnswer = platform::Clock::millisecondsSince1970();
-    if (answer.action != "use_recipe") return;
+    // Now the game hears what the potion does.
+    if (answer.action == "use_recipe")
+        bookUnasked(answer.player, [](Request& potion) { bookFirst(potion, "use_recipe", takePotion); });
+}
+
+void World::bookUnasked(const std::string& playerId, void (*book)(Request& request)) {
     saving([&] {
         const Value nothing;
         const std::int64_t now = platform::Clock::secondsSince1970();
-        Request request{*this, player(answer.player), content_, nothing, now, now};
-        bookFirst(request, "use_recipe", takePotion);  // the game hears what it does
+        Request request{*this, player(playerId), content_, nothing, now, now};
+        book(request);
     });
 }
 
@@ -173,8 +181,10 @@ void World::carryOut(Request& request, const Value& envelope) {
     if (envelope["meta"].has("device_name")) request.player.record.set("device_name", envelope["meta"]["device_name"]);
     settleRespawns(request, envelope["meta"]["respawned"]);
     request.sender = envelope["id"].toText();
+    const bool isLogin = action == "login" || action == "get_state";
+    if (!isLogin) settleAnsweredHelp(request);
     rule->answer(request);
-    if (action != "login" && action != "get_state") orderDueRespawns(request);
+    if (!isLogin) orderDueRespawns(request);
     request.player.record.set("last_action_time", request.now);
     if (action == "get_state") sessions_[request.player.id].mailbox.stateWasSent();
 }

@@ -71,6 +71,7 @@ private:
 
     void openSession(Request& request);
     void carryOut(Request& request, const Value& envelope);
+    void bookUnasked(const std::string& playerId, void (*book)(Request& request));
     Player& load(const std::string& id);
     template<class Change>
     void saving(const Change& change);

@@ -1,5 +1,7 @@
 #include "sandbox/server/features/HalfActs.h"
 
+#include "sandbox/server/Rows.h"
+
 namespace fern::sandbox {
 
 namespace {
@@ -23,6 +25,10 @@ void bookFirst(Request& second, std::string_view act, void (*book)(Request& firs
         book(first);
         second.lines += first.lines;
     }
+}
+
+bool isHalfDone(const Player& player, std::string_view act) {
+    return !findRow(player.record[halfActs], "act", act).isNothing();
 }
 
 void forgetHalfActs(Player& player) { player.record.erase(halfActs); }

@@ -10,6 +10,7 @@ namespace fern::sandbox {
 // An act goes by the action of its first request.
 void noteFirst(Request& first, std::string_view act);
 void bookFirst(Request& second, std::string_view act, void (*book)(Request& first));  // as often as it was noted
+bool isHalfDone(const Player& player, std::string_view act);
 void forgetHalfActs(Player& player);
 
 }  // namespace fern::sandbox

@@ -12,4 +12,6 @@ Value helpEnergyFor(Request& request, const Value& hostId);
 void spendHelpEnergy(Request& request, const Value& hostId);  // a point of it
 void sendHelpEnergy(Request& request, const Value& hostId);
 
+void settleAnsweredHelp(Request& next);  // what the host has said to a visitor holds once another request follows
+
 }  // namespace fern::sandbox

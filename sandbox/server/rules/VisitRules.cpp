@@ -3,6 +3,7 @@
 
 #include "sandbox/server/features/Buildings.h"
 #include "sandbox/server/features/Enemies.h"
+#include "sandbox/server/features/HalfActs.h"
 #include "sandbox/server/features/Harbours.h"
 #include "sandbox/server/features/Land.h"
 #include "sandbox/server/features/People.h"
@@ -174,11 +175,14 @@ void sendMacros(Request& request) {
     request.say("set_visit_macros", {{"all_macros", request.player.notes(waitingHelp)}});
 }
 
-void deleteMacros(Request& request) {
+void bookAnswer(Request& request) {
     const Value all = request.player.notes(waitingHelp), macro = findRow(all, "player_id", request.data["visitor_id"]);
     if (macro.isObject()) request.player.notes(answeredHelp).push(macro);
     eraseRow(all, "player_id", request.data["visitor_id"]);
 }
+
+// Whether the host has accepted shows only by what comes next. If nothing does, the help is offered again.
+void deleteMacros(Request& request) { noteFirst(request, "delete_visit_macros"); }
 
 // Several visitors may have worked on the tile. It is taken from the one whose turn it is, from a running replay
 // rather than another, and else from the one who was answered last.
@@ -220,6 +224,8 @@ void replayHelp(Request& request) {
 }
 
 }  // namespace
+
+void settleAnsweredHelp(Request& request) { bookFirst(request, "delete_visit_macros", bookAnswer); }
 
 extern const Rules visitRules = {
     {"player", "get_map", comeHome},
