@@ -9,6 +9,7 @@
 #include "media/Layers.h"
 #include "quests/tutorial/Tutorial.h"
 #include "tests/buildings/Town.h"
+#include "tests/support/WindowTaps.h"
 #include "world/map/MapBuilder.h"
 #include "world/ObjectManager.h"
 #include "world/path/PathFinder.h"
@@ -198,16 +199,31 @@ TEST_F(Critters, AMoundGoesWithACancelledSearchOnlyWhenItsTimeIsOver) {
     EXPECT_EQ("timeout_single_mound ", asked());
 }
 
-TEST_F(Critters, TheCageTakesNoMoreKeysThanAreHeld) {
+TEST_F(Critters, TheCageOpensOnceForKeysThatAreStillThere) {
     const Ref<WorldObject> cage = put("inactive_dog", "", "cage");
-    EXPECT_FALSE(InactiveDog::waitsForHouse());
-    cage->actionComponent->queueAction();
-    cage->actionComponent->queueAction();
-    village.finishWork();
-    EXPECT_EQ(0, G::player->status["gold"].toInt());
+    for (const int keysByThen : {29, 31}) {
+        EXPECT_FALSE(InactiveDog::waitsForHouse());
+        G::player->setCharacteristic("gold", 30);
+        cage->performAction();
+        village.pass(1);
+        tapButton("ok");
+        G::player->setCharacteristic("gold", keysByThen);
+        village.finishWork();
+        G::popwMgr->clear();
+    }
+    EXPECT_EQ(1, G::player->status["gold"].toInt());
     EXPECT_EQ("release_dog ", asked());
-    EXPECT_TRUE(InactiveDog::waitsForHouse());
     EXPECT_EQ("dogcage", village.requests().back()["data"]["id"].text());
+    EXPECT_TRUE(InactiveDog::waitsForHouse());
+}
+
+TEST_F(Critters, AFreePuppyMovesInWhereADoghouseStands) {
+    put("inactive_dog", "", "free");
+    load("doghouse", "idle", Value::list({"Rex", 0}));
+    EXPECT_TRUE(InactiveDog::waitsForHouse());
+    G::mapBuilder->villageInited.dispatch();
+    EXPECT_FALSE(InactiveDog::waitsForHouse());
+    EXPECT_EQ("activate_pond save_villager_timestamp ", asked());
 }
 
 }  // namespace

@@ -8,7 +8,7 @@
 #include "characters/heroes/VillagePeopleManager.h"
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "economy/Player.h"
+#include "economy/CostUtil.h"
 #include "economy/village/BuildingManager.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "media/SoundEffectManager.h"
@@ -17,6 +17,7 @@
 #include "world/camera/tips/CameraToEnemy.h"
 #include "world/effects/AnimationFx.h"
 #include "world/GameState.h"
+#include "world/map/MapBuilder.h"
 #include "world/ObjectManager.h"
 #include "world/tasks/WorldObjectActionComponent.h"
 
@@ -62,6 +63,7 @@ void InactiveDog::created() {
         actionComponent->commandCompleted.add(bind(this, &InactiveDog::release), -1);
     } else {
         G::bldgMgr->doghousePlaced.addOnce(bind(this, &InactiveDog::moveInto));
+        G::mapBuilder->villageInited.addOnce(bind(this, &InactiveDog::lookForHouse));
         waitInTheRain();
     }
     setupIndicator();
@@ -97,12 +99,13 @@ void InactiveDog::performAction(const Value& boostData) {
                           callbackValue(unowned(&showWhoHasKeys)), lockedInText, useKeyText, keysNeeded(), keyName()});
 }
 
-void InactiveDog::queueRelease(const Value& boostData) { actionComponent->queueAction(boostData); }
+// The keys are paid as the hero opens the cage: until then they may go to something else.
+void InactiveDog::queueRelease(const Value& boostData) {
+    actionComponent->queueAction(boostData, CostUtil::costOf(keyName(), keysNeeded()));
+}
 
-// The keys may have gone to something else while the hero was on the way.
 void InactiveDog::release() {
     isCaged_ = false;
-    G::player->add(keyName(), -std::min(keysNeeded(), G::player->getCharacteristic(keyName())), "puppy_rescue");
     G::sndEffectMgr->playEffect("open_box_door");
     getClip()->playAnimation("run", 0, 1);
     G::enterFrame.add(bind(this, &InactiveDog::countRunningFrame));
@@ -124,12 +127,19 @@ void InactiveDog::countRunningFrame() {
     getClip()->addSingleTimeListener(lumencore::Clip::ANIMATION_FINISHED, bind(this, &InactiveDog::waitInTheRain));
     G::sndEffectMgr->playEffect("close_box_door");
     G::questReqDispatcher->update(QuestRequirementType::SPECIAL_ACTION, "open_dogs_cage");
+    lookForHouse();
 }
 
 void InactiveDog::waitInTheRain() {
     getClip()->playAnimation("rain");
     animationFx_->setParent(node, getClip());
     animationFx_->enable();
+}
+
+// It may stand already: the game may have ended before the server heard that somebody has moved in.
+void InactiveDog::lookForHouse() {
+    if (destroyed() || G::stateMgr->isInFriendMode()) return;
+    if (const Ref<Doghouse> doghouse = Doghouse::ofTheVillage()) moveInto(*doghouse);
 }
 
 void InactiveDog::moveInto(Doghouse& doghouse) {

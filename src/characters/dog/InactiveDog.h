@@ -7,7 +7,7 @@ namespace fern {
 class AnimationFx;
 class Doghouse;
 
-// The puppy in its cage. A key frees it; then it waits in the rain until a doghouse is completed.
+// The puppy in its cage. A key frees it; then it waits in the rain until the village has a doghouse.
 class InactiveDog : public WorldObject {
 public:
     explicit InactiveDog(bool caged);
@@ -33,6 +33,7 @@ private:
     void release();
     void countRunningFrame();
     void waitInTheRain();
+    void lookForHouse();
     void moveInto(Doghouse& doghouse);
 
     const Ref<AnimationFx> animationFx_;
