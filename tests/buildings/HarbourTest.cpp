@@ -70,16 +70,20 @@ TEST_F(Harbour, LivesWithoutAWayOrATime) {
 
 TEST_F(Harbour, TakesOnlyItsOwnCratesAndLeavesOnceWhenFull) {
     open(0);
-    for (const int index : {0, -5, 3, 2000000000}) hear("trading_building_update_from_transaction", index);
+    constexpr int nobodyAsked = 2;
+    for (const int index : {0, -5, 3, 2000000000, nobodyAsked}) hear("trading_building_update_from_transaction", index);
     EXPECT_EQ("[0,0]", writeJson(G::options->getTrader("port")["packed"]));
 
-    harbour->loadResource(1);
-    EXPECT_EQ(0, harbour->getCurrentAskCount());
-    for (int twice = 0; twice < 2; ++twice) hear("trading_building_update_from_transaction", 2);
-    EXPECT_EQ(now(), G::options->getTraderPackagePackedTimestamp("port", 1));
+    harbour->loadResource(2);
+    for (int twice = 0; twice < 2; ++twice) hear("trading_building_update_from_transaction", 1);
+    EXPECT_EQ(now(), G::options->getTraderPackagePackedTimestamp("port", 0));
     village.pass(1);
     EXPECT_EQ("loading send_trader ", asked());
     EXPECT_FALSE(harbour->takesCargo());
+
+    hearNextTrip();
+    hear("trading_building_update_from_transaction", 1);  // a friend was too late
+    EXPECT_FALSE(harbour->getItemsList()[0].loaded);
 }
 
 TEST_F(Harbour, ActsOutAFriendsNextTrip) {

@@ -40,6 +40,13 @@ std::vector<Ref<Kind>> all(std::string_view className) {
 
 // --- Fields, trees and buildings
 
+std::int64_t& usedAt = perGame(std::int64_t(0));  // the last potion, by the server's clock
+
+// The server knows nothing of what was sown or picked before its answer came.
+bool grewBefore(const WorldObject& plant, std::string_view earlierWait = {}) {
+    return usedAt == 0 || plant.dfa->getTimeoutStart() - plant.data[earlierWait].toInt() < usedAt;
+}
+
 void reviveCrops(const Value&) {
     for (const auto& field : all<CropField>(ObjectType::CROP))
         if (field->isIn(CropField::WITHERED)) field->dfa->changeState(CropField::GROWN);
@@ -51,12 +58,13 @@ void makeCropsResistant(const Value&) {
 
 void speedUpCrops(const Value& seconds) {
     for (const auto& field : all<CropField>(ObjectType::CROP))
-        if (!field->isIn(CropField::GROWN)) field->dfa->advance(seconds.toInt());
+        if (!field->isIn(CropField::GROWN) && grewBefore(*field, field->isIn(CropField::SPROUT) ? "sprout_time" : ""))
+            field->dfa->advance(seconds.toInt());
 }
 
 void harvestGrownCrops(const Value&) {
     for (const auto& field : all<CropField>(ObjectType::CROP)) {
-        if (!field->isIn(CropField::GROWN)) continue;
+        if (!field->isIn(CropField::GROWN) || !grewBefore(*field)) continue;
         G::questReqDispatcher->update(QuestRequirementType::HARVEST_CROP, field->id);
         field->dfa->changeState(CropField::EMPTY);
     }
@@ -64,7 +72,7 @@ void harvestGrownCrops(const Value&) {
 
 void growRipeTrees(const Value&) {
     for (const auto& tree : all<FruitTree>(ObjectType::FRUIT_TREE))
-        if (tree->isIn(FruitTree::FRUIT_GROWING)) tree->dfa->changeState(FruitTree::FRUITS_READY);
+        if (tree->isIn(FruitTree::FRUIT_GROWING) && grewBefore(*tree)) tree->dfa->changeState(FruitTree::FRUITS_READY);
 }
 
 void speedUpDistribution(const Value& seconds) {
@@ -176,6 +184,7 @@ bool Effect::apply(std::string_view name, const Value& param) {
 void Effect::usePotion(const std::string& recipeId) {
     G::stash->removeFrom(recipeId, -1, Tables::STASH_POTIONS, Tables::RECIPE);
     const Point centre = G::camera->getCenterPosition();
+    usedAt = G::timeMgr->getCurrentTime();
     G::c2s->useRecipe(recipeId, centre.x, centre.y);
     G::questReqDispatcher->update(QuestRequirementType::USE_POTION, recipeId);
 }

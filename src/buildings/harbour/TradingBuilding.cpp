@@ -117,8 +117,12 @@ void TradingBuilding::setState(const Value& state) {
     const Value& saved = state["data"];
     const Value crates = saved.isList() ? saved[1][1] : state["items"];
     const Value arrival = saved.isList() ? saved[0][1] : state["start_loading"];
-    items_.clear();
+    const std::vector<TradingItem> before = std::exchange(items_, {});
     for (const Value& crate : crates.items()) items_.push_back(TradingItem::read(crate));
+    // The answer to a hurried ship brings no new order, and knows nothing of what has been loaded since.
+    if (speededUp_)
+        for (const TradingItem& crate : before)
+            if (TradingItem* item = crate.loaded ? findItem(crate.index) : nullptr) *item = crate;
     startTrip(arrival.toUnsigned());
 }
 

@@ -69,8 +69,10 @@ void TradingBuilding::registerReplies() {
     }
 }
 
+// It names only a number, and may come when the ship has left: then it is no crate of the next order.
 void TradingBuilding::handleItemUpdate(const Value& index) {
-    if (G::visitMgr->isAway()) return;
+    const TradingItem* item = findItem(index.toInt());
+    if (G::visitMgr->isAway() || !takesCargo() || !item || !(item->asked || item->loaded)) return;
     loadItem(index.toInt(), true);
     recordPacked(index.toInt());
     onItemLoadedByFriend.dispatch(index.toInt());
