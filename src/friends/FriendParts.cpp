@@ -6,7 +6,6 @@
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
-#include "social/PartnerManager.h"
 
 namespace fern::FriendParts {
 
@@ -45,13 +44,6 @@ void addFrameWithBackButton(MobilePopupWindow& window, int titleText, const Call
     window.add(make<GUIXButton>("mobile", bind(&window, &MobilePopupWindow::handleClose), false), {edge - 60, -286});
     window.addButton("back", "button_mobile_blue_ipad", buttonPlace({24 - edge, -315, 152, 60}),
                      G::cnt->getLockit(backText), back, {.closesCurrentPopup = true});
-}
-
-void enableWhilePlaceIsFree(const Ref<GUIButton>& button) {
-    const Callback<> update =
-        bind(button, [button = button.get()] { button->setEnabled(Friends::getEmptySlotsCount() > 0); });
-    update();
-    G::partnerMgr->friends->onNeighbourChanged.add(update);
 }
 
 void backToFriendsList() { G::popwMgr->removeCurrentPopupAndShowNew(PopupEnum::FRIENDS_LIST_POPUP); }

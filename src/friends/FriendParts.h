@@ -13,9 +13,6 @@ Ref<GUIContainer> addSentMark(GUIContainer& parent, const GUIContainer::Place& p
 // Backdrop and title bar, with a back button in the bar that has the back key in place of the close button.
 void addFrameWithBackButton(MobilePopupWindow& window, int titleText, const Callback<>& back);
 
-// For buttons that lead to a new neighbour: grey while every place is taken or locked.
-void enableWhilePlaceIsFree(const Ref<GUIButton>& button);
-
 void backToFriendsList();
 
 }  // namespace fern::FriendParts

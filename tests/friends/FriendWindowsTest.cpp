@@ -180,15 +180,6 @@ TEST_F(FriendWindows, APlaceIsFilledByAFriendWhoAnswersMeanwhile) {
     EXPECT_SHOWS(window, "|Wood|");
 }
 
-TEST_F(FriendWindows, InvitationsNeedAFreePlace) {
-    const auto card = open(PopupEnum::USER_INFO_POPUP, {"x"});
-    const auto invite = partsOf<GUIButton>(card).front();
-    EXPECT_TRUE(invite->enabled());
-    for (const char* id : {"d", "e", "f"}) friends().addNeighbour(id);
-    village.pass(0.1);
-    EXPECT_FALSE(invite->enabled());
-}
-
 TEST_F(FriendWindows, ThePickerKeepsItsChoiceAfterClosing) {
     const auto window = G::popwMgr->createPopup(PopupEnum::FRIEND_PICKER);
     const auto picker = refCast<IFriendPicker>(window);

@@ -106,7 +106,6 @@ void MobileUserInfoPopup::addButtons() {
     if (!isFriend_) {
         inviteButton_ = addButton("ok", "button_mobile_blue_ipad", buttonPlace(mainButton),
                                   G::cnt->getLockit(inviteText), bind(this, &MobileUserInfoPopup::invite));
-        FriendParts::enableWhilePlaceIsFree(inviteButton_);
         return;
     }
     addButton("ok", "button_mobile_green_ipad", buttonPlace(mainButton), G::cnt->getLockit(visitText),

@@ -66,10 +66,8 @@ void InboxSlot::build() {
         return;
     }
     addBody(picture, text, *parameters);
-    const auto answer = addAction("ok", "button_mobile_green_ipad",
-                                  G::cnt->getLockit(isGift() || isInvitation() ? acceptText : sendText),
-                                  bind(this, &InboxSlot::accept));
-    if (isInvitation()) FriendParts::enableWhilePlaceIsFree(answer);
+    addAction("ok", "button_mobile_green_ipad", G::cnt->getLockit(isGift() || isInvitation() ? acceptText : sendText),
+              bind(this, &InboxSlot::accept));
 }
 
 void InboxSlot::addSender(const std::string& name) {

@@ -16,7 +16,6 @@ constexpr int inviteText = 4637;
 void SuggestedVillageSlot::setupGraphics() {
     addBasicGraphics("button_mobile_blue_ipad", G::cnt->getLockit(inviteText),
                      bind(this, &SuggestedVillageSlot::invite));
-    FriendParts::enableWhilePlaceIsFree(button_);
     if (isInvited_) onInvited();
 }
 

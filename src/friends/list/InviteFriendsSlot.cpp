@@ -2,7 +2,6 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
-#include "friends/FriendParts.h"
 #include "friends/invite/MobileSuggestedFriendsPopup.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
@@ -23,24 +22,18 @@ void InviteFriendsSlot::build() {
     addLandscape(*this, {margin, -146, width_ - 2 * margin, 202}, {.trees = Trees::none});
     const Callback<> byCode = unowned([] { G::popwMgr->removeCurrentPopupAndShowNew(PopupEnum::INVITE_CODE_POPUP); });
     addChoice("invite", 0, "invite_network", networkText, bind(G::facebook, &Facebook::invite));
-    FriendParts::enableWhilePlaceIsFree(addChoice("invite_code", 1, "invite_code", codeText, byCode));
-    FriendParts::enableWhilePlaceIsFree(addChoice("invite_suggested", 2, "invite_suggested", suggestionsText,
-                                                  unowned(MobileSuggestedFriendsPopup::askServer)));
+    addChoice("invite_code", 1, "invite_code", codeText, byCode);
+    addChoice("invite_suggested", 2, "invite_suggested", suggestionsText,
+              unowned(MobileSuggestedFriendsPopup::askServer));
 }
 
-// The picture answers a tap while its button does.
-Ref<GUIButton> InviteFriendsSlot::addChoice(std::string_view id, int column, std::string_view picture, int text,
-                                            const Callback<>& action) {
+void InviteFriendsSlot::addChoice(std::string_view id, int column, std::string_view picture, int text,
+                                  const Callback<>& action) {
     constexpr double gap = 14;
     const double margin = pageMargin(width_);
     const double width = (width_ - 2 * margin - 2 * gap) / 3, left = margin + column * (width + gap);
-    const Ref<GUIImage> image = addImage(picture, {left + width / 2, -28, 0.82});
-    const Ref<GUIButton> button =
-        addButton(id, "button_mobile_blue_ipad", buttonPlace({left, 68, width, 66}), G::cnt->getLockit(text), action);
-    image->addListener("touchTap", bind(button, [button = button.get(), action] {
-                           if (button->enabled()) action();
-                       }));
-    return button;
+    addImage(picture, {left + width / 2, -28, 0.82})->addListener("touchTap", unowned([action] { action(); }));
+    addButton(id, "button_mobile_blue_ipad", buttonPlace({left, 68, width, 66}), G::cnt->getLockit(text), action);
 }
 
 }  // namespace fern

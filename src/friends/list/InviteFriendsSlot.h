@@ -11,8 +11,7 @@ public:
 
 private:
     void build() override;
-    Ref<GUIButton> addChoice(std::string_view id, int column, std::string_view picture, int text,
-                             const Callback<>& action);
+    void addChoice(std::string_view id, int column, std::string_view picture, int text, const Callback<>& action);
 
     const double width_;
 };
