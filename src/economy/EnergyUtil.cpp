@@ -77,7 +77,10 @@ void EnergyUtil::onRefreshDue() {
 }
 
 void EnergyUtil::packBought(std::string_view id) {
-    capacityGrew(G::cnt->getData(Tables::ENERGY, id)["max_energy_bonus"].toInt());
+    const Value pack = G::cnt->getData(Tables::ENERGY, id);
+    capacityGrew(pack["max_energy_bonus"].toInt());
+    if (const int seconds = pack["regeneration_bonus"].toInt(); seconds > 0)
+        G::player->setCharacteristic(GameEnum::ENERGY_REPLENISH_TIME, usualReplenishSeconds - seconds);
 }
 
 bool EnergyUtil::isSpecialPackageActive(std::string_view id) {

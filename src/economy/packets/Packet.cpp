@@ -121,6 +121,8 @@ void Packet::buyAtStore(const Callback<>& callback, const Callback<>& deniedCall
                                 {G::cnt->getLockit(okText)});
         return;
     }
+    purchaseCompleted_.removeAll();  // however often the player taps, the store sells one
+    purchaseDenied_.removeAll();
     purchaseCompleted_.addOnce(callback);
     purchaseDenied_.addOnce(deniedCallback);
     // The store keeps the packet until it has answered.

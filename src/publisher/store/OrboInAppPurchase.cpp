@@ -184,6 +184,9 @@ void OrboInAppPurchase::didVerifyReceipt(std::string_view, std::string_view id) 
     Logger::info("#7# BUY VERIFICATION SUCCESS");
     usedOffers_.erase(std::string(id));
     G::offersMgr->offerUsed(id);  // the product may be one itself
+    // What an earlier run has sold counts, too: who has paid is no newcomer any more.
+    const std::int64_t price = G::cnt->getData(Tables::IAP_SHOP, id)["price"].toInt64();
+    G::playerState.set("preciousness_level", std::max(price, G::playerState["preciousness_level"].toInt64()));
     settle(id, true);
 }
 
