@@ -158,6 +158,9 @@ void QuestManager::setChapterInfo() {
     const Value chapter = id.empty() || id == NO_CHAPTER ? Value() : rowOf(Tables::CHAPTER, id);
     if (chapter.isNothing()) return;
     enterChapter(chapter, std::clamp(saved["milestoneCount"].toInt(), 0, int(chapter["milestones"].size())));
+    // The start of the next chapter is a request of its own, and may have been lost.
+    if (milestonesCount_ > 0 && isChapterCompleted() && !isCurrentChapterLast())
+        startChapter(chapterInfo_["next_chapter_id"].toText());
     G::gui->notificationPanel->updateChapterNotification();
 }
 
