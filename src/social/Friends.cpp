@@ -39,7 +39,10 @@ void Friends::init() {
         ownerId_ = owner;
         build();
     } else {
-        // Who became a neighbour while the link was broken stands in the new state only.
+        // Who became a neighbour while the link was broken stands in the new state only, and so does who has really
+        // been hired or asked.
+        for (const Value& entry : G::playerState["neighbours_info"].items())
+            if (const Ref<FriendData> neighbour = getNeighbourById(entry["id"].toText())) neighbour->takeDeeds(entry);
         const std::size_t known = neighbours_.size();
         hasReadPlayerState_ = false;
         recycledSlots_.clear();

@@ -62,6 +62,7 @@ VisitManager::~VisitManager() = default;
 
 void VisitManager::clean() {
     departure_ = nullptr;
+    friendVisitedCallback = nullptr;
     visiteeId.clear();  // the energy that the next session brings is the player's own
     G::gui->topPanel->deactivateFriendVisitMode();
     G::gui->bottomPanel->deactivateFriendVisitMode();
@@ -88,6 +89,7 @@ void VisitManager::changeVillage(std::string_view friendId) {
     G::popwMgr->leaveVillage();
     loadingVillage = true;
     G::squirrels->stopChecking();
+    Friends::updateFriendEnergy(visiteeId);  // the report about the last help may come too late
     lastVisiteeId_ = visiteeId = friendId;
     if (!G::stateMgr->isInFriendMode()) G::stateMgr->activateFriendVisitMode();
     G::enemiesMgr->storeEnemies();
@@ -128,6 +130,7 @@ void VisitManager::arriveAtFriend() {
 void VisitManager::returnHome() {
     if (loadingVillage) return;  // the map that is on its way would be taken for the player's
     G::popwMgr->leaveVillage();
+    Friends::updateFriendEnergy(visiteeId);
     loadingVillage = true;
     addFriendVillageLoaderPopup(true);
     G::inputMgr->removeListeners();

@@ -17,9 +17,8 @@ constexpr std::size_t socialPrefixLength = 6;  // "AP-GP-"
 
 FriendData::FriendData(const Value& entry)
     : id(entry["id"].toText()), energy(entry["energy"].toInt()),
-      lastEnergyReplenishTime(entry["last_energy_replenish_time"].toInt64()),
-      lastRequestTime(entry["last_request_timestamp"].toInt64()) {
-    for (const Value& building : entry["hired_in_buildings"].items()) hiredInBuildings.push_back(building.toText());
+      lastEnergyReplenishTime(entry["last_energy_replenish_time"].toInt64()) {
+    takeDeeds(entry);
     if (!entry["occupied_slot"].isMissing()) occupiedSlot = entry["occupied_slot"].toText();
 }
 
@@ -65,6 +64,12 @@ void FriendData::onUserData(const Value& user) {
         networkLastName_ = user["last_name"].toText();
     }
     filled_.dispatch();
+}
+
+void FriendData::takeDeeds(const Value& entry) {
+    lastRequestTime = entry["last_request_timestamp"].toInt64();
+    hiredInBuildings.clear();
+    for (const Value& building : entry["hired_in_buildings"].items()) hiredInBuildings.push_back(building.toText());
 }
 
 void FriendData::updateData(const Value& info) {

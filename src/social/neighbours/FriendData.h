@@ -46,6 +46,7 @@ public:
     void callWhenNameAndAvatarFilled(const Callback<>& callback);
     void fillNameAndAvatar(const Callback<>& callback);
 
+    void takeDeeds(const Value& entry);  // what the player has had from them, by the player state
     void updateData(const Value& info);  // a row of "set_friend_info"
     Ref<FriendData> clone() const;
 
