@@ -5,6 +5,7 @@
 #include <limits>
 
 #include "characters/heroes/Hero.h"
+#include "core/content/Tables.h"
 #include "core/G.h"
 #include "economy/drops/MobileDrop.h"
 #include "economy/drops/RisingTexts.h"
@@ -45,7 +46,10 @@ void DropManager::dropOnWorldCoords(const Value& rewards, double x, double y, st
     if (rewards.items().empty()) return;
     const Point place{double(cutToInt(x)), double(cutToInt(y))};
     AwaitingDropObject list{rewards, place, std::string(source), addResources};
-    if (!G::popwMgr->showsWindow() && G::main->isLoadingBarCompleted) return createDrops(list);
+    // An offer runs at the server already, so that an open bank has to show it.
+    const bool holdsOffer = std::ranges::any_of(
+        rewards.items(), [](const Value& reward) { return reward["type"][1] == Tables::SPECIAL_OFFERS; });
+    if ((holdsOffer || !G::popwMgr->showsWindow()) && G::main->isLoadingBarCompleted) return createDrops(list);
     // What the tutorial gives counts for the quests that follow it, however late.
     if (Tutorial::isCompleted()) list.heldSince = platform::Clock::now();
     awaitingDrops_.push_back(std::move(list));

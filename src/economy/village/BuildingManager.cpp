@@ -120,8 +120,7 @@ void BuildingManager::checkLevelUp(int happiness) {
     const std::size_t reached = findLevel(happiness);
     if (reached <= levelIndex_ || reached == levels_.size()) return;
 
-    const int bonus =
-        isFull() ? nextLevelAllowedBuildings_ - buildingsOnMap : levels_[reached].allowedBuildings - allowedBuildings;
+    const int bonus = levels_[reached].allowedBuildings - (isFull() ? buildingsOnMap : allowedBuildings);
     if (bonus >= 1 && !G::popwMgr->updateHappinessLvlUpPopup(bonus))
         G::popwMgr->addPopupOnTop(PopupEnum::HAPPINESS_LEVEL_UP_POPUP, {bonus});
 }
