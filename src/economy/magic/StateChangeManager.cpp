@@ -77,9 +77,9 @@ bool StateChangeManager::isStateChangeApplicable(const Value& stateChange, const
 }
 
 void StateChangeManager::changeTargetsState(const Objects& objects, std::string_view stateChangeId) {
-    if (objects.empty()) return;
     const std::string id(stateChangeId);
     const Value change = changeOf(id);
+    if (objects.empty() || !isStateChangeApplicable(change, objects)) return;  // its wait may have just ended
     const WorldObject& first = *objects.front();
     if (!G::player->checkAndCharge(change["resource_cost"], {}, first.getOrboSpeedUpStat(), first.getOrboSpeedUpId()))
         return;
