@@ -42,13 +42,15 @@ void RisingTexts::addLine(const std::string& text, const std::string& picture) {
     GUIAssets::drawImage(*image, picture, true);
 }
 
-// Below the top bar all the way up, and clear of the bars of work that show there. A list that is too long for that
-// stands beside the head.
+// Below the top bar all the way up, beside the quests, and clear of the bars of work that show there. A list that is
+// too long for that stands beside the head.
 void RisingTexts::takePlace() {
     constexpr double toTheLeft = 80, aboveAHead = 140, closeToAHead = 75, besideAHead = 50;
     constexpr double reach = 130, aboveABar = 74, besideABar = 76;
     const double size = G::uiScale->getMapTextScale();
-    const double top = TransformationUtil::stageToWorld({0, G::uiScale->getTopPanelHeight()}).y;
+    const Point edge = TransformationUtil::stageToWorld({0, 0});
+    const auto [left, top] =
+        TransformationUtil::stageToWorld({G::uiScale->getQuestColumnWidth(), G::uiScale->getTopPanelHeight()});
     const double ownHeight = GUIFloatingText::riseHeight + size * lineHeight * (lineCount_ - 1);
     const double highest = spot_.y > top ? top + ownHeight : spot_.y - 2 * aboveAHead;
 
@@ -63,6 +65,7 @@ void RisingTexts::takePlace() {
         else
             place.x = std::max(place.x, bar.x + besideABar);
     }
+    if (spot_.x > edge.x) place.x = std::max(place.x, left);
     setPosition(place.x, place.y);
     setScale(size);
 }

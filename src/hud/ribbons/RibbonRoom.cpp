@@ -9,7 +9,7 @@ namespace fern {
 
 namespace {
 
-constexpr double leftPanel = 112, rightPanel = 62, bottomPanel = 150;  // in units of the HUD
+constexpr double rightPanel = 62, bottomPanel = 150;  // in units of the HUD
 
 Rectangle inWorld(const Rectangle& onScreen) {
     const Point from = TransformationUtil::stageToWorld({onScreen.x, onScreen.y});
@@ -28,9 +28,9 @@ Point cornerWithin(const Rectangle& area, const Rectangle& box) {
 RibbonRoom::RibbonRoom(const Rectangle& thing, const Rectangle& workBar)
     : thing_(thing.united(workBar)), workBar_(workBar) {
     const double width = G::stage->fullScreenWidth(), height = G::stage->fullScreenHeight();
-    const double scale = G::uiScale->bottomPanelScale, top = G::uiScale->getTopPanelHeight();
-    clear_ =
-        inWorld({leftPanel * scale, top, width - (leftPanel + rightPanel) * scale, height - top - bottomPanel * scale});
+    const double left = G::uiScale->getQuestColumnWidth(), top = G::uiScale->getTopPanelHeight();
+    const double scale = G::uiScale->bottomPanelScale;
+    clear_ = inWorld({left, top, width - left - rightPanel * scale, height - top - bottomPanel * scale});
 
     const Rectangle screen = inWorld({0, 0, width, height});
     const Point edge = cornerWithin({screen.x - thing_.width, screen.y - thing_.height, screen.width + 2 * thing_.width,
