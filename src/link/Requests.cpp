@@ -1,5 +1,7 @@
 #include "link/Requests.h"
 
+#include <algorithm>
+
 #include "core/Config.h"
 #include "core/content/Content.h"
 #include "core/G.h"
@@ -80,9 +82,23 @@ void Requests::sendUntilAnswered(std::string_view type, std::string_view action,
     sendDue(request);
 }
 
+// They go out in order. One that fails each time would keep all the others waiting, and the village from lasting.
 void Requests::sendDueRequests() {
-    for (const Value& request : G::options->dueRequests().clone().items())
-        if (request["player"] == G::cfg->getPlayerId()) sendDue(request);
+    constexpr int mostTimes = 3;
+    Value due = G::options->dueRequests().clone();
+    std::vector<Value>& requests = due.edit();
+    const auto isOwn = [](const Value& request) { return request["player"] == G::cfg->getPlayerId(); };
+    const auto first = std::ranges::find_if(requests, isOwn);
+    if (first == requests.end()) return;
+
+    const int times = (*first)["sent_again"].toInt();
+    if (times < mostTimes)
+        first->set("sent_again", times + 1);
+    else
+        requests.erase(first);
+    G::options->setDueRequests(due);
+    for (const Value& request : requests)
+        if (isOwn(request)) sendDue(request);
 }
 
 void Requests::sendDue(const Value& request) {

@@ -3,6 +3,7 @@
 #include "core/BuildConfig.h"
 #include "core/Config.h"
 #include "core/G.h"
+#include "gui/Options.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/ClientToServer.h"
 #include "link/Dispatcher.h"
@@ -166,6 +167,28 @@ TEST(Link, SendsWhatWaitsBeforeItRebuildsASoundVillage) {
         EXPECT_EQ(before - 1, game.keptWood());
         EXPECT_EQ(before - 1, game.shownWood());
         EXPECT_EQ(0, game.questions);
+    }
+}
+
+// Each village asks once more, until the answer has come; but a server that never takes it does not end every village.
+TEST(Link, AsksAgainForWhatThePlayerGetsOnlyOnce) {
+    const struct {
+        int failures, questions;
+        bool isGiven;
+    } cases[] = {{0, 0, true}, {1, 1, true}, {3, 3, true}, {9, 4, false}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.failures);
+        LinkedGame game;
+        game.start();
+        const Value other{{"player", "somebody else"}, {"action", "enable_notifications"}};
+        G::options->setDueRequests(Value::list({other}));
+        for (int i = 0; i < c.failures; ++i) game.server.failNext(Fault::errorStatus, "enable_notifications");
+        G::c2s->enableNotifications();
+        EXPECT_EQ(2, G::options->dueRequests().size());
+        EXPECT_TRUE(game.playUntil([] { return G::options->dueRequests().size() == 1; }));
+        game.play(5);
+        EXPECT_EQ(c.questions, game.questions);
+        EXPECT_EQ(c.isGiven, G::isEffectActive("allow_notifications"));
     }
 }
 
