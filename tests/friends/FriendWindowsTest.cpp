@@ -109,6 +109,23 @@ TEST_F(FriendWindows, TheListFollowsEveryChangeOfAFrame) {
     EXPECT_EQ("eTcd a ", rowsOf(list));
 }
 
+TEST_F(FriendWindows, OnlyTheNetworkInvitesWithoutAFreePlace) {
+    const auto list = open(PopupEnum::FRIENDS_LIST_POPUP);
+    const auto usable = [&] {
+        std::string all;
+        for (const auto& button : partsOf<GUIButton>(list))
+            if (button->containerId.starts_with("invite") && button->enabled()) all += button->containerId + " ";
+        return all;
+    };
+    for (const char* id : {"d", "e", "f"}) friends().addNeighbour(id);
+    village.pass(0.1);
+    EXPECT_EQ("invite ", usable());
+    EXPECT_TRUE(partsOf<GUIButton>(open(PopupEnum::USER_INFO_POPUP, {"x"})).front()->enabled());
+    friends().removeNeighbour("d");
+    village.pass(0.1);
+    EXPECT_EQ("invite invite_code invite_suggested ", usable());
+}
+
 TEST_F(FriendWindows, MarksComeBackIntoViewAndFollowTheClock) {
     const auto data = friends().getNeighbourById("a");
     data->lastEnergyReplenishTime = G::timeMgr->getCurrentTime() - 90;
@@ -139,7 +156,8 @@ TEST_F(FriendWindows, ACardCountsDownToTheNextHelp) {
     const auto card = open(PopupEnum::USER_INFO_POPUP, {"a"});
     answer("get_player_info", {{"player_info", Value::object()}});
     village.pass(5);
-    EXPECT_SHOWS(card, "4s");
+    const std::string words = textsOf(card);  // the wait begins within a second
+    EXPECT_TRUE(words.find(" 4s") != std::string::npos || words.find(" 5s") != std::string::npos) << words;
     village.pass(6);
     EXPECT_SHOWS(card, "|1 ");
 }

@@ -8,6 +8,7 @@
 #include "gui/windows/Landscape.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "social/Facebook.h"
+#include "social/PartnerManager.h"
 
 namespace fern {
 
@@ -15,6 +16,13 @@ namespace {
 constexpr int networkText = 7073;
 constexpr int codeText = 7074;
 constexpr int suggestionsText = 7075;
+
+void enableWhilePlaceIsFree(const Ref<GUIButton>& button) {
+    const Callback<> update =
+        bind(button, [button = button.get()] { button->setEnabled(Friends::getEmptySlotsCount() > 0); });
+    update();
+    G::partnerMgr->friends->onNeighbourChanged.add(update);
+}
 }  // namespace
 
 void InviteFriendsSlot::build() {
@@ -22,18 +30,24 @@ void InviteFriendsSlot::build() {
     addLandscape(*this, {margin, -146, width_ - 2 * margin, 202}, {.trees = Trees::none});
     const Callback<> byCode = unowned([] { G::popwMgr->removeCurrentPopupAndShowNew(PopupEnum::INVITE_CODE_POPUP); });
     addChoice("invite", 0, "invite_network", networkText, bind(G::facebook, &Facebook::invite));
-    addChoice("invite_code", 1, "invite_code", codeText, byCode);
-    addChoice("invite_suggested", 2, "invite_suggested", suggestionsText,
-              unowned(MobileSuggestedFriendsPopup::askServer));
+    enableWhilePlaceIsFree(addChoice("invite_code", 1, "invite_code", codeText, byCode));
+    enableWhilePlaceIsFree(addChoice("invite_suggested", 2, "invite_suggested", suggestionsText,
+                                     unowned(MobileSuggestedFriendsPopup::askServer)));
 }
 
-void InviteFriendsSlot::addChoice(std::string_view id, int column, std::string_view picture, int text,
-                                  const Callback<>& action) {
+// The picture answers a tap while its button does.
+Ref<GUIButton> InviteFriendsSlot::addChoice(std::string_view id, int column, std::string_view picture, int text,
+                                            const Callback<>& action) {
     constexpr double gap = 14;
     const double margin = pageMargin(width_);
     const double width = (width_ - 2 * margin - 2 * gap) / 3, left = margin + column * (width + gap);
-    addImage(picture, {left + width / 2, -28, 0.82})->addListener("touchTap", unowned([action] { action(); }));
-    addButton(id, "button_mobile_blue_ipad", buttonPlace({left, 68, width, 66}), G::cnt->getLockit(text), action);
+    const Ref<GUIImage> image = addImage(picture, {left + width / 2, -28, 0.82});
+    const Ref<GUIButton> button =
+        addButton(id, "button_mobile_blue_ipad", buttonPlace({left, 68, width, 66}), G::cnt->getLockit(text), action);
+    image->addListener("touchTap", bind(button, [button = button.get(), action] {
+                           if (button->enabled()) action();
+                       }));
+    return button;
 }
 
 }  // namespace fern

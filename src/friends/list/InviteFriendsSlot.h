@@ -11,7 +11,8 @@ public:
 
 private:
     void build() override;
-    void addChoice(std::string_view id, int column, std::string_view picture, int text, const Callback<>& action);
+    Ref<GUIButton> addChoice(std::string_view id, int column, std::string_view picture, int text,
+                             const Callback<>& action);
 
     const double width_;
 };
