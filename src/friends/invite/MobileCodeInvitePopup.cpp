@@ -102,6 +102,7 @@ void MobileCodeInvitePopup::addFriendsCode(const Rectangle& card) {
     field_ =
         listeners.own(EditableTextField::over(*this, "player_code", {code.x + 10, code.y + 4, code.width - 20, 74}));
     field_->setMaxChars(codeLength);
+    field_->setText({});  // a blank would be sent as a code
     field_->textInput.add(bind(this, &MobileCodeInvitePopup::hideMarks));
     addButton("invite_code", "button_mobile_green_ipad",
               buttonPlace({code.x, card.bottom() - margin - buttonHeight, code.width, buttonHeight}),
