@@ -20,6 +20,7 @@
 #include "media/SoundEffectManager.h"
 #include "platform/base/Utf.h"
 #include "social/Facebook.h"
+#include "world/camera/Camera.h"
 
 namespace fern {
 
@@ -62,6 +63,7 @@ MobileOptionsPopup::MobileOptionsPopup() {
     addLogIn(4);
     addButtons(310);
     center();
+    listeners.on(G::camera->screenResized, bind(this, &MobileOptionsPopup::center));
 }
 
 // A strip with its label at the left; the control goes to the right.

@@ -18,6 +18,7 @@
 #include "shop/bank/CouponRibbon.h"
 #include "shop/bank/FirstBuyBand.h"
 #include "shop/bank/ResourceContainer.h"
+#include "world/camera/Camera.h"
 
 namespace fern {
 
@@ -61,6 +62,7 @@ Ref<MobilePopupWindow> MobilePremiumShopPopup::create(const Value&) { return mak
 
 MobilePremiumShopPopup::MobilePremiumShopPopup() {
     center();
+    listeners.on(G::camera->screenResized, bind(this, &MobilePremiumShopPopup::center));
     addBackdrop(*this);
     addColumns();
     addCloseButton(*this);
