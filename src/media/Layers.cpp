@@ -81,13 +81,9 @@ void Layers::enableWorldTouching() { object->touchEnabled = paths->touchEnabled 
 
 void Layers::setTouchEnabled(bool enabled) { root_->touchEnabled = enabled; }
 
-void Layers::disableWorldLayers() {
-    root_->removeChild(worldLayers_);
-}
+void Layers::disableWorldLayers() { root_->removeChild(worldLayers_); }
 
-void Layers::enableWorldLayers() {
-    root_->addChildAt(worldLayers_, 0);
-}
+void Layers::enableWorldLayers() { root_->addChildAt(worldLayers_, 0); }
 
 void Layers::disableAllGameLayers() {
     disableWorldLayers();

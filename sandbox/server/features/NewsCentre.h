@@ -25,7 +25,6 @@ public:
 private:
     Value inboxOf(Player& player);
     void put(Player& receiver, const Player& sender, Value entry);
-    // False for an invitation while either side has no room for another neighbour.
     void accept(Player& player, const Value& entry, const Value& userName);
 
     World& world_;

@@ -33,10 +33,9 @@ MobileOutOfEmptyCropfields::MobileOutOfEmptyCropfields()
         make<GUIButton>("buy", "button_mobile_green_ipad", "", bind(this, &MobileOutOfEmptyCropfields::buy));
     showPriceOn(buyButton, G::cnt->getLockit(buyText) + " ", *packet_);
     MobileTutorInfoPopup::addButtons(
-        *this,
-        {make<GUIButton>("skip", "button_mobile_grey_ipad", G::cnt->getLockit(skipText),
-                         bind(this, &MobilePopupWindow::handleClose), ButtonOptions{.closesCurrentPopup = true}),
-         buyButton});
+        *this, {make<GUIButton>("skip", "button_mobile_grey_ipad", G::cnt->getLockit(skipText),
+                                bind(this, &MobilePopupWindow::handleClose), ButtonOptions{.closesCurrentPopup = true}),
+                buyButton});
     setOffset(-16, -38);
     center();
 }
