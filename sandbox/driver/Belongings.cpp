@@ -173,7 +173,8 @@ void noteEnemies(Belongings& all) {
     for (const Ref<Enemy>& enemy : G::enemiesMgr->enemies()) {
         const std::string name = "enemy " + enemy->getUId().toText();
         const Point place = enemy->getPosition();
-        all.note(name, Value::list({enemy->getId(), int(place.x), int(place.y)}));
+        all.note(name, enemy->getId());
+        all.note("place of " + name, Value::list({int(place.x), int(place.y)}));
         if (const auto fought = refCast<DefaultEnemy>(enemy)) all.note("health of " + name, fought->health());
     }
 }

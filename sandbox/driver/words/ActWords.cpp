@@ -19,14 +19,14 @@ void playToTheEnd(Playground& playground, const std::string& act) {
 
 void rehearse(Playground& playground, Line& line) {
     const std::string file = line.takeWord("a file"), act = line.takeRest("the lines of an act");
-    const Belongings before = Belongings::ofThePlayer();
+    const std::int64_t start = G::timeMgr->getCurrentTime();
     const int earlier = playground.server().requestCount();
     playToTheEnd(playground, act);
     const int requests = playground.server().requestCount() - earlier;
     if (requests == 0) throw Error("This act sends no request.");
-    replaceWholeFile(file, writeJson({{"requests", requests},
-                                      {"before", before.toValue()},
-                                      {"after", Belongings::ofThePlayer().toValue()}}));
+    replaceWholeFile(
+        file,
+        writeJson({{"requests", requests}, {"beginning", start}, {"after", Belongings::ofThePlayer().toValue()}}));
 }
 
 // No exception of the standard's, so that no line takes it for a failure of its own.
@@ -47,31 +47,29 @@ void interrupt(Playground& playground, Line& line) {
     throw Error("The fault has met no request.");
 }
 
-// An act of which a half is done, and has cost nothing, is finished by the lines that follow the file.
+// Whoever has not got what the act brings can do it again, as if it had never begun. Chance decides where an enemy sits
+// down.
 void expectWhole(Playground& playground, Line& line) {
-    constexpr int delay = 60;  // by which a reload may have held things up
     const Value act = readJson(readWholeFile(line.takeWord("a file")).value_or("{}"));
-    const std::string rest = line.isEmpty() ? "" : line.takeRest("the rest of the act");
+    const std::string again = line.takeRest("the lines of the act");
     // The rehearsal may have been on another day.
-    const std::int64_t shift = std::int64_t(playground.noted[beginning]) - act["before"]["time"].toInt64();
-    const Belongings before = Belongings::read(act["before"], shift), after = Belongings::read(act["after"], shift);
-    const auto differencesTo = [&](const Belongings& then) {
-        playground.playUntil([&] { return G::timeMgr->getCurrentTime() >= then.time(); }, patience);
+    const Belongings whole =
+        Belongings::read(act["after"], std::int64_t(playground.noted[beginning]) - act["beginning"].toInt64());
+    const auto differences = [&] {
+        playground.playUntil([&] { return G::timeMgr->getCurrentTime() >= whole.time(); }, patience);
+        const int delay = int(G::timeMgr->getCurrentTime() - whole.time()) + 60;
         std::string report;
-        for (const std::string& difference : then.differencesTo(Belongings::ofThePlayer(), delay))
-            report += "\n  " + difference;
+        for (const std::string& difference : whole.differencesTo(Belongings::ofThePlayer(), delay))
+            if (!difference.starts_with("place of ")) report += "\n  " + difference;
         return report;
     };
 
-    const std::string lost = differencesTo(before);
-    std::string missing = lost.empty() ? "" : differencesTo(after);
-    if (!missing.empty() && !rest.empty()) {
-        for (const std::string& text : split(rest, ";")) playLines(playground, "attempt " + text);
-        playToTheEnd(playground, "settle");
-        missing = differencesTo(after);
-    }
-    if (!missing.empty())
-        throw Error("Half an act has happened. Before it:" + lost + "\n When nothing breaks:" + missing);
+    const std::string missing = differences();
+    if (missing.empty()) return;
+    for (const std::string& text : split(again, ";")) playLines(playground, "attempt " + text);
+    playToTheEnd(playground, "settle");
+    if (const std::string stillMissing = differences(); !stillMissing.empty())
+        throw Error("The act is not done:" + missing + "\n Nor can it be done again:" + stillMissing);
 }
 
 }  // namespace
