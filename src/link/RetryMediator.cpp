@@ -44,6 +44,7 @@ RetryMediator::RetryMediator() {
 void RetryMediator::openSession(std::string message) {
     if (sendingInProgress_) throw Error("The line to the server is busy.");
     awaitsSession_ = true;
+    isRefused_ = false;
     enableSending();
     sendMessage(createRequest(std::move(message)));
 }
@@ -61,11 +62,16 @@ void RetryMediator::onComplete(const Bytes& body) {
     onSuccess.dispatch();
     for (const Value& message : reply.messages)
         guarded([&] { G::dispatcher->dispatchEvent(message["action"].text(), message["data"]); });
-    if (awaitsSession_ && sendingEnabled_) return onIOError({0, "The server has opened no session."});
+    if (sendingEnabled_ && isStranded()) return onIOError({0, "The server has not said what the game waits for."});
 
     BaseMediator::onComplete(body);
     if (isIdle()) answered.dispatch();
     if (!body.empty()) wasPoll ? pause_->start() : createHangingRequest();
+}
+
+// On the way to a player state each answer leads to the next request.
+bool RetryMediator::isStranded() const {
+    return awaitsSession_ || (!isRefused_ && !G::playerStateInit && msgQueue_.empty());
 }
 
 void RetryMediator::onIOError(const platform::HttpFailure& failure) {
@@ -87,6 +93,11 @@ void RetryMediator::createHangingRequest(bool isFirst) {
                                                        {"sid", sessionId_}}));
     poll.longPoll = true;
     loader_->send(poll);
+}
+
+void RetryMediator::refuseSession() {
+    awaitsSession_ = false;
+    isRefused_ = true;
 }
 
 void RetryMediator::forgetRequests(std::string_view action) {

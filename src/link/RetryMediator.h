@@ -21,7 +21,7 @@ public:
     // Turns sending on and sends the message at once, before all that wait. Only while nothing is under way. An answer
     // that neither opens a session nor refuses the player is a failure.
     void openSession(std::string message);
-    void refuseSession() { awaitsSession_ = false; }
+    void refuseSession();
     void forgetRequests(std::string_view action);  // an empty one means all
 
     // Opens the long-poll when the line is free. The first call arms it for good.
@@ -36,8 +36,11 @@ protected:
     void onIOError(const platform::HttpFailure& failure) override;
 
 private:
+    bool isStranded() const;
+
     std::string sessionId_;
     bool awaitsSession_ = false;
+    bool isRefused_ = false;
     bool firstHangingSend_ = false;
     const Ref<platform::Timer> pause_ = make<platform::Timer>(500, 1);  // between two long-polls
 };

@@ -84,7 +84,7 @@ TEST_F(ProtocolTest, RequestsWaitWhileTheLineIsClosed) {
     EXPECT_EQ(2u, envelopes().size());  // a game that is rebuilt has nothing to say of the old one
 }
 
-TEST_F(ProtocolTest, NeedsASessionToGoOn) {
+TEST_F(ProtocolTest, NeedsASessionAndAStateToGoOn) {
     envelopes();
     for (const char* answer : {"", "{\"action\":\"set_cookie\"}\r\n", "{\"error\":\"Log in first.\"}"}) {
         stub.serve("/", answer);
@@ -92,6 +92,16 @@ TEST_F(ProtocolTest, NeedsASessionToGoOn) {
         envelopes();
         EXPECT_TRUE(c2s->isReconnecting()) << answer;
     }
+
+    stub.serve("/", "{\"action\":\"session_inited\",\"data\":{\"session_id\":\"3\"}}\r\n");
+    c2s->resetAndReconnect({});
+    envelopes();
+    EXPECT_FALSE(c2s->isReconnecting());
+    stub.serve("/", "");
+    G::playerStateInit = false;
+    c2s->login();
+    envelopes();
+    EXPECT_TRUE(c2s->isReconnecting());
 }
 
 // Whatever stands between game and server may answer at once.
