@@ -1,6 +1,7 @@
 #include "platform/gpu/GlObjects.h"
 
 #include <algorithm>
+#include <bit>
 #include <cstring>
 #include <GLES3/gl3.h>
 
@@ -143,6 +144,13 @@ void GlTexture::uploadLevels(std::span<const std::span<const std::uint8_t>> leve
         defineLevel(format_, context_->storageOf(format_), int(i), std::max(width_ >> i, 1), std::max(height_ >> i, 1),
                     levels[i].data());
     holdTexels(bytes);
+}
+
+void GlTexture::makeSmallerCopies() {
+    if (!beginChange(0)) return;
+    setSampling(format_, int(std::bit_width(unsigned(std::max(width_, height_)))));
+    glGenerateMipmap(GL_TEXTURE_2D);
+    holdTexels(levelLength(format_, width_, height_) * 4 / 3);
 }
 
 void GlTexture::uploadRows(int firstRow, int rows, std::span<const std::uint8_t> texels) {

@@ -23,6 +23,7 @@ public:
     int height() const override { return height_; }
     void upload(const Bitmap& bitmap) override { upload(0, 0, bitmap); }
     void upload(int x, int y, const Bitmap& part) override;
+    void makeSmallerCopies() override;
     void uploadLevels(std::span<const std::span<const std::uint8_t>> levels) override;
     void uploadRows(int firstRow, int rows, std::span<const std::uint8_t> texels) override;
     // A part of a larger picture in premultiplied pixels, taken over byte by byte.

@@ -29,6 +29,7 @@ public:
     // Straight alpha is multiplied in here: the programs see premultiplied texels.
     virtual void upload(const Bitmap& bitmap) = 0;
     virtual void upload(int x, int y, const Bitmap& part) = 0;
+    virtual void makeSmallerCopies() = 0;  // of what was uploaded: it stays smooth where it is drawn small
     // Premultiplied RGBA rows, grey ones, or blocks of the texture's format, one span a level from the largest.
     virtual void uploadLevels(std::span<const std::span<const std::uint8_t>> levels) = 0;
     // Some rows of a texture from `createTextureLater`, in the same form; with blocks in steps of 4.
