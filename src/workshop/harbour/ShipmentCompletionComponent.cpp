@@ -112,7 +112,7 @@ Value ShipmentCompletionComponent::getFinishReward() const {
 void ShipmentCompletionComponent::update() {
     if (harbour_->isUnlocked()) G::timerMgr->addObject(this, REWARDS_REFRESH_TIMEOUT, REFRESH_ID);
     const Value rewards = getFinishReward();
-    for (std::size_t i = 0; i < amounts_.size(); ++i) amounts_[i]->setText(rewards[i]["amount"].toText());
+    for (std::size_t i = 0; i < amounts_.size(); ++i) amounts_[i]->setText("x" + rewards[i]["amount"].toText());
 }
 
 void ShipmentCompletionComponent::askToSend() {
