@@ -45,7 +45,11 @@ void Stonehenge::destroy() {
         std::exchange(building->dfa, nullptr)->destroy();
 }
 
-void Stonehenge::performBuildingAction() { G::popwMgr->addPopup(PopupEnum::GACHA_POPUP, {Ref<Stonehenge>(this)}); }
+// A flight of "Show me" may arrive when the player has opened it already.
+void Stonehenge::performBuildingAction() {
+    if (const Ref<MobilePopupWindow> window = window_.lock(); window && !window->isRemoved()) return;
+    window_ = G::popwMgr->addPopup(PopupEnum::GACHA_POPUP, {Ref<Stonehenge>(this)});
+}
 
 // --- Charging
 

@@ -7,6 +7,8 @@
 
 namespace fern {
 
+class MobilePopupWindow;
+
 // The stone circle. It charges one free draw of a reward over time, the faster the more menhirs stand in it, and sells
 // further draws meanwhile.
 class Stonehenge : public BehaviourCommon {
@@ -52,6 +54,7 @@ private:
     const int timeout_;
     const int menhirSpeedup_;
     std::int64_t lastDrawTime_ = 0;
+    WeakRef<MobilePopupWindow> window_;
     std::deque<Callback<const Value&>> unanswered_;  // draws, the oldest first
 };
 

@@ -51,7 +51,7 @@ void MobileGachaButton::leadToStoneCircle() {
     if (lock_.isTrue()) {
         G::popwMgr->addPopup(PopupEnum::LOCK_INFO_POPUP, {lock_});
     } else if (built && built->completed) {
-        G::popwMgr->addPopup(PopupEnum::GACHA_POPUP, {Value(built->buildingBehaviour)});
+        built->buildingBehaviour->performBuildingAction();
     } else if (built) {
         QuestRequirementAction::runFirstPossible(
             {make<CameraMoveAction>(tipOf<CameraToBuilding>, CameraTip::Ids{stoneCircle})});

@@ -3,8 +3,6 @@
 #include "buildings/Building.h"
 #include "buildings/IBuildingBehaviour.h"
 #include "core/G.h"
-#include "gui/PopupEnum.h"
-#include "gui/windows/MobilePopupManager.h"
 #include "world/camera/ShowArrow.h"
 
 namespace fern {
@@ -17,7 +15,7 @@ Callback<> CameraToStonehenge::arrivalAction(WorldObject& object) const {
     return bind(&object, [&circle = buildingOf(object)] {
         if (!circle.completed) return;
         G::showArrow->removeArrow();
-        G::popwMgr->addPopup(PopupEnum::GACHA_POPUP, {circle.buildingBehaviour});
+        circle.buildingBehaviour->performBuildingAction();
     });
 }
 
