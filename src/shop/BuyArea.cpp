@@ -32,6 +32,7 @@ Ref<Packet> BuyArea::findUnlockPacket(std::string_view productId) {
 
 void BuyArea::setLocked(bool isLocked) {
     removeAllChildren(true);
+    isLocked_ = isLocked;
     button_ = nullptr;
     discountStar_ = nullptr;
     unlockPacket_ = isLocked ? findUnlockPacket(terms_.productId) : nullptr;
@@ -65,7 +66,7 @@ void BuyArea::updatePrice() {
 
     button_->setText(terms_.price->getPriceLabel() + terms_.priceSuffix);
     disposeChild(discountStar_);
-    discountStar_ = addDiscountStar(*this, *terms_.price, terms_.starPlace);
+    if (!isLocked_) discountStar_ = addDiscountStar(*this, *terms_.price, terms_.starPlace);
 }
 
 Ref<GUIContainer> BuyArea::addDiscountStar(GUIContainer& parent, const Packet& price, Point place) {

@@ -37,6 +37,7 @@ private:
     void updatePrice();
 
     const Terms terms_;
+    bool isLocked_ = false;  // the star would cover the reason
     Ref<Packet> unlockPacket_;
     Ref<GUIButton> button_;
     Ref<GUIContainer> discountStar_;

@@ -193,15 +193,17 @@ void MobileShopSlot::addName(std::string_view name) {
 void MobileShopSlot::setupCard() {
     const Layout at = layout();
     const Point middle = at.button.center();
-    BuyArea::Terms terms{.productId = containerId,
-                         .price = packet_,
-                         .priceSuffix = getPriceSuffix(),
-                         .limitReached = limitCheck(),
-                         .buy = bind(this, &MobileShopSlot::buy),
-                         .unlock = bind(this, &MobileShopSlot::premiumUnlock),
-                         .starPlace = {at.frame.x + 37 - middle.x, at.picture.bottom() - 20 - middle.y},
-                         .isPlaced = isPlacedOnMap(),
-                         .width = at.button.width};
+    const bool areFactsOnPicture = at.frame.contains(at.facts.x, at.facts.y);
+    BuyArea::Terms terms{
+        .productId = containerId,
+        .price = packet_,
+        .priceSuffix = getPriceSuffix(),
+        .limitReached = limitCheck(),
+        .buy = bind(this, &MobileShopSlot::buy),
+        .unlock = bind(this, &MobileShopSlot::premiumUnlock),
+        .starPlace = {at.frame.x + 37 - middle.x, at.picture.bottom() - (areFactsOnPicture ? 42 : 20) - middle.y},
+        .isPlaced = isPlacedOnMap(),
+        .width = at.button.width};
     buyArea_ = add(make<BuyArea>(std::move(terms), !locked_.isNothing()), middle);
 }
 
