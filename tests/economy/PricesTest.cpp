@@ -76,6 +76,15 @@ TEST_F(Purse, APacketFollowsItsOfferAndUsesItUp) {
     EXPECT_EQ(0, nail->getCost(false).size());
 }
 
+TEST_F(Purse, APacketTakesUpAnOfferThatBeginsOrGrowsLater) {
+    const Ref<Packet> nail = G::pcktUtil->getPacket("nail", "one_nail");
+    std::string shown;
+    nail->offerUpdated.add(unowned([&] { shown += nail->getPriceLabel().substr(17); }));
+    G::offersMgr->triggerNewOffer("sale", 0.55, 60);
+    G::offersMgr->triggerNewOffer("sale", 0.5, 60);
+    EXPECT_EQ(" 11 10", shown);
+}
+
 TEST_F(Purse, AQuestionComesAgainWhenThePriceHasChanged) {
     G::offersMgr->triggerNewOffer("sale", 0.5, 60);
     G::popwMgr->clear();

@@ -139,7 +139,7 @@ TEST_F(Buttons, SkipForTheHeartsThatAreDueAtTheTap) {
     G::questMgr = make<QuestManager>();
     const auto buttons = buttonsOf("get_resource", "egg");
     EXPECT_EQ(Component::BTN_ASK, buttons->first.style);
-    EXPECT_EQ(" %i{currency_heart} 12", buttons->second.additionalText);
+    EXPECT_THAT(Component::labelOf(buttons->second), testing::EndsWith("%i{currency_heart} 12"));
     tap(buttons->second);
     EXPECT_EQ("OutOfResource(heart,12) ", windows->take());
 

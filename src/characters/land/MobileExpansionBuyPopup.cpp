@@ -6,6 +6,7 @@
 #include "core/G.h"
 #include "economy/packets/Packet.h"
 #include "economy/packets/PacketsUtil.h"
+#include "economy/Player.h"
 #include "gui/dialogs/PriceQuestion.h"
 #include "gui/PriceLabel.h"
 #include "gui/widgets/Widgets.h"
@@ -53,6 +54,7 @@ void MobileExpansionBuyPopup::addPrice() {
         buttonPlace({card.x + margin + (width - buttonWidth) / 2, card.y + 68, buttonWidth, buttonHeight}), {},
         bind(this, &MobileExpansionBuyPopup::buy, true));
     listeners.on(packet_->offerUpdated, bind(this, &MobileExpansionBuyPopup::updatePrice));
+    listeners.on(G::player->statusChanged, bind(this, &MobileExpansionBuyPopup::updatePrice));
     updatePrice();
 }
 
@@ -62,7 +64,7 @@ void MobileExpansionBuyPopup::updatePrice() {
         return amount == 0 ? "" : "%i{currency_" + currency + "} " + std::to_string(amount) + " ";
     };
     buyButton_->setText(G::cnt->getLockit(buyText) + " " + amountOf("heart") + amountOf("gold"));
-    buyButton_->setEnabled(packet_->canAfford());
+    buyButton_->setEnabled(packet_->canAfford() && !isBought_);
 }
 
 void MobileExpansionBuyPopup::addPremiumPrice() {

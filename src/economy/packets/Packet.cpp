@@ -27,12 +27,14 @@ constexpr int noStoreText = 6065;
 Packet::Packet(std::string_view id, Value data)
     : id_(id), data_(std::move(data)), isStoreProduct_(G::iapMgr->isIAPProduct(id)) {
     takeBestOffer();
+    constexpr int beforeWhoShowsIt = 1;
+    G::offersMgr->changed.add(bind(this, &Packet::takeBestOffer), beforeWhoShowsIt);
 }
 
-Packet::~Packet() = default;
+Packet::~Packet() { destroy(); }
 
 void Packet::destroy() {
-    G::offersMgr->offerFinished.remove(bind(this, &Packet::onOfferFinished));
+    if (G::offersMgr) G::offersMgr->changed.remove(bind(this, &Packet::takeBestOffer));
     offerUpdated.removeAll();
     purchaseCompleted_.removeAll();
     purchaseDenied_.removeAll();
@@ -41,15 +43,10 @@ void Packet::destroy() {
 
 // --- The price
 
-// An offer that begins later is not taken up: the price on the screen stays the one that is charged.
+// Also one that begins later: the server goes by it at once.
 void Packet::takeBestOffer() {
     specialOffer = G::offersMgr->getDiscountOffer(data_["code"].text(), data_["item_table"].text());
-    if (specialOffer->getValue() != 1) G::offersMgr->offerFinished.add(bind(this, &Packet::onOfferFinished));
     offerUpdated.dispatch();
-}
-
-void Packet::onOfferFinished(const std::string& offerId) {
-    if (specialOffer->containsOffer(offerId)) takeBestOffer();
 }
 
 Value Packet::getCost(bool usePrimaryCost) const {

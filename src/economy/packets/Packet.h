@@ -17,7 +17,7 @@ public:
     std::string chargeStat;      // what the charge is for, for the game's analytics
     std::string orboChargeStat;  // what the charge is for, for the publisher's analytics
     Ref<SpecialOffer> specialOffer;
-    Signal<> offerUpdated;  // its discount has ended: the prices have changed
+    Signal<> offerUpdated;  // offers have changed, and the prices perhaps with them
 
     Packet(std::string_view id, Value data);
     ~Packet() override;
@@ -40,7 +40,6 @@ public:
 
 private:
     void takeBestOffer();
-    void onOfferFinished(const std::string& offerId);
     void reportPurchase(const Value& cost) const;
     void buyAtStore(const Callback<>& callback, const Callback<>& deniedCallback);
     void onStoreAnswer(bool isPaid);

@@ -6,6 +6,7 @@
 #include "economy/packets/PacketsUtil.h"
 #include "friends/FriendParts.h"
 #include "gui/pictures/GUIAssets.h"
+#include "gui/PriceLabel.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/Landscape.h"
@@ -105,8 +106,9 @@ void MobileFriendsRequirementPopup::addPlace(int index, const Place& place) {
         return;
     }
     const double height = place.scaleY < 1 ? 0.96 : 0.72;  // on a small card it still has to take a finger
-    card->addButton("buy_for_hearts", "button_mobile_green_ipad", {0, 100, 0.54, height}, price_->getPriceLabel(false),
-                    bind(this, &MobileFriendsRequirementPopup::buyPlace));
+    showPriceOn(card->addButton("buy_for_hearts", "button_mobile_green_ipad", {0, 100, 0.54, height}, {},
+                                bind(this, &MobileFriendsRequirementPopup::buyPlace)),
+                {}, *price_, false);
 }
 
 void MobileFriendsRequirementPopup::chooseFriend() {

@@ -53,6 +53,7 @@ void SpecialOffersManager::clean() {
     for (const auto& offer : std::exchange(activeOffers_, {})) offer->destroy();
     offerAdded.removeAll();
     offerFinished.removeAll();
+    changed.removeAll();
 }
 
 void SpecialOffersManager::showRunningOffers() {
@@ -107,7 +108,12 @@ void SpecialOffersManager::triggerNewOffer(std::string_view id, double value, st
     const Ref<SpecialOffer> offer =
         running ? running : make<SpecialOffer>(id, value, G::timeMgr->getCurrentTime() + seconds);
     const Value category = offer->getData()["category"];
-    running ? running->updateData(value, seconds) : add(offer);
+    if (running) {
+        running->updateData(value, seconds);
+        changed.dispatch();
+    } else {
+        add(offer);
+    }
     G::orboIntegration->report("ce_offer_activated", {offer->getId()});
     showOffer({category, offer->getId(), seconds});
 }
@@ -117,6 +123,7 @@ void SpecialOffersManager::add(const Ref<SpecialOffer>& offer) {
     std::ranges::stable_sort(activeOffers_, endsSooner);
     startExpiryCheck();
     offerAdded.dispatch(offer->getId());
+    changed.dispatch();
 }
 
 void SpecialOffersManager::offerUsed(std::string_view id) {
@@ -153,6 +160,7 @@ void SpecialOffersManager::endOffer(std::string_view id) {
     offer->destroy();
     std::erase(activeOffers_, offer);
     offerFinished.dispatch(offer->getId());
+    changed.dispatch();
 }
 
 void SpecialOffersManager::startExpiryCheck() {
@@ -171,6 +179,7 @@ void SpecialOffersManager::endExpiredOffers() {
         std::erase(activeOffers_, offer);
     }
     for (const auto& offer : ended) offerFinished.dispatch(offer->getId());
+    if (!ended.empty()) changed.dispatch();
 }
 
 }  // namespace fern

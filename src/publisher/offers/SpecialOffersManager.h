@@ -12,9 +12,10 @@ class SpecialOffersManager : public Object {
 public:
     using Offers = std::vector<Ref<SpecialOffer>>;
 
-    // Both lose their listeners with every load of the content.
+    // These lose their listeners with every load of the content.
     Signal<const std::string&> offerFinished;
     Signal<const std::string&> offerAdded;  // not when a running one is extended
+    Signal<> changed;                       // after all of that, and when one is extended
 
     void init();
 

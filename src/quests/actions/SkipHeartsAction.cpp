@@ -5,7 +5,6 @@
 #include "economy/CostUtil.h"
 #include "economy/Player.h"
 #include "economy/ResourceUtil.h"
-#include "gui/dialogs/PriceQuestion.h"
 #include "gui/PopupEnum.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "platform/base/Numbers.h"
@@ -13,25 +12,26 @@
 
 namespace fern {
 
-int SkipHeartsAction::price() const {
+int SkipHeartsAction::hearts() const {
     const std::int64_t missing = std::max<std::int64_t>(0, requirement_->targetCount - requirement_->progress);
     return cutToInt(missing * ResourceUtil::getHeartPriceForResource(requirement_->requirementObject));
 }
 
 bool SkipHeartsAction::isPossible() { return requirement_->canSkip4Hearts() && !requirement_->showTick(); }
 
-void SkipHeartsAction::execute(std::string_view) {
-    const PriceTag tag = bind(this, [this](Value& cost) { cost = CostUtil::costOf(GameEnum::HEART, price()); });
-    askBeforePaying(tag, bind(this, &SkipHeartsAction::pay));
+PriceTag SkipHeartsAction::price() {
+    return bind(this, [this](Value& cost) { cost = CostUtil::costOf(GameEnum::HEART, hearts()); });
 }
+
+void SkipHeartsAction::execute(std::string_view) { askBeforePaying(price(), bind(this, &SkipHeartsAction::pay)); }
 
 void SkipHeartsAction::pay() {
     if (!isPossible()) return;  // it was done while the player was being asked
-    const int hearts = price();
-    if (G::player->hasEnough(GameEnum::HEART, hearts))
-        G::questMgr->skipReqWithHearts(questId_, *requirement_, hearts);
+    const int due = hearts();
+    if (G::player->hasEnough(GameEnum::HEART, due))
+        G::questMgr->skipReqWithHearts(questId_, *requirement_, due);
     else
-        G::popwMgr->addPopupOnTop(PopupEnum::OUT_OF_RESOURCE, {GameEnum::HEART, hearts});
+        G::popwMgr->addPopupOnTop(PopupEnum::OUT_OF_RESOURCE, {GameEnum::HEART, due});
 }
 
 }  // namespace fern

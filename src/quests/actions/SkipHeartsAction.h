@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gui/dialogs/PriceQuestion.h"
 #include "quests/actions/QuestRequirementAction.h"
 #include "quests/requirements/CompletitionRequirement.h"
 
@@ -11,12 +12,13 @@ public:
     SkipHeartsAction(const Ref<CompletitionRequirement>& requirement, std::string_view questId)
         : requirement_(requirement), questId_(questId) {}
 
-    int price() const;  // as things stand now
+    PriceTag price();  // for what is missing then
 
     bool isPossible() override;
     void execute(std::string_view questReqType) override;
 
 private:
+    int hearts() const;
     void pay();
 
     const Ref<CompletitionRequirement> requirement_;

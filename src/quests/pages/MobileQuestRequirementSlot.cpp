@@ -1,9 +1,11 @@
 #include "quests/pages/MobileQuestRequirementSlot.h"
 
+#include "core/G.h"
 #include "gui/pictures/GUIAssets.h"
 #include "gui/widgets/GUIProgressBar.h"
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
+#include "publisher/offers/SpecialOffersManager.h"
 #include "quests/pages/QuestRequirementComponentFactory.h"
 #include "quests/requirements/CompletitionRequirement.h"
 #include "quests/tutorial/TutorialStep.h"
@@ -20,6 +22,7 @@ MobileQuestRequirementSlot::MobileQuestRequirementSlot(const Ref<CompletitionReq
                                                        std::string_view questId)
     : requirement_(requirement), questId_(questId) {
     requirement_->progressSignal.add(bind(this, &MobileQuestRequirementSlot::checkIfProgressChanged));
+    G::offersMgr->changed.add(bind(this, &MobileQuestRequirementSlot::checkIfProgressChanged));
 }
 
 MobileQuestRequirementSlot::~MobileQuestRequirementSlot() = default;
@@ -56,7 +59,8 @@ void MobileQuestRequirementSlot::addButtons() {
                                  ? Rectangle{-size_.x / 2 + margin, size_.y / 2 - margin - heightBelow, 0, heightBelow}
                                  : Rectangle{size_.x / 2 - margin - buttonWidth, -buttonHeight - 3, 0, 0};
     std::vector<Ref<GUIButton>> buttons;
-    for (const auto& button : {reqComponent_->getFirstButton(), reqComponent_->getSecondButton()})
+    skipButton_ = reqComponent_->getSecondButton();
+    for (const auto& button : {reqComponent_->getFirstButton(), skipButton_})
         if (button) buttons.push_back(button);
 
     buttons_ = addGroup();
@@ -82,6 +86,7 @@ void MobileQuestRequirementSlot::checkIfProgressChanged() {
     const double wanted = double(std::max<std::int64_t>(1, requirement_->targetCount));
     progress_->storeMaximum(wanted);
     progress_->setValue(std::min(wanted, double(requirement_->progress)), requirement_->getProgressText());
+    if (skipButton_) skipButton_->setText(reqComponent_->labelOf(reqComponent_->second));
     buttons_->setVisible(!requirement_->showTick());
     tick_->setVisible(requirement_->showTick());
 }
@@ -89,11 +94,13 @@ void MobileQuestRequirementSlot::checkIfProgressChanged() {
 void MobileQuestRequirementSlot::destroySlot() {
     removeAllChildren(true);
     progress_ = nullptr;
+    skipButton_ = nullptr;
     upperPart_ = task_ = buttons_ = tick_ = nullptr;
 }
 
 void MobileQuestRequirementSlot::dispose() {
     requirement_->progressSignal.remove(bind(this, &MobileQuestRequirementSlot::checkIfProgressChanged));
+    G::offersMgr->changed.remove(bind(this, &MobileQuestRequirementSlot::checkIfProgressChanged));
     reqComponent_ = nullptr;
     destroySlot();
     GUIContainer::dispose();

@@ -35,6 +35,7 @@ private:
     Point size_{600, 134};
     Ref<GUIProgressBar> progress_;
     Ref<GUIContainer> upperPart_, task_, buttons_, tick_;
+    Ref<GUIButton> skipButton_;
 };
 
 }  // namespace fern

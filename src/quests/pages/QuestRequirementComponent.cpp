@@ -3,6 +3,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "gui/PopupEnum.h"
+#include "gui/PriceLabel.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "social/VisitManager.h"
 #include "world/GameState.h"
@@ -39,12 +40,19 @@ Ref<GUIButton> QuestRequirementComponent::makeButton(const Button& button) {
     if (!button.style || access == FRIEND_BTN_REMOVED) return nullptr;
 
     const Look& look = looks[*button.style];
-    const auto widget =
-        make<GUIButton>(look.statName, look.picture, G::cnt->getLockit(look.labelText) + button.additionalText,
-                        bind(this, &QuestRequirementComponent::onTap, &button));
+    const auto widget = make<GUIButton>(look.statName, look.picture, labelOf(button),
+                                        bind(this, &QuestRequirementComponent::onTap, &button));
     widget->containerId = look.elementId;
     if (access == FRIEND_BTN_DISABLED) widget->disable();
     return widget;
+}
+
+std::string QuestRequirementComponent::labelOf(const Button& button) {
+    const std::string words = G::cnt->getLockit(looks[*button.style].labelText);
+    if (!button.price) return words;
+    Value cost;
+    button.price(cost);
+    return words + priceLabel(cost);
 }
 
 void QuestRequirementComponent::onTap(const Button* button) const {

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "gui/dialogs/PriceQuestion.h"
 #include "gui/widgets/GUIButton.h"
 #include "quests/actions/QuestRequirementAction.h"
 
@@ -28,7 +29,7 @@ public:
     struct Button {
         QuestRequirementAction::List actions;  // a tap runs the first that is possible
         std::optional<Style> style;            // without one there is no button
-        std::string additionalText;            // follows the label of the style
+        PriceTag price;                        // behind the label of the style
         Access atFriend = FRIEND_BTN_ACTIVE;
         bool friendOnly = false;  // at home a tap offers a visit, and the actions run on arrival
     };
@@ -40,6 +41,7 @@ public:
 
     Ref<GUIButton> getFirstButton() { return makeButton(first); }
     Ref<GUIButton> getSecondButton() { return makeButton(second); }
+    static std::string labelOf(const Button& button);  // its price changes with progress and offers
 
 private:
     Ref<GUIButton> makeButton(const Button& button);

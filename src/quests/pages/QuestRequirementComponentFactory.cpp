@@ -16,7 +16,6 @@
 #include "economy/ResourceUtil.h"
 #include "economy/Stash.h"
 #include "gui/PopupEnum.h"
-#include "gui/PriceLabel.h"
 #include "gui/windows/CallbackValue.h"
 #include "quests/actions/AskAction.h"
 #include "quests/actions/CameraMoveAction.h"
@@ -465,11 +464,11 @@ void fillSkipButton(Component::Button& button, const Ref<CompletitionRequirement
         const auto skip = make<SkipHeartsAction>(requirement, questId);
         button.actions = {skip};
         button.style = BTN_SKIP_HEARTS;
-        button.additionalText = " " + priceLabel(GameEnum::HEART, skip->price());
+        button.price = skip->price();
     } else if (const auto purchase = make<SkipPremiumAction>(requirement); purchase->isPossible()) {
         button.actions = {purchase};
         button.style = BTN_SKIP_PREMIUM;
-        button.additionalText = requirement->skipPacket()->getPriceLabel();
+        button.price = priceTag(requirement->skipPacket());
     }
     if (requirement->isCountedAtHome()) button.atFriend = disabled;  // nobody pays for what may be done already
 }

@@ -72,7 +72,7 @@ MobilePremiumShopPopup::MobilePremiumShopPopup() {
     listeners.on(G::iapMgr->paidProductsChanged, bind(this, &MobilePremiumShopPopup::update));
     listeners.on(G::offersMgr->offerAdded, bind(this, &MobilePremiumShopPopup::update));
     listeners.on(G::offersMgr->offerFinished, bind(this, [this] {
-                     if (specialOfferSlot_ && !packet_) update();
+                     if (specialOfferSlot_) update();
                  }));
     G::orboIntegration->report("ce_bank_window_opened");
 }

@@ -36,20 +36,13 @@ ShopPremiumSlot::ShopPremiumSlot(const Value& row, double width, Callback<> deni
     add(GUIAssets::getImage(resourceData_["img"].text()), {9 + pictureSize / 2 - right_, 0, pictureSize / 146.0});
     addButton("buy_premium", "premium_button", {button, 0}, {}, bind(this, &ShopPremiumSlot::buy),
               {.isDoubleGraphicStyle = true});
-    // After all pictures, so that it is drawn together with the amounts.
-    addForeignText("premium_button", {button - buttonWidth / 2 + 5, -buttonHeight / 2 + 8, buttonWidth - 10, 36},
-                   packet_->getPriceLabel(), {.vAlign = IText::MIDDLE, .multiline = false});
     update();
-
-    G::offersMgr->offerAdded.add(bind(this, &ShopPremiumSlot::update));
-    G::offersMgr->offerFinished.add(bind(this, &ShopPremiumSlot::update));
+    packet_->offerUpdated.add(bind(this, &ShopPremiumSlot::update));
 }
 
 ShopPremiumSlot::~ShopPremiumSlot() = default;
 
 void ShopPremiumSlot::dispose() {
-    G::offersMgr->offerAdded.remove(bind(this, &ShopPremiumSlot::update));
-    G::offersMgr->offerFinished.remove(bind(this, &ShopPremiumSlot::update));
     packet_->destroy();
     GUIContainer::dispose();
 }
@@ -61,6 +54,8 @@ void ShopPremiumSlot::update() {
     chest_ = G::offersMgr->getChestOffer()->getData().isObject() ? OrboDeals::getChestDeal(shopData_["tier"].toInt())
                                                                  : Value();
     const Ref<GUIContainer> face = addGroup();
+    face->addForeignText("premium_button", {right_ - 2 - buttonWidth, -buttonHeight / 2 + 8, buttonWidth - 10, 36},
+                         packet_->getPriceLabel(), {.vAlign = IText::MIDDLE, .multiline = false});
     addAmounts(*face);
     addBonus(*face);
     addChest(*face);

@@ -73,9 +73,13 @@ void BaseSpecialOfferContainer::addOkButton() {
     const std::string caption = getBtnText();
     const Callback<> pressed = bind(this, &BaseSpecialOfferContainer::buttonPressed);
     const bool isForeign = G::fontAtlasMgr->containsUnsupportedCharacter(caption);
-    add(isForeign ? Ref<GUIButton>(make<GUIUnicodeButton>("ok", style, caption, pressed))
-                  : make<GUIButton>("ok", style, caption, pressed),
-        {219, 226, 1.4, 0.94});
+    okButton_ = add(isForeign ? Ref<GUIButton>(make<GUIUnicodeButton>("ok", style, caption, pressed))
+                              : make<GUIButton>("ok", style, caption, pressed),
+                    {219, 226, 1.4, 0.94});
+}
+
+void BaseSpecialOfferContainer::showBtnText() {
+    if (okButton_ && !isDisposed()) okButton_->setText(getBtnText());
 }
 
 void BaseSpecialOfferContainer::addCancelButton() {

@@ -20,6 +20,7 @@ public:
 
 protected:
     void created() override;
+    void showBtnText();
 
     virtual void setupOfferImg();
     virtual bool showPromotionStar() const { return row_["img_text_params"].size() == 0; }
@@ -44,6 +45,7 @@ private:
     const int addedTime_;
     bool awaitsCountUp_ = false;
     Ref<GUITextField> timerTextField_;
+    Ref<GUIButton> okButton_;
 };
 
 }  // namespace fern

@@ -16,7 +16,9 @@
 namespace fern {
 
 PurchaseOfferContainer::PurchaseOfferContainer(const Ref<SpecialOffer>& offer, int addedTime)
-    : BaseSpecialOfferContainer(offer, addedTime), packet_(G::pcktUtil->getPacket(offer->getId(), offer->getId())) {}
+    : BaseSpecialOfferContainer(offer, addedTime), packet_(G::pcktUtil->getPacket(offer->getId(), offer->getId())) {
+    packet_->offerUpdated.add(bind(this, &PurchaseOfferContainer::showBtnText));
+}
 
 PurchaseOfferContainer::~PurchaseOfferContainer() = default;
 
