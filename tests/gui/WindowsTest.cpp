@@ -169,6 +169,7 @@ TEST_F(Windows, OneThatIsAddedWhenNoMoreAreLeftShows) {
 TEST_F(Windows, NewsThatWaitedComeAtHomeAndTheRestIsDropped) {
     ask("current");
     const auto aboutThePlace = ask("dropped");
+    manager.addPopup(PopupEnum::NOTIFICATION_REMINDER);
     const auto news = manager.addPopup(PopupEnum::NOTIFICATION_REMINDER);
     manager.leaveVillage();
     settle();
@@ -176,6 +177,7 @@ TEST_F(Windows, NewsThatWaitedComeAtHomeAndTheRestIsDropped) {
     settle();
     EXPECT_TRUE(manager.isEmpty());
     EXPECT_TRUE(aboutThePlace->isRemoved());
+    manager.removePopup(PopupEnum::NOTIFICATION_REMINDER);  // the first is no news any more
     manager.comeHome();
     EXPECT_EQ(news, manager.currentPopup());
     EXPECT_THAT(answers, ElementsAre("current no"));

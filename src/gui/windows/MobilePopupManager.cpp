@@ -164,12 +164,14 @@ void MobilePopupManager::removePopup(std::string_view name) {
 }
 
 bool MobilePopupManager::removePopupFromQueue(std::string_view name) {
-    const auto queued =
-        std::ranges::find_if(queuedPopups_, [&](const Window& popup) { return popup->windowTypeName == name; });
-    if (queued == queuedPopups_.end()) return false;
-    const Window dropped = *queued;  // dies when the queue is whole again
-    queuedPopups_.erase(queued);
-    return true;
+    for (std::deque<Window>* waiting : {&queuedPopups_, &newsForHome_}) {
+        const auto found = std::ranges::find(*waiting, name, [](const Window& popup) { return std::string_view(popup->windowTypeName); });
+        if (found == waiting->end()) continue;
+        const Window dropped = *found;  // dies when the queue is whole again
+        waiting->erase(found);
+        return true;
+    }
+    return false;
 }
 
 void MobilePopupManager::removeAllVisiblePopups() {

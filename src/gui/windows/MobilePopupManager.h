@@ -95,7 +95,7 @@ private:
     Window currentPopup_;
     Window notice_;
     std::deque<Window> queuedPopups_;
-    std::vector<Window> newsForHome_;
+    std::deque<Window> newsForHome_;
     bool locked_ = false;
     const Ref<GUIImage> blocker_;
     const Ref<platform::Sprite> blockerSprite_;
