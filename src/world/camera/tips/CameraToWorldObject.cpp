@@ -8,6 +8,7 @@
 #include "gui/windows/MobilePopupManager.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
 #include "media/Layers.h"
+#include "social/VisitManager.h"
 #include "world/camera/Camera.h"
 #include "world/camera/ShowArrow.h"
 #include "world/map/Tile.h"
@@ -80,9 +81,10 @@ void CameraToWorldObject::play() {
     const Point point = middleOf(*target);
     G::showArrow->showArrowOnGameObject(*target);
     if (!onArrival) return G::camera->animateTo(point);
-    // Who has opened a window on the way is busy with that.
+    // Who has opened a window on the way is busy with that, and who has set out for a friend leaves this behind.
     G::camera->animateToAndNotify(point, bind(target, [object = target.get(), onArrival] {
-                                      if (!object->destroyed() && !G::popwMgr->showsWindow()) onArrival();
+                                      const bool isBusy = G::popwMgr->showsWindow() || G::visitMgr->loadingVillage;
+                                      if (!object->destroyed() && !isBusy) onArrival();
                                   }));
 }
 
