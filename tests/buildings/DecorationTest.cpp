@@ -1,4 +1,6 @@
 #include "buildings/decorations/SequentialDecoration.h"
+#include "gui/windows/MobilePopupManager.h"
+#include "publisher/offers/SpecialOffersManager.h"
 #include "tests/buildings/Garden.h"
 #include "world/map/BuildingsUtil.h"
 #include "world/map/TransformationUtil.h"
@@ -78,6 +80,19 @@ TEST_F(DecorationTest, BuyingGoesOnWhileTheGoldLasts) {
     placement->onClick();
     EXPECT_TRUE(G::stateMgr->isInNormalMode());
     EXPECT_EQ(5, TestVillage::amountOf("gold"));
+}
+
+TEST_F(DecorationTest, TheShopOpensWhenThePieceInTheHandCostsMoreThanTheLast) {
+    G::offersMgr->triggerNewOffer("sale", 0.5, 60);
+    G::popwMgr->clear();
+    village.pass(1);
+    G::stateMgr->activateBuildMode();
+    const auto placement = make<BuyPlacement>(BuyPlacementTypes::DECORATION);
+    holdOver(*Decoration::createNew("bench", placement), 3, 3);
+    placement->onClick();
+    EXPECT_FALSE(AbstractPlacementBehaviour::inHand());
+    EXPECT_EQ(PopupEnum::SHOP_POPUP, G::popwMgr->getCurrentPopupType());
+    EXPECT_EQ(20, TestVillage::amountOf("gold"));
 }
 
 TEST_F(DecorationTest, AGiftBoxWaitsForItsLidAndForTheServer) {

@@ -53,6 +53,7 @@ private:
             "c_resources": [{"id": "gold", "type": "basic"}, {"id": "energy", "type": "basic"}],
             "c_friend_settlement_actions": [{"id": "clean_territory"}, {"id": "fertilize_crop"}],
             "c_purchase_packets": [{"code": "ten", "cost": [["gold", 10]]}, {"code": "rune", "cost": [["premium", 1]]}],
+            "c_special_offers": [{"id": "sale", "type": "discount", "targets": [["id", "ten"]], "once": true}],
             "c_crops": [{"id": "empty", "cost": "ten"},
                         {"id": "wheat", "cost": "ten", "sprout_time": 2, "grow_time": 6, "wither_time": 8}],
             "c_fruit_tree": [

@@ -18,7 +18,13 @@ void BuyPlacement::setPlaceable(const Ref<WorldObject>& placeable) {
 // Workers go on spending while the player looks for a place, so the price may be out of reach by now.
 void BuyPlacement::place(WorldObject& placeable, const TileCoords& coords) {
     const bool isPriceShown = Purchase::priceOf(placeable.data) == shownPrice_;
-    if (isPriceShown && placeable.payPrice()) return placeable.onBought(coords, command_);
+    if (isPriceShown && placeable.payPrice()) {
+        placeable.onBought(coords, command_);
+        // The next piece is in the hand by now, and an offer that holds once has ended with this one.
+        const Ref<WorldObject> next = inHand();
+        if (next && Purchase::priceOf(next->data) != shownPrice_) Purchase::offerAnew(*next);
+        return;
+    }
     undo(placeable);
     G::gui->bottomPanel->cancelBuild();
     if (!isPriceShown) Purchase::offerAnew(placeable);
