@@ -164,8 +164,9 @@ void MobilePopupManager::removePopup(std::string_view name) {
 }
 
 bool MobilePopupManager::removePopupFromQueue(std::string_view name) {
+    const auto isMeant = [&](const Window& popup) { return popup->windowTypeName == name; };
     for (std::deque<Window>* waiting : {&queuedPopups_, &newsForHome_}) {
-        const auto found = std::ranges::find(*waiting, name, [](const Window& popup) { return std::string_view(popup->windowTypeName); });
+        const auto found = std::ranges::find_if(*waiting, isMeant);
         if (found == waiting->end()) continue;
         const Window dropped = *found;  // dies when the queue is whole again
         waiting->erase(found);
