@@ -26,7 +26,14 @@ int countOwned(std::string_view id) {
 
 }  // namespace
 
-MobileBuildingShopSlot::MobileBuildingShopSlot(std::string_view id) : MobileShopSlot(id, Tables::BUILDINGS) {}
+MobileBuildingShopSlot::MobileBuildingShopSlot(std::string_view id) : MobileShopSlot(id, Tables::BUILDINGS) {
+    G::stash->changed.add(bind(this, &MobileBuildingShopSlot::onStashChanged));
+}
+
+void MobileBuildingShopSlot::dispose() {
+    G::stash->changed.remove(bind(this, &MobileBuildingShopSlot::onStashChanged));
+    MobileShopSlot::dispose();
+}
 
 bool MobileBuildingShopSlot::isAtLimit(const Value& building) {
     const int limit = building["limit"].toInt();
@@ -53,6 +60,11 @@ void MobileBuildingShopSlot::setupGraphics() {
 std::string MobileBuildingShopSlot::getCountText() const {
     if (!ShopBuildingType::of(productData_).showsCount || G::visitMgr->isAway()) return {};
     return std::to_string(countOwned(containerId)) + "/" + std::to_string(productData_["limit"].toInt());
+}
+
+// A gift may be the last that is allowed.
+void MobileBuildingShopSlot::onStashChanged() {
+    if (countLabel_ && countLabel_->text() != getCountText()) show();
 }
 
 void MobileBuildingShopSlot::showTooltip() {

@@ -14,6 +14,7 @@ public:
     static bool isAtLimit(const Value& building);  // with those in the stash
     static std::string houseSlotLabel(const Packet& price);
 
+    void dispose() override;
     void buy() override;
     void completeTransaction() override;
 
@@ -25,6 +26,7 @@ protected:
     std::string getOrboUnlockStat() const override;
 
 private:
+    void onStashChanged();
     void showTooltip();
 };
 
