@@ -20,6 +20,17 @@ TEST_F(EffectTest, CropsAreSpedUpAndHarvestedWithoutARequest) {
     EXPECT_EQ("", asked());
 }
 
+TEST_F(EffectTest, APotionWorksOnNothingThatWasSownAfterIt) {
+    Effect::usePotion("rain");
+    const auto field = put("cropfield", "wheat", {{"plant_time", G::timeMgr->getCurrentTime()}});
+    village.pass(1.1);
+    Effect::usePotion("rain");
+    for (const char* expected : {"seeds", "sprout"}) {  // the answers come late
+        Effect::apply("speed_up_crops", 3);
+        EXPECT_EQ(expected, stateOf(field));
+    }
+}
+
 TEST_F(EffectTest, GrowablesTakeFreeTilesFirstAndThenThoseOfGrass) {
     for (int i = 1; i < 36; ++i) put("growable", i < 3 ? "grass" : "oak", {}, 1 + i / 6, 1 + i % 6);
     const Value orders = readJson(R"([["oak", 2000000000]])");

@@ -1,6 +1,7 @@
 #include "buildings/effects/Effect.h"
 
 #include <algorithm>
+#include <deque>
 
 #include "buildings/Building.h"
 #include "buildings/plants/CropField.h"
@@ -40,7 +41,12 @@ std::vector<Ref<Kind>> all(std::string_view className) {
 
 // --- Fields, trees and buildings
 
-std::int64_t& usedAt = perGame(std::int64_t(0));  // the last potion, by the server's clock
+// When the potions were used that have yet to take effect, the oldest first, and the one that does so now. By the
+// server's clock.
+std::deque<std::int64_t>& unanswered = perGame<std::deque<std::int64_t>>();
+std::int64_t& usedAt = perGame(std::int64_t(0));
+
+void forgetUnanswered() { unanswered.clear(); }
 
 // The server knows nothing of what was sown or picked before its answer came.
 bool grewBefore(const WorldObject& plant, std::string_view earlierWait = {}) {
@@ -176,6 +182,11 @@ constexpr NamedEffect effects[] = {
 
 bool Effect::apply(std::string_view name, const Value& param) {
     const auto effect = std::ranges::find(effects, name, &NamedEffect::name);
+    usedAt = 0;
+    if (!unanswered.empty()) {
+        usedAt = unanswered.front();
+        unanswered.pop_front();
+    }
     if (effect == std::end(effects)) return false;
     effect->apply(param);
     return true;
@@ -184,7 +195,8 @@ bool Effect::apply(std::string_view name, const Value& param) {
 void Effect::usePotion(const std::string& recipeId) {
     G::stash->removeFrom(recipeId, -1, Tables::STASH_POTIONS, Tables::RECIPE);
     const Point centre = G::camera->getCenterPosition();
-    usedAt = G::timeMgr->getCurrentTime();
+    unanswered.push_back(G::timeMgr->getCurrentTime());
+    G::c2s->gameWillReload.addOnce(unowned(forgetUnanswered));
     G::c2s->useRecipe(recipeId, centre.x, centre.y);
     G::questReqDispatcher->update(QuestRequirementType::USE_POTION, recipeId);
 }
