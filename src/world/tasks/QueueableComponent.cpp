@@ -231,12 +231,19 @@ void QueueableComponent::onZoomChanged() {
 }
 
 // The view moves, too. Where two work side by side, the upper bar makes way, so that their names do not run into one.
+// What still waits for its worker shows no name, and keeps its bar.
 void QueueableComponent::placeBars() {
     constexpr int width = 150, height = 58;
     std::vector<std::pair<Point, Ref<QueueableComponent>>> bars;
-    for (const WeakRef<QueueableComponent>& each : withBar_)
-        if (const Ref<QueueableComponent> work = each.lock(); work && work->owner.alive())
-            bars.push_back({{double(work->owner.peek()->getGuiX()), double(work->barY())}, work});
+    for (const WeakRef<QueueableComponent>& each : withBar_) {
+        const Ref<QueueableComponent> work = each.lock();
+        if (!work || !work->owner.alive()) continue;
+        const Point place{double(work->owner.peek()->getGuiX()), double(work->barY())};
+        if (work->currentBehaviour_)
+            bars.push_back({place, work});
+        else
+            work->placeBar(place);
+    }
     std::ranges::stable_sort(bars, std::greater(), [](const auto& bar) { return bar.first.y; });
     for (auto bar = bars.begin(); bar != bars.end(); ++bar) {
         Point& place = bar->first;
