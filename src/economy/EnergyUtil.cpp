@@ -51,7 +51,12 @@ void EnergyUtil::setEnergyInfo(const Value& data) {
     refresh_->reset();
     if (energySecondsLeftToReplenish > 0) refreshIn(energySecondsLeftToReplenish * 1000.0);
     if (mayBeOvertaken) askAgainIfOvertaken();
-    if (G::visitMgr) Friends::updateFriendEnergy(G::visitMgr->visiteeId);
+    reportedFor_ = G::visitMgr ? G::visitMgr->visiteeId : "";
+    Friends::updateFriendEnergy(reportedFor_);
+}
+
+void EnergyUtil::leaveVillage() {
+    if (reportedFor_ == G::visitMgr->visiteeId) Friends::updateFriendEnergy(reportedFor_);
 }
 
 // A report knows nothing of what was charged for the requests that waited behind it. That the next one agrees with the

@@ -24,6 +24,7 @@ public:
 
     void init();
     void setEnergyInfo(const Value& data);
+    void leaveVillage();  // keeps what a last help has cost there: the report about it may come too late
     static bool isSpecialPackageActive(std::string_view id);  // so that buying it again would change nothing
     void packBought(std::string_view id);                     // its lasting bonus holds at once
     void capacityGrew(int amount) { ownMaxEnergy_ += amount; }
@@ -34,8 +35,9 @@ private:
     void refreshIn(double milliseconds);
     void onRefreshDue();
 
-    int ownMaxEnergy_ = 0;    // at home; during a visit the player's characteristic is that for helping
-    bool isInDoubt_ = false;  // the last report was overtaken
+    std::string reportedFor_;  // whose village the last report was about; empty for the own one
+    int ownMaxEnergy_ = 0;     // at home; during a visit the player's characteristic is that for helping
+    bool isInDoubt_ = false;   // the last report was overtaken
     const Ref<platform::Timer> refresh_ = make<platform::Timer>(1000, 1);
 };
 

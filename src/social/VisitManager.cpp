@@ -10,6 +10,7 @@
 #include "core/events/IngameEvents.h"
 #include "core/G.h"
 #include "core/time/TimeManager.h"
+#include "economy/EnergyUtil.h"
 #include "economy/village/RespawnManager.h"
 #include "economy/village/SquirrelManager.h"
 #include "friends/visits/MobileFriendVillageLoaderPopup.h"
@@ -89,7 +90,7 @@ void VisitManager::changeVillage(std::string_view friendId) {
     G::popwMgr->leaveVillage();
     loadingVillage = true;
     G::squirrels->stopChecking();
-    Friends::updateFriendEnergy(visiteeId);  // the report about the last help may come too late
+    G::energyUtil->leaveVillage();
     lastVisiteeId_ = visiteeId = friendId;
     if (!G::stateMgr->isInFriendMode()) G::stateMgr->activateFriendVisitMode();
     G::enemiesMgr->storeEnemies();
@@ -130,7 +131,7 @@ void VisitManager::arriveAtFriend() {
 void VisitManager::returnHome() {
     if (loadingVillage) return;  // the map that is on its way would be taken for the player's
     G::popwMgr->leaveVillage();
-    Friends::updateFriendEnergy(visiteeId);
+    G::energyUtil->leaveVillage();
     loadingVillage = true;
     addFriendVillageLoaderPopup(true);
     G::inputMgr->removeListeners();
