@@ -9,7 +9,6 @@
 #include "core/log/Logger.h"
 #include "core/ObjectUtil.h"
 #include "economy/village/RespawnManager.h"
-#include "gui/Options.h"
 #include "gui/PopupEnum.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "link/AppActivationMonitor.h"
@@ -114,10 +113,7 @@ void ClientToServer::onSuccess() {
 
 // Before a village stands, what is due has not been sent again.
 void ClientToServer::onAnswered() {
-    if (!G::main->standsVillage() || G::options->dueRequests().size() == 0) return;
-    Value due = G::options->dueRequests().clone();
-    std::erase_if(due.edit(), [](const Value& request) { return request["player"] == G::cfg->getPlayerId(); });
-    G::options->setDueRequests(due);
+    if (G::main->standsVillage()) forgetDueRequests();
 }
 
 void ClientToServer::onFail() {

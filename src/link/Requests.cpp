@@ -16,6 +16,10 @@ namespace fern {
 
 using platform::Device;
 
+namespace {
+bool isOwn(const Value& request) { return request["player"] == G::cfg->getPlayerId(); }
+}  // namespace
+
 void Requests::login() { sendUnrecorded("", "login", {{"device_id", Device::instance().uniqueIdentifier()}}); }
 
 void Requests::getState() {
@@ -87,7 +91,6 @@ void Requests::sendDueRequests() {
     constexpr int mostTimes = 3;
     Value due = G::options->dueRequests().clone();
     std::vector<Value>& requests = due.edit();
-    const auto isOwn = [](const Value& request) { return request["player"] == G::cfg->getPlayerId(); };
     const auto first = std::ranges::find_if(requests, isOwn);
     if (first == requests.end()) return;
 
@@ -99,6 +102,11 @@ void Requests::sendDueRequests() {
     G::options->setDueRequests(due);
     for (const Value& request : requests)
         if (isOwn(request)) sendDue(request);
+}
+
+void Requests::forgetDueRequests() {
+    Value due = G::options->dueRequests();
+    if (std::erase_if(due.edit(), isOwn) > 0) G::options->setDueRequests(due);
 }
 
 void Requests::sendDue(const Value& request) {

@@ -282,6 +282,8 @@ public:
     void sendDueRequests();
 
 protected:
+    void forgetDueRequests();  // they have been answered
+
     // Sends one request: its group (none for a few), its action and its arguments. Analytics hears of it, under another
     // name or with more data when given, unless `sendStats` is false.
     virtual void createMsg(std::string_view type, std::string_view action, const Value& data = Value::object(),
