@@ -29,8 +29,8 @@ std::string Purchase::priceOf(const Value& row) {
     return row["cost"].isMissing() ? "" : packetOf(row)->getPriceLabel();
 }
 
-void Purchase::offerAnew(const WorldObject& object) {
-    const auto shelf = MobileShopPopup::locate({}, object.data["id"].text());
+void Purchase::offerAnew(std::string_view id) {
+    const auto shelf = MobileShopPopup::locate({}, id);
     G::stateMgr->switchToNormalMode();
     G::popwMgr->addPopup(PopupEnum::SHOP_POPUP, {"price_changed", shelf.tab, shelf.position});
 }

@@ -17,7 +17,7 @@ struct Purchase {
     static std::string priceOf(const Value& row);  // as the shop shows it now
 
     // The price has changed since the player chose it: the shop shows the new one.
-    static void offerAnew(const WorldObject& object);
+    static void offerAnew(std::string_view id);
 
     // With this command, unless the store has sold it: then it comes from the stash.
     static Ref<AbstractPlacementBehaviour> placementFor(std::string_view id, std::string_view command);

@@ -240,12 +240,9 @@ void CropField::plantCrop() {
     const Value crop = G::cnt->getData(Tables::CROPS, cropId);
     updateTimeout(crop);  // refuses a row without proper times, before anything is paid
 
+    if (!isFromStash && Purchase::priceOf(crop) != G::stateMgr->extraStateInfo()["price"].text())
+        return Purchase::offerAnew(cropId);
     const Value bare = std::exchange(data, crop);
-    if (!isFromStash && Purchase::priceOf(crop) != G::stateMgr->extraStateInfo()["price"].text()) {
-        Purchase::offerAnew(*this);
-        data = bare;
-        return;
-    }
     if (!isFromStash && !charge(getChargeType(), getOrboStatName())) {
         data = bare;
         return G::stateMgr->switchToNormalMode();

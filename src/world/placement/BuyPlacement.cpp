@@ -22,12 +22,12 @@ void BuyPlacement::place(WorldObject& placeable, const TileCoords& coords) {
         placeable.onBought(coords, command_);
         // The next piece is in the hand by now, and an offer that holds once has ended with this one.
         const Ref<WorldObject> next = inHand();
-        if (next && Purchase::priceOf(next->data) != shownPrice_) Purchase::offerAnew(*next);
+        if (next && Purchase::priceOf(next->data) != shownPrice_) Purchase::offerAnew(next->data["id"].text());
         return;
     }
     undo(placeable);
     G::gui->bottomPanel->cancelBuild();
-    if (!isPriceShown) Purchase::offerAnew(placeable);
+    if (!isPriceShown) Purchase::offerAnew(placeable.data["id"].text());
 }
 
 void BuyPlacement::undo(WorldObject& placeable) {
