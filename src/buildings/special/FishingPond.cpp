@@ -2,7 +2,6 @@
 
 #include "buildings/Look.h"
 #include "characters/heroes/HeroState.h"
-#include "core/content/Content.h"
 #include "core/G.h"
 #include "economy/Player.h"
 #include "economy/village/FishingManager.h"

@@ -9,8 +9,8 @@
 namespace fern {
 
 // A short comic between a hero on the left and an enemy on the right, in four steps. On either side the speaker may be
-// the player's own hero. Each speaker comes in with the
-// first line. Every line stays, and moves up to make room for the next. The first step shows at once.
+// the player's own hero. Each speaker comes in with the first line. Every line stays, and moves up to make room for the
+// next. The first step shows at once.
 class MobileCrewSingleHeroSlot : public GUIContainer {
 public:
     // It takes a row of "c_dialogs" or "c_crew", and fills a screen of this width.

@@ -7,7 +7,6 @@
 #include "economy/EnergyUtil.h"
 #include "economy/packets/Packet.h"
 #include "gui/widgets/GUIImage.h"
-#include "gui/windows/MobilePopupManager.h"
 #include "platform/run/Tween.h"
 #include "publisher/offers/SpecialOffersManager.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"

@@ -7,7 +7,6 @@
 #include "economy/packets/PacketsUtil.h"
 #include "gui/widgets/GUIImage.h"
 #include "gui/windows/Frames.h"
-#include "gui/windows/MobilePopupManager.h"
 #include "gui/windows/RewardPicture.h"
 #include "media/SoundEffectManager.h"
 #include "publisher/offers/SpecialOffer.h"

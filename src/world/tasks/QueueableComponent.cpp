@@ -264,7 +264,7 @@ void QueueableComponent::updateProgressTextField() {
     const Ref<IActionObject> target = owner.lock();
     if (multistepComponent->maxSteps < 2 && !target->alwaysShowProgressText()) return;
     if (!progressTextField_) progressTextField_ = make<GUITextField>("counting", counterWidth, 30);
-    placeBar({double(target->getGuiX()), double(barY())});
+    placeBar({double(target->getGuiX()), double(barY())});  // the counter may show before the bar
     placeBars();
     G::layers->ingameGuiLayer->addChild(progressTextField_->node);
     progressTextField_->setText(multistepComponent->getProgressText());
