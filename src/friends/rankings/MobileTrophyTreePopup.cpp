@@ -11,7 +11,6 @@
 #include "gui/windows/Frames.h"
 #include "publisher/OrboIntegration.h"
 #include "social/RankingsManager.h"
-#include "world/camera/Camera.h"
 
 namespace fern {
 
@@ -21,8 +20,7 @@ MobileTrophyTreePopup::MobileTrophyTreePopup() : bookmarks_(make<MobileRadioButt
     const Rectangle page = addTabBoard(*this);
     addTabCloseButton(*this);
     addTabs(page);
-    center();
-    listeners.on(G::camera->screenResized, bind(this, &MobileTrophyTreePopup::center));
+    keepCentered();
 
     G::orboIntegration->report("ce_roman_tree_open", {G::player->getCharacteristic("level")});
     listeners.on(G::rankingMgr->signal(RankingsManager::WAITING_REWARD),

@@ -10,7 +10,6 @@
 #include "link/ClientToServer.h"
 #include "shop/MapPicture.h"
 #include "shop/shortages/ResourceParts.h"
-#include "world/camera/Camera.h"
 
 namespace fern {
 
@@ -47,8 +46,7 @@ MobileTrophyTreeRewardPopup::MobileTrophyTreeRewardPopup(const Value& reward, in
     addDescription(reward);
     addButton("ok", "button_mobile_green_ipad", buttonPlace({-150, 184, 300, 84}), G::cnt->getLockit(okText), close);
     add(make<GUIXButton>("mobile", close), {430, -280});
-    center();
-    listeners.on(G::camera->screenResized, bind(this, &MobileTrophyTreeRewardPopup::center));
+    keepCentered();
 }
 
 void MobileTrophyTreeRewardPopup::addPlace(int place) {

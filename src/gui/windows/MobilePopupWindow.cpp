@@ -20,6 +20,7 @@
 #include "platform/run/Tween.h"
 #include "platform/stage/Stage.h"
 #include "quests/tutorial/Tutorial.h"
+#include "world/camera/Camera.h"
 
 namespace fern {
 
@@ -200,6 +201,11 @@ Ref<GUIContainer> MobilePopupWindow::addScreenGroup() { return add(make<ScreenGr
 void MobilePopupWindow::center() {
     const Point middle = middleOf(*this);
     setPosition(middle.x, middle.y);
+}
+
+void MobilePopupWindow::keepCentered() {
+    center();
+    listeners.on(G::camera->screenResized, bind(this, &MobilePopupWindow::center));
 }
 
 void MobilePopupWindow::setOffset(double x, double y) {

@@ -100,6 +100,7 @@ protected:
     // --- Filling it
 
     void center();
+    void keepCentered();                 // also when the screen changes
     void setOffset(double x, double y);  // moves the children that it has so far
     void showHeartsHud();
     void hideHeartsHud();

@@ -9,7 +9,6 @@
 #include "gui/windows/Frames.h"
 #include "progress/achievements/AchievementSlot.h"
 #include "publisher/GamesServicesManager.h"
-#include "world/camera/Camera.h"
 
 namespace fern {
 
@@ -31,9 +30,8 @@ MobileAchievementPopup::MobileAchievementPopup() {
     addList();
     addFooter();
     addTitleBar(*this, {.title = titleText});
-    center();
+    keepCentered();
     listeners.on(G::achvMgr->progressed, bind(this, &MobileAchievementPopup::updateCounter));
-    listeners.on(G::camera->screenResized, bind(this, &MobileAchievementPopup::center));
 }
 
 MobileAchievementPopup::~MobileAchievementPopup() = default;

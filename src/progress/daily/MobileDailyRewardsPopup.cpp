@@ -14,7 +14,6 @@
 #include "link/ClientToServer.h"
 #include "platform/base/Numbers.h"
 #include "progress/daily/CollectionSlot.h"
-#include "world/camera/Camera.h"
 
 namespace fern {
 
@@ -53,8 +52,7 @@ MobileDailyRewardsPopup::MobileDailyRewardsPopup(int skippedDays)
     addMeadow(*this, 216);
     if (collection_["reward"].isList()) addWeeks();
     showChain();
-    center();
-    listeners.on(G::camera->screenResized, bind(this, &MobileDailyRewardsPopup::center));
+    keepCentered();
 }
 
 // The weeks are steps on the way to the big present. Their rewards are grey until their day has come.

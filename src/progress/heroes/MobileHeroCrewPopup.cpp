@@ -8,7 +8,6 @@
 #include "gui/windows/Landscape.h"
 #include "progress/heroes/MobileCrewFullSlot.h"
 #include "progress/story/MobileCrewSingleHeroSlot.h"
-#include "world/camera/Camera.h"
 
 namespace fern {
 
@@ -26,9 +25,7 @@ MobileHeroCrewPopup::MobileHeroCrewPopup(int layout, std::string_view heroId)
     addImage("window_title_ipad", {0, -343, 1.4, 1.3});
     addText("viniette", {-220, -363, 440, 44}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
     layout == NEW_HERO_LAYOUT ? addComic(heroId) : addCrew(false);
-    center();
-
-    listeners.on(G::camera->screenResized, bind(this, &MobileHeroCrewPopup::center));
+    keepCentered();
 }
 
 MobileHeroCrewPopup::~MobileHeroCrewPopup() = default;

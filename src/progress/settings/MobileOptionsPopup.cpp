@@ -20,7 +20,6 @@
 #include "media/SoundEffectManager.h"
 #include "platform/base/Utf.h"
 #include "social/Facebook.h"
-#include "world/camera/Camera.h"
 
 namespace fern {
 
@@ -62,8 +61,7 @@ MobileOptionsPopup::MobileOptionsPopup() {
     addNickname(3);
     addLogIn(4);
     addButtons(310);
-    center();
-    listeners.on(G::camera->screenResized, bind(this, &MobileOptionsPopup::center));
+    keepCentered();
 }
 
 // A strip with its label at the left; the control goes to the right.

@@ -9,7 +9,6 @@
 #include "progress/story/MobileCrewSingleHeroSlot.h"
 #include "publisher/OrboIntegration.h"
 #include "quests/QuestManager.h"
-#include "world/camera/Camera.h"
 
 namespace fern {
 
@@ -26,9 +25,8 @@ MobileDialogPopup::MobileDialogPopup(std::string_view id, std::string_view table
     addStoryStage(*this);
     scene_ = add(make<MobileCrewSingleHeroSlot>(id, table, getEffectivePopupWidth()));
     addSkipButton();
-    center();
+    keepCentered();
 
-    listeners.on(G::camera->screenResized, bind(this, &MobileDialogPopup::center));
     listeners.onScreenTap(bind(this, &MobileDialogPopup::onScreenTap));
 }
 

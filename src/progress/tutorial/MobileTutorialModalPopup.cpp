@@ -5,7 +5,6 @@
 #include "gui/widgets/Widgets.h"
 #include "gui/windows/Frames.h"
 #include "gui/windows/Speech.h"
-#include "world/camera/Camera.h"
 
 namespace fern {
 
@@ -25,9 +24,8 @@ MobileTutorialModalPopup::MobileTutorialModalPopup(const Value& textId)
     addText("ink", {-202, -92, 600, 112}, G::cnt->getLockit(textId), {.vAlign = IText::MIDDLE});
     addButton("ok", "button_mobile_green_ipad", buttonPlace({214, 28, 190, 62}), G::cnt->getLockit(okText),
               bind(this, &MobileTutorialModalPopup::handleClose));
-    center();
+    keepCentered();
     setOffset(0, aboveTheButtons);
-    listeners.on(G::camera->screenResized, bind(this, &MobileTutorialModalPopup::center));
 }
 
 }  // namespace fern

@@ -8,7 +8,6 @@
 #include "gui/windows/Landscape.h"
 #include "hud/MobileUIScale.h"
 #include "publisher/OrboIntegration.h"
-#include "world/camera/Camera.h"
 
 namespace fern {
 
@@ -32,8 +31,7 @@ Rectangle pageOf(const MobilePopupWindow& window) {
 
 TutorialExplainer::TutorialExplainer(int titleText, std::string_view reportedStep)
     : MobilePopupWindow({.overTopPanel = true}), page_(pageOf(*this)) {
-    center();
-    listeners.on(G::camera->screenResized, bind(this, &TutorialExplainer::center));
+    keepCentered();
     addBackdrop(*this);
     const int firstOfBar = numChildren();
     addTitleBar(*this, {.title = titleText, .closeButton = false});

@@ -10,7 +10,6 @@
 #include "gui/windows/RewardPicture.h"
 #include "publisher/offers/SpecialOffer.h"
 #include "shop/bank/ChestSelectionSlot.h"
-#include "world/camera/Camera.h"
 
 namespace fern {
 
@@ -32,8 +31,7 @@ Ref<MobilePopupWindow> MobileChestOfferPopup::create(const Value& arguments) {
 
 MobileChestOfferPopup::MobileChestOfferPopup(const std::string& openAtChest, bool isOnTop)
     : MobilePopupWindow({.fullscreen = false}) {
-    center();
-    listeners.on(G::camera->screenResized, bind(this, &MobileChestOfferPopup::center));
+    keepCentered();
     addBoard();
     addText("heading", {middle - 230, -246, 460, 60}, G::cnt->getLockit(titleText), {.vAlign = IText::MIDDLE});
     addText("ink_small", {middle - 230, -182, 460, 92}, G::cnt->getLockit(descriptionText), {.vAlign = IText::MIDDLE});

@@ -18,7 +18,6 @@
 #include "shop/bank/CouponRibbon.h"
 #include "shop/bank/FirstBuyBand.h"
 #include "shop/bank/ResourceContainer.h"
-#include "world/camera/Camera.h"
 
 namespace fern {
 
@@ -61,8 +60,7 @@ std::vector<Value> getSpecificType(std::string_view resource) {
 Ref<MobilePopupWindow> MobilePremiumShopPopup::create(const Value&) { return make<MobilePremiumShopPopup>(); }
 
 MobilePremiumShopPopup::MobilePremiumShopPopup() {
-    center();
-    listeners.on(G::camera->screenResized, bind(this, &MobilePremiumShopPopup::center));
+    keepCentered();
     addBackdrop(*this);
     addColumns();
     addCloseButton(*this);

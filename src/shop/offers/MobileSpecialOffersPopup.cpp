@@ -9,7 +9,6 @@
 #include "publisher/offers/SpecialOffersManager.h"
 #include "shop/offers/BaseSpecialOfferContainer.h"
 #include "shop/offers/SpecialOfferTab.h"
-#include "world/camera/Camera.h"
 
 namespace fern {
 
@@ -25,8 +24,7 @@ MobileSpecialOffersPopup::MobileSpecialOffersPopup(std::string_view category, co
       specialOffers_(G::offersMgr->getAllActiveOffersFromCategory(category)) {
     std::ranges::stable_sort(specialOffers_, {}, [](const auto& offer) { return offer->getEndTime(); });
 
-    center();
-    listeners.on(G::camera->screenResized, bind(this, &MobileSpecialOffersPopup::center));
+    keepCentered();
     addStretched(*this, "board", {-460, -310, 920, 620})->setMouseEnabled(false);
     add(make<GUIXButton>("mobile", bind(this, &MobilePopupWindow::handleClose)), {446, -296});
     setupTabs();

@@ -9,7 +9,6 @@
 #include "gui/windows/Frames.h"
 #include "gui/windows/MobilePopupManager.h"
 #include "workshop/harbour/MobileHarbourOrderTab.h"
-#include "world/camera/Camera.h"
 #include "world/GameState.h"
 
 namespace fern {
@@ -19,8 +18,7 @@ Ref<MobilePopupWindow> HarbourShipPopup::create(const Value& arguments) {
 }
 
 HarbourShipPopup::HarbourShipPopup(const Ref<TradingBuilding>& harbour) : bookmarks_(make<MobileRadioButtonGroup>()) {
-    center();
-    listeners.on(G::camera->screenResized, bind(this, &HarbourShipPopup::center));
+    keepCentered();
     listeners.on(harbour->onLockStatusChanged, bind(this, &HarbourShipPopup::onLockChanged));
     bookmarks_->onChangedSignal.add(unowned([](MobileRadioButton& chosen) { currentBookmark_ = chosen.id; }));
 

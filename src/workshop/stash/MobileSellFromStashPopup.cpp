@@ -24,7 +24,6 @@
 #include "quests/requirements/QuestRequirementDispatcher.h"
 #include "shop/shortages/ResourceParts.h"
 #include "social/Friends.h"
-#include "world/camera/Camera.h"
 
 namespace fern {
 
@@ -77,9 +76,8 @@ MobileSellFromStashPopup::MobileSellFromStashPopup(Value row, int maxCount, cons
     addButton("ok", "button_mobile_green_ipad", {0, 168, 0.97, 0.86}, G::cnt->getLockit(sellText),
               bind(this, [this] { payOnce([this] { return sell(); }); }));
     addCloseHint(*this, 234);
-    center();
+    keepCentered();
 
-    listeners.on(G::camera->screenResized, bind(this, &MobileSellFromStashPopup::center));
     listeners.onBackKey(bind(this, &MobilePopupWindow::handleClose));
     listeners.onScreenTap(bind(this, &MobileSellFromStashPopup::onScreenTap));
     listeners.on(G::stash->changed, bind(this, &MobileSellFromStashPopup::onHoldingChanged));
