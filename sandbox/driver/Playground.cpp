@@ -107,8 +107,11 @@ void Playground::changeDevice(const std::string& player) {
 
 void Playground::hear(const std::string& complaint) {
     if (judge) return judge(complaint);
-    const auto expects = [&](const std::string& text) { return complaint.find(text) != complaint.npos; };
-    if (failure_.empty() && std::ranges::none_of(allowed_, expects)) failure_ = complaint;
+    if (failure_.empty() && !expects(complaint)) failure_ = complaint;
+}
+
+bool Playground::expects(const std::string& complaint) const {
+    return std::ranges::any_of(allowed_, [&](const std::string& text) { return complaint.find(text) != text.npos; });
 }
 
 void Playground::playFrame() {

@@ -49,6 +49,7 @@ public:
     // --- Driven time. The game lives on when a part of it fails, but whoever drives it hears of it: a frame
     //     throws after an uncaught error, and after a complaint of the game or the server.
     void allow(std::string text) { allowed_.push_back(std::move(text)); }  // complaints that hold it are expected
+    bool expects(const std::string& complaint) const;
     std::function<void(const std::string& complaint)> judge;  // while there is one, it gets them all instead
     void playFrame();
     std::function<void()> afterFrame;  // for who measures them

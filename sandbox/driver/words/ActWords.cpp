@@ -60,7 +60,7 @@ void expectWhole(Playground& playground, Line& line) {
         const int delay = int(G::timeMgr->getCurrentTime() - whole.time()) + 60;
         std::string report;
         for (const std::string& difference : whole.differencesTo(Belongings::ofThePlayer(), delay))
-            if (!difference.starts_with("place of ")) report += "\n  " + difference;
+            if (!difference.starts_with("place of ") && !playground.expects(difference)) report += "\n  " + difference;
         return report;
     };
 
