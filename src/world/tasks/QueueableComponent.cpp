@@ -227,36 +227,33 @@ void QueueableComponent::onZoomChanged() {
     const bool isNear = G::camera->currentZoom() >= leastZoomOfBars;
     progressBar_->setBarVisible(isNear);
     workName_->setVisible(isNear);
-    placeBars();
+    placeBar();
 }
 
 // The view moves, too. Where two work side by side, the upper bar makes way, so that their names do not run into one.
 // What still waits for its worker shows no name, and keeps its bar.
-void QueueableComponent::placeBars() {
-    constexpr int width = 150, height = 58;
-    std::vector<std::pair<Point, Ref<QueueableComponent>>> bars;
-    for (const WeakRef<QueueableComponent>& each : withBar_) {
-        const Ref<QueueableComponent> work = each.lock();
-        if (!work || !work->owner.alive()) continue;
-        const Point place{double(work->owner.peek()->getGuiX()), double(work->barY())};
-        if (work->currentBehaviour_)
-            bars.push_back({place, work});
-        else
-            work->placeBar(place);
+void QueueableComponent::placeBar() {
+    constexpr double width = 150, height = 58;
+    if (!owner.alive()) return;
+    barPlace_ = {double(owner.peek()->getGuiX()), double(barY())};
+    heightOfTarget_ = barPlace_.y;
+    for (bool makesWay = bool(currentBehaviour_); makesWay;) {
+        makesWay = false;
+        for (const WeakRef<QueueableComponent>& each : withBar_) {
+            const QueueableComponent* lower = each.peek();
+            if (!lower || !lower->currentBehaviour_ || !lower->standsBelow(*this)) continue;
+            if (std::abs(lower->barPlace_.x - barPlace_.x) >= width) continue;
+            if (lower->barPlace_.y - barPlace_.y >= height) continue;
+            barPlace_.y = lower->barPlace_.y - height;
+            makesWay = true;
+        }
     }
-    std::ranges::stable_sort(bars, std::greater(), [](const auto& bar) { return bar.first.y; });
-    for (auto bar = bars.begin(); bar != bars.end(); ++bar) {
-        Point& place = bar->first;
-        for (auto lower = bars.begin(); lower != bar; ++lower)
-            if (std::abs(lower->first.x - place.x) < width && lower->first.y - place.y < height)
-                place.y = std::min(place.y, lower->first.y - height);
-        bar->second->placeBar(place);
-    }
+    if (progressBar_) progressBar_->node->setPosition(barPlace_.x, barPlace_.y);
+    if (progressTextField_) progressTextField_->node->setPosition(barPlace_.x + barWidth / 2, barPlace_.y - 15);
 }
 
-void QueueableComponent::placeBar(Point place) {
-    if (progressBar_) progressBar_->node->setPosition(place.x, place.y);
-    if (progressTextField_) progressTextField_->node->setPosition(place.x + barWidth / 2, place.y - 15);
+bool QueueableComponent::standsBelow(const QueueableComponent& other) const {
+    return std::pair(heightOfTarget_, this) > std::pair(other.heightOfTarget_, &other);
 }
 
 // At the right end of the bar.
@@ -264,8 +261,7 @@ void QueueableComponent::updateProgressTextField() {
     const Ref<IActionObject> target = owner.lock();
     if (multistepComponent->maxSteps < 2 && !target->alwaysShowProgressText()) return;
     if (!progressTextField_) progressTextField_ = make<GUITextField>("counting", counterWidth, 30);
-    placeBar({double(target->getGuiX()), double(barY())});  // the counter may show before the bar
-    placeBars();
+    placeBar();  // the counter may show before the bar
     G::layers->ingameGuiLayer->addChild(progressTextField_->node);
     progressTextField_->setText(multistepComponent->getProgressText());
 }

@@ -77,7 +77,7 @@ protected:
     virtual void updateProgressTextField();
     void showSign(bool shown);
     void onZoomChanged();
-    static void placeBars();
+    void placeBar();
     virtual void setProgress(int value);
     void hideProgress();
 
@@ -93,10 +93,13 @@ private:
     inline static std::vector<WeakRef<QueueableComponent>>& withBar_ =
         perGame<std::vector<WeakRef<QueueableComponent>>>();
 
-    void placeBar(Point place);
+    bool standsBelow(const QueueableComponent& other) const;
     std::string_view toolPicture() const;
     int barY() const;  // of the bar as it stands, which a worker may have lifted
     int stepsLeft() const { return multistepComponent->maxSteps - multistepComponent->currentStep; }
+
+    Point barPlace_;
+    double heightOfTarget_ = 0;  // where the bar would be if it made way for none
 };
 
 }  // namespace fern
