@@ -31,10 +31,10 @@ Packet::Packet(std::string_view id, Value data)
     G::offersMgr->changed.add(bind(this, &Packet::takeBestOffer), beforeWhoShowsIt);
 }
 
-Packet::~Packet() = default;
+Packet::~Packet() { destroy(); }
 
 void Packet::destroy() {
-    G::offersMgr->changed.remove(bind(this, &Packet::takeBestOffer));
+    if (G::offersMgr) G::offersMgr->changed.remove(bind(this, &Packet::takeBestOffer));
     offerUpdated.removeAll();
     purchaseCompleted_.removeAll();
     purchaseDenied_.removeAll();

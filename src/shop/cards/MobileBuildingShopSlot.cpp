@@ -30,6 +30,11 @@ MobileBuildingShopSlot::MobileBuildingShopSlot(std::string_view id) : MobileShop
     G::stash->changed.add(bind(this, &MobileBuildingShopSlot::onStashChanged));
 }
 
+void MobileBuildingShopSlot::dispose() {
+    G::stash->changed.remove(bind(this, &MobileBuildingShopSlot::onStashChanged));
+    MobileShopSlot::dispose();
+}
+
 bool MobileBuildingShopSlot::isAtLimit(const Value& building) {
     const int limit = building["limit"].toInt();
     return limit != 0 && countOwned(building["id"].text()) >= limit;

@@ -14,6 +14,7 @@ public:
     static bool isAtLimit(const Value& building);  // with those in the stash
     static std::string houseSlotLabel(const Packet& price);
 
+    void dispose() override;
     void buy() override;
     void completeTransaction() override;
 
