@@ -19,7 +19,7 @@ public:
     std::string orboChargeStat;
     std::string orboSourceId;    // the item that the charge reports; else that of the first packet
     std::vector<Entry> packets;  // one for each code, in the order in which they came
-    Signal<> offerUpdated;       // a discount has ended: the price has changed
+    Signal<> offerUpdated;       // offers have changed, and the prices perhaps with them
 
     void addPacket(std::string_view packetCode, int amount = 1);
     void clear();

@@ -71,7 +71,6 @@ MobileFriendsRequirementPopup::MobileFriendsRequirementPopup(const Value& buildi
     updatePlaces();
     center();
 
-    listeners.on(price_->offerUpdated, bind(this, &MobileFriendsRequirementPopup::updatePlaces));
     listeners.on(G::partnerMgr->friendHired, bind(this, &MobileFriendsRequirementPopup::updatePlaces));
 }
 
