@@ -198,9 +198,12 @@ bool Facebook::isDue(const FriendData& neighbour) const {
     return neighbour.lastRequestTime + requestExpireTime_ < G::timeMgr->getCurrentTime();
 }
 
+// Who has an account at the network without being a friend there cannot be asked while the player is logged in.
 bool Facebook::canAskNeighbours() const {
-    return std::ranges::any_of(Friends::getNeighboursCopy(),
-                               [this](const auto& neighbour) { return isDue(*neighbour); });
+    return std::ranges::any_of(Friends::getNeighboursCopy(), [this](const auto& neighbour) {
+        const bool isStranger = neighbour->isFacebookFriend() && !neighbour->occupiedSlot.empty();
+        return isDue(*neighbour) && !(loggedIn_ && isStranger);
+    });
 }
 
 // While the player is logged in, the network names its own users.
