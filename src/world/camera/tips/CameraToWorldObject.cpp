@@ -5,7 +5,7 @@
 #include "core/Config.h"
 #include "core/G.h"
 #include "core/machine/DFA.h"
-#include "gui/windows/MobilePopupManager.h"
+#include "gui/windows/AskingWindow.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
 #include "media/Layers.h"
 #include "social/VisitManager.h"
@@ -82,10 +82,10 @@ void CameraToWorldObject::play() {
     G::showArrow->showArrowOnGameObject(*target);
     if (!onArrival) return G::camera->animateTo(point);
     // Who has opened a window on the way is busy with that, and who has set out for a friend leaves this behind.
-    G::camera->animateToAndNotify(point, bind(target, [object = target.get(), onArrival] {
-                                      const bool isBusy = G::popwMgr->showsWindow() || G::visitMgr->loadingVillage;
-                                      if (!object->destroyed() && !isBusy) onArrival();
-                                  }));
+    const auto arrive = [object = target.get(), onArrival, asked = AskingWindow::present()] {
+        if (!object->destroyed() && asked.isAlone() && !G::visitMgr->loadingVillage) onArrival();
+    };
+    G::camera->animateToAndNotify(point, bind(target, arrive));
 }
 
 }  // namespace fern
