@@ -50,7 +50,9 @@ void tell(int titleText, int messageText) {
 
 Ref<IFriendPicker> createPicker() { return refCast<IFriendPicker>(G::popwMgr->createPopup(PopupEnum::FRIEND_PICKER)); }
 
+// Before anything else: what the player does until then may be given up with this village.
 void offerSavedVillage(const Value& village) {
+    G::popwMgr->removeAllVisiblePopups();
     G::popwMgr->addPopup(PopupEnum::CHOOSE_SAVE_POPUP,
                          {village["level"].toInt(), std::max(village["premium"].toInt(), 0),
                           village["device_name"].toText(), village["last_action_time"].toInt64()});
@@ -89,10 +91,7 @@ void Facebook::tellListeners(std::string_view type, const Value& data) { listene
 
 void Facebook::initCommunication() { bus_->initPortalCommunication.dispatch({}); }
 
-void Facebook::attempLogin() {
-    loginWindow_ = AskingWindow::present();
-    bus_->attemptLogin.dispatch(false);
-}
+void Facebook::attempLogin() { bus_->attemptLogin.dispatch(false); }
 
 void Facebook::logout() { bus_->logOut.dispatch(); }
 
@@ -162,10 +161,7 @@ void Facebook::bindFb() {
 
 void Facebook::handleMappingResponse(const Value& data) {
     const std::string_view status = data["status"].text();
-    if (status == "exists" && loggedIn_) {
-        loginWindow_.close();
-        offerSavedVillage(data);
-    }
+    if (status == "exists" && loggedIn_) offerSavedVillage(data);
     if (status == "collides" && loggedIn_) refuseBinding();
     if (status == "binded") switchToSavedVillage();
     if (status == "done" || status == "overwritten") bindingConfirmed.dispatch();

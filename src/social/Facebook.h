@@ -6,7 +6,6 @@
 #include <string_view>
 #include <vector>
 
-#include "gui/windows/AskingWindow.h"
 #include "platform/base/Signal.h"
 #include "platform/base/Value.h"
 
@@ -114,7 +113,6 @@ private:
     const Ref<FacebookMobileContext> context_;
     const Ref<platform::Timer> pollTimer_;
     std::map<std::string, Signal<const Value&>, std::less<>> listeners_;
-    AskingWindow loginWindow_;
     bool loggedIn_ = false;
     bool autologged_ = false;
     bool isInputOff_ = false;
