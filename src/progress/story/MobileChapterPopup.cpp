@@ -18,8 +18,12 @@ Ref<MobilePopupWindow> MobileChapterPopup::create(const Value& arguments) {
 }
 
 MobileChapterPopup::MobileChapterPopup(std::string milestoneReachedId)
-    : milestoneReachedId_(std::move(milestoneReachedId)),
-      chapterNumber_(G::questMgr->chapterInfo()["chapter_number"].toInt()) {
+    : milestoneReachedId_(std::move(milestoneReachedId)) {
+    std::vector<Value> rows = G::cnt->getTable(Tables::CHAPTER).edit();
+    std::ranges::stable_sort(rows, {}, [](const Value& row) { return row["chapter_number"].toInt(); });
+    for (const Value& row : rows)
+        if (row["chapter_number"].toInt() <= G::questMgr->chapterInfo()["chapter_number"].toInt())
+            chapters_.emplace_back(row);
     center();
     showed.addOnce(bind(this, &MobileChapterPopup::build));
 }
@@ -28,12 +32,8 @@ void MobileChapterPopup::build() {
     addBoardFrame(*this, {.closeButton = false});
     const auto grid = add(make<GUISwipedGridContainer>(1, 1, 0, 0, getEffectivePopupWidth()));
     addCloseButton(*this);
-
-    std::vector<Value> chapters = G::cnt->getTable(Tables::CHAPTER).edit();
-    std::ranges::stable_sort(chapters, {}, [](const Value& chapter) { return chapter["chapter_number"].toInt(); });
-    for (const Value& chapter : chapters)
-        if (chapter["chapter_number"].toInt() <= chapterNumber_)
-            grid->addSlot(make<ChapterView>(chapter, getPage(*this), milestoneReachedId_));
+    for (const ChapterProgress& chapter : chapters_)
+        grid->addSlot(make<ChapterView>(chapter, getPage(*this), milestoneReachedId_));
     if (grid->lastPage() >= 0) grid->gotoPage(grid->lastPage());
     PaginationDots::addBelow(*this, *grid, 350);
 }

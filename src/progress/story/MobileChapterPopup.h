@@ -1,6 +1,7 @@
 #pragma once
 
 #include "gui/windows/MobilePopupWindow.h"
+#include "quests/chapters/ChapterProgress.h"
 
 namespace fern {
 
@@ -11,10 +12,10 @@ public:
     explicit MobileChapterPopup(std::string milestoneReachedId);
 
 private:
-    void build();  // when it is shown, so that its pages tell how things stand then
+    void build();  // when it is shown
 
     const std::string milestoneReachedId_;
-    const int chapterNumber_;
+    std::vector<ChapterProgress> chapters_;  // as they were when the window was due, however long it waits
 };
 
 }  // namespace fern

@@ -32,8 +32,8 @@ void closeWindow() {
 
 }  // namespace
 
-ChapterView::ChapterView(const Value& chapter, const Rectangle& page, std::string milestoneReachedId)
-    : progress_(chapter), page_(page), milestoneReachedId_(std::move(milestoneReachedId)) {}
+ChapterView::ChapterView(const ChapterProgress& progress, const Rectangle& page, std::string milestoneReachedId)
+    : progress_(progress), page_(page), milestoneReachedId_(std::move(milestoneReachedId)) {}
 
 void ChapterView::setupGraphics() {
     const Value& chapter = progress_.chapter;

@@ -8,7 +8,7 @@ namespace fern {
 // The page of one chapter: its picture, how far it is, and its milestones, of which those reached retell their story.
 class ChapterView : public GridSlot {
 public:
-    ChapterView(const Value& chapter, const Rectangle& page, std::string milestoneReachedId = {});
+    ChapterView(const ChapterProgress& progress, const Rectangle& page, std::string milestoneReachedId = {});
 
 private:
     void setupGraphics() override;
