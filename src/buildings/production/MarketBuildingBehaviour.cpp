@@ -63,12 +63,7 @@ void Market::destroy() {
     collections.marketRemoved();
     removeBar();
     balloon_->hide();
-    setBusy(false);
-}
-
-void Market::setBusy(bool isBusy) {
-    isBusy_ = isBusy;
-    owner().switchMouseAvailability(!isBusy);
+    isBusy_ = false;
 }
 
 void Market::performBuildingAction() {
@@ -87,7 +82,7 @@ std::string Market::friendRemovalForbiddenText() const { return G::cnt->getLocki
 
 void Market::startSending() {
     removeBar();
-    setBusy(true);
+    isBusy_ = true;
     owner().playState(BuildingsStates::COMPLETED);
     progress_ = 0;
     progressBar_ =
@@ -130,7 +125,7 @@ void Market::removeBar() {
 
 void Market::onSent() {
     balloon_->hide();
-    setBusy(false);
+    isBusy_ = false;
     G::collectionsManager->startCompletedCollectionChecking();
 }
 
@@ -139,8 +134,8 @@ void Market::onSent() {
 void Market::onCollectionCompleted(const std::string& collectionId) {
     waiting_.push_back(collectionId);
     showSignAtHome(IndicatorIcon::GET_REWARDS_BALOON);
-    setBusy(true);
-    balloon_->land(owner().getPosition(), bind(this, &Market::setBusy, false));
+    isBusy_ = true;
+    balloon_->land(owner().getPosition(), bind(this, [this] { isBusy_ = false; }));
 }
 
 void Market::collectRewards() {

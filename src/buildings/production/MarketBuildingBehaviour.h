@@ -10,7 +10,7 @@ namespace fern {
 class GUIProgressBar;
 
 // The market, where collections are traded in. `CollectionsManager` keeps their time; the market shows the balloon, and
-// holds the rewards until the player taps it. It takes no taps while the balloon is loaded, leaves or lands.
+// holds the rewards until the player taps it. A tap does nothing while the balloon is loaded, leaves or lands.
 class MarketBuildingBehaviour : public BehaviourCommon {
 public:
     MarketBuildingBehaviour();
@@ -18,7 +18,7 @@ public:
 
     const std::deque<std::string>& waitingRewards() const { return waiting_; }  // ids of collections, oldest first
     bool hasRewardsToCollect() const { return !waiting_.empty(); }
-    bool mouseActionsEnabled() const { return !isBusy_ && owner().node->touchEnabled; }
+    bool mouseActionsEnabled() const { return !isBusy_; }
 
     void init(Building& building) override { setOwner(building); }
     void onCompletion(Building& building) override;
@@ -34,8 +34,6 @@ public:
     bool canStash() const override { return false; }
 
 private:
-    void setBusy(bool isBusy);
-
     void startSending();
     void placeBar();
     void fillBarSlowly();
@@ -52,7 +50,7 @@ private:
     Ref<GUIProgressBar> progressBar_;  // while the balloon is loaded
     int progress_ = 0;
     bool isOpen_ = false;  // the manager of collections knows it
-    bool isBusy_ = false;  // a change of the game mode makes every object touchable again
+    bool isBusy_ = false;  // with the balloon
 };
 
 }  // namespace fern
