@@ -141,6 +141,7 @@ std::optional<Point> placeOfEnemy(Playground& playground, const Wanted& wanted) 
     const auto enemies = G::enemiesMgr->getEnemiesByType(wanted.name);
     if (enemies.size() < wanted.number) return std::nullopt;
     const Enemy& enemy = *enemies[wanted.number - 1];
+    if (!enemy.character) return std::nullopt;  // under clouds
     return placeOfFigure(playground, *enemy.getNode(), wanted, enemy.getIndicator()->node);
 }
 
