@@ -12,7 +12,7 @@ namespace fern {
 namespace {
 
 constexpr double gap = 14;
-constexpr double titleMiddle = -120;
+constexpr double titleMiddle = -108;
 
 }  // namespace
 
@@ -41,7 +41,9 @@ double FriendsSlot::cardWidth() const {
 }
 
 Point FriendsSlot::placeOf(std::size_t column) const {
-    return {pageMargin(width_) + cardWidth() / 2 + (cardWidth() + gap) * double(column), cardMiddle};
+    constexpr double belowTitle = 21, belowCards = -17;
+    return {pageMargin(width_) + cardWidth() / 2 + (cardWidth() + gap) * double(column),
+            title_.empty() ? belowCards : belowTitle};
 }
 
 void FriendsSlot::setVillages(std::span<const Ref<VillageSlot>> villages) {

@@ -27,8 +27,6 @@ private:
     double cardWidth() const;
     Point placeOf(std::size_t column) const;
 
-    static constexpr double cardMiddle = 26;
-
     const double width_;
     std::string title_;
     std::size_t freePlaces_ = 0;

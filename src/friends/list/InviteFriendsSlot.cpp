@@ -27,7 +27,7 @@ void enableWhilePlaceIsFree(const Ref<GUIButton>& button) {
 
 void InviteFriendsSlot::build() {
     const double margin = pageMargin(width_);
-    addLandscape(*this, {margin, -146, width_ - 2 * margin, 202}, {.trees = Trees::none});
+    addLandscape(*this, {margin, -131, width_ - 2 * margin, 176}, {.trees = Trees::none});
     const Callback<> byCode = unowned([] { G::popwMgr->removeCurrentPopupAndShowNew(PopupEnum::INVITE_CODE_POPUP); });
     addChoice("invite", 0, "invite_network", networkText, bind(G::facebook, &Facebook::invite));
     enableWhilePlaceIsFree(addChoice("invite_code", 1, "invite_code", codeText, byCode));
@@ -41,9 +41,9 @@ Ref<GUIButton> InviteFriendsSlot::addChoice(std::string_view id, int column, std
     constexpr double gap = 14;
     const double margin = pageMargin(width_);
     const double width = (width_ - 2 * margin - 2 * gap) / 3, left = margin + column * (width + gap);
-    const Ref<GUIImage> image = addImage(picture, {left + width / 2, -28, 0.82});
+    const Ref<GUIImage> image = addImage(picture, {left + width / 2, -30, 0.74});
     const Ref<GUIButton> button =
-        addButton(id, "button_mobile_blue_ipad", buttonPlace({left, 68, width, 66}), G::cnt->getLockit(text), action);
+        addButton(id, "button_mobile_blue_ipad", buttonPlace({left, 54, width, 66}), G::cnt->getLockit(text), action);
     image->addListener("touchTap", bind(button, [button = button.get(), action] {
                            if (button->enabled()) action();
                        }));

@@ -25,7 +25,7 @@ constexpr int neighboursText = 7070;
 constexpr int socialFriendsText = 7072;
 
 constexpr int MAX_VISIBLE_SLOTS = 2;
-constexpr double rowPitch = 292;
+constexpr double rowPitch = 262;  // the next row looks in
 
 }  // namespace
 
@@ -54,7 +54,7 @@ void MobileSocialPopup::addList() {
     const double width = getEffectivePopupWidth();
     const auto list = add(make<GUIScrollView>(), {-width / 2, contentTop + rowPitch / 2 - 4});
     list->initialize({0, rowPitch}, MAX_VISIBLE_SLOTS);
-    list->fadeOutsideView();
+    for (const int above : {-2, -1}) list->setPositionParams(above, {{"alpha", 0}});
     list->addScrollableItem(make<InviteFriendsSlot>(width));
     drag_ = make<ListDrag>(list);
     inGameGroup_ = make<GroupsContainer>(list, width);

@@ -24,18 +24,18 @@ void VillageSlot::build() {
             ->addListener("touchTap", bind(this, [this] {
                               G::popwMgr->addPopupOnTop(PopupEnum::USER_INFO_POPUP, {friendData->id});
                           }));
-        FriendParts::addFramedAvatar(*portrait_, friendData->id, {0, -42, 1.12})->setMouseEnabled(false);
+        FriendParts::addFramedAvatar(*portrait_, friendData->id, {0, -38, 0.98})->setMouseEnabled(false);
     }
     portrait_->setVisible(true);
 
     details_ = addGroup();
     details_->setMouseEnabled(false);
-    FriendParts::addLevelStar(*details_, level, {-58, 12, 0.94});
+    FriendParts::addLevelStar(*details_, level, {-52, 3, 0.94});
     updateEnergyMark();
     const bool isVisited = G::visitMgr && G::visitMgr->visiteeId == friendData->id;
     details_->add(
         make<MobileUserNameTextField>(friendData, isVisited ? "condition_done" : "village_name_4", width_ - 12, 34),
-        {6 - width_ / 2, 29});
+        {6 - width_ / 2, 22});
     updateTradingMark();
 }
 
@@ -59,7 +59,7 @@ void VillageSlot::setTradingData(std::string buildingId, std::int64_t endTime) {
 
 void VillageSlot::updateEnergyMark() {
     if (friendData->isActionAvailable()) {
-        details_->addImage("energy_friends_upper_bar", {-26, 84, 0.8});
+        details_->addImage("energy_friends_upper_bar", {-26, 77, 0.8});
         return;
     }
     const std::int64_t refill =
@@ -72,7 +72,7 @@ void VillageSlot::updateTradingMark() {
     details_->disposeChild(std::exchange(tradingMark_, nullptr));
     const std::int64_t secondsLeft = tradingEnd_ - G::timeMgr->getCurrentTime();
     if (secondsLeft <= 0) return;
-    tradingMark_ = details_->addImage(tradingBuilding_ + "_icon", {28, 84, 0.54});
+    tradingMark_ = details_->addImage(tradingBuilding_ + "_icon", {28, 77, 0.54});
     G::timerMgr->addObject(this, double(secondsLeft), TRADER_ID);
 }
 

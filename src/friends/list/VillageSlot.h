@@ -14,7 +14,7 @@ public:
     explicit VillageSlot(const Ref<FriendData>& data);
     ~VillageSlot() override;
 
-    static constexpr double height = 236;
+    static constexpr double height = 210;
 
     const Ref<FriendData> friendData;
     const int level;  // decides its place in the list
