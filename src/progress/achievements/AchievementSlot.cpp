@@ -61,14 +61,14 @@ void AchievementSlot::build() {
     picture->setMaxSize(78, 78);
     GUIAssets::drawImage(*picture, "achievements/" + group_["img"].toText(), true);
     const bool isBroad = width_ > broadCard;
-    const double textsTop = isBroad ? -44 : -69;
-    const double textsRight = isBroad ? barArea().x - 16 : placeOfStar(0).x - starPitch / 2 - 8;
+    const double textsTop = isBroad ? -52 : -69, room = isBroad ? 58 : 40;  // beside the bar, a text may take two lines
+    const double textsRight = (isBroad ? barArea().x : placeOfStar(0).x - starPitch / 2) - 8;
     const double textWidth = textsRight - left - textsLeft;
     addText("heading_small", {left + textsLeft, textsTop, textWidth, 44}, G::cnt->getLockit(group_["name_text_id"]),
             {.hAlign = IText::LEFT, .multiline = false});
     TextOptions description = describing(id);
     description.hAlign = IText::LEFT;
-    addText("ink_small", {left + textsLeft, textsTop + 39, textWidth, 40},
+    addText("ink_small", {left + textsLeft, textsTop + 39, textWidth, room},
             G::cnt->getLockit(group_["description_text_id"]), description);
 
     if (!achievement) {
