@@ -21,6 +21,7 @@ namespace {
 constexpr double slotHeight = 70;
 constexpr double buttonWidth = 98, buttonHeight = 58;
 constexpr int pictureSize = 56;
+constexpr double longestAmount = 88;
 
 }  // namespace
 
@@ -63,9 +64,8 @@ void ShopPremiumSlot::update() {
 }
 
 void ShopPremiumSlot::addAmounts(GUIContainer& face) const {
-    constexpr double besideAmount = 46;  // for a chest
     const double left = pictureSize + 15 - right_, end = right_ - 7 - buttonWidth;
-    const double width = std::min(88.0, end - left - (chest_.isNothing() ? 0 : besideAmount));
+    const double width = std::min(longestAmount, end - left - (chest_.isNothing() ? 0 : chestSize()));
     const auto addAmount = [&](const char* style, std::string_view amount, double top, double boxHeight) {
         return face.addText(style, {left, top, width, boxHeight}, amount,
                             {.hAlign = IText::LEFT, .vAlign = IText::MIDDLE, .multiline = false});
@@ -85,13 +85,18 @@ void ShopPremiumSlot::addBonus(GUIContainer& face) const {
                  {.vAlign = IText::MIDDLE, .multiline = false});
 }
 
+// As large as the longest amount allows.
+double ShopPremiumSlot::chestSize() const {
+    return std::clamp(2 * right_ - pictureSize - buttonWidth - 22 - longestAmount, 46.0, 62.0);
+}
+
 void ShopPremiumSlot::addChest(GUIContainer& face) {
     if (chest_.isNothing()) return;
-    const double x = right_ - buttonWidth - 30;
-    face.addImage("promotion_star_ipad", {x, 0, 0.26})->setMouseEnabled(false);
-    const auto picture = face.add(GUIAssets::getImage(chest_["quality"].toText() + "_chest"), {x, 0, 0.14});
+    const double x = right_ - 7 - buttonWidth - chestSize() / 2, scale = chestSize() / 138;
+    face.addImage("promotion_star_ipad", {x, 0, scale})->setMouseEnabled(false);
+    const auto picture = face.add(GUIAssets::getImage(chest_["quality"].toText() + "_chest"), {x, 0, 0.6 * scale});
     picture->containerId = "chest";
-    picture->extendHitmask(80);
+    picture->extendHitmask(40);
     picture->addListener("touchTap", bind(this, &ShopPremiumSlot::chestTapped, chest_["quality"]));
 }
 

@@ -21,6 +21,7 @@ private:
     void update();
     void addAmounts(GUIContainer& face) const;
     void addBonus(GUIContainer& face) const;
+    double chestSize() const;
     void addChest(GUIContainer& face);
     void chestTapped(const Value& quality);
 
