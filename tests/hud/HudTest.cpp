@@ -220,6 +220,12 @@ TEST_F(Hud, ARibbonIsClearOfThePanelsAndOfItsThing) {
                 << x << ", " << y;
         }
 
+    // A wide bar over a small thing does not keep the strip away from that.
+    const Point foot = TransformationUtil::stageToWorld({500, screenHeight - 160.0});
+    const Rectangle bush{foot.x - 30, foot.y - 40, 60, 40}, workBar{foot.x - 100, foot.y - 160, 200, 60};
+    const Point way = RibbonRoom(bush, workBar).wayBeside({foot.x - 80, foot.y + 10, 160, 70});
+    EXPECT_NEAR(110, std::abs(way.x), 0.01);
+
     // What has left the screen is not called back by its buttons.
     const Point away = TransformationUtil::stageToWorld({-900, 300});
     const Rectangle strip{away.x - 80, away.y + 10, 160, 70};

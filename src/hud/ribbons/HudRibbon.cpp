@@ -194,12 +194,14 @@ void HudRibbon::updatePosition() {
     if (!object || !object->getNode()) return;
     fitToZoom();
     const Point home{double(object->getNode()->x()), double(object->getNode()->y() - aboveObject)};
-    const Rectangle picture = pictureOf(*object);
+    Rectangle picture = pictureOf(*object);
     G::newIndicatorMgr->giveWayTo(home, hideOnClick_ ? Rectangle() : picture);
     if (const auto sign = keepsObjectsSign_ ? signOf(*object) : nullptr) {
         sign->setRoom(1);
         keptSign_ = keptSign_.united(moved(pictureOf(*sign->node), {-home.x, -home.y}));
     }
+    // Low on the screen it may lie over the foot of its thing, unless the player looks for a place for that.
+    if (hideOnClick_) picture.height /= 2;
     // The hint asks for more taps, and the bar shows what they do.
     RibbonRoom room(picture.united(moved(keptSign_, home)),
                     ribbonBehaviour_->getHint() ? workBarOf(*object) : Rectangle());

@@ -25,44 +25,49 @@ Point cornerWithin(const Rectangle& area, const Rectangle& box) {
 
 }  // namespace
 
-RibbonRoom::RibbonRoom(const Rectangle& thing, const Rectangle& workBar)
-    : thing_(thing.united(workBar)), workBar_(workBar) {
+RibbonRoom::RibbonRoom(const Rectangle& thing, const Rectangle& workBar) : shown_{thing} {
+    if (!workBar.isEmpty()) shown_.push_back(workBar);
     const double width = G::stage->fullScreenWidth(), height = G::stage->fullScreenHeight();
     const double left = G::uiScale->getQuestColumnWidth(), top = G::uiScale->getTopPanelHeight();
     const double scale = G::uiScale->bottomPanelScale;
     clear_ = inWorld({left, top, width - left - rightPanel * scale, height - top - bottomPanel * scale});
 
-    const Rectangle screen = inWorld({0, 0, width, height});
-    const Point edge = cornerWithin({screen.x - thing_.width, screen.y - thing_.height, screen.width + 2 * thing_.width,
-                                     screen.height + 2 * thing_.height},
-                                    thing_);
-    clear_.x += thing_.x - edge.x;
-    clear_.y += thing_.y - edge.y;
+    const Rectangle screen = inWorld({0, 0, width, height}), all = thing.united(workBar);
+    const Point edge = cornerWithin(
+        {screen.x - all.width, screen.y - all.height, screen.width + 2 * all.width, screen.height + 2 * all.height},
+        all);
+    clear_.x += all.x - edge.x;
+    clear_.y += all.y - edge.y;
 }
 
 Point RibbonRoom::wayOver(const Rectangle& box) {
     const Point place = cornerWithin(clear_, box);
-    thing_ = thing_.united({place.x, place.y, box.width, box.height});
+    shown_.push_back({place.x, place.y, box.width, box.height});
     return {place.x - box.x, place.y - box.y};
 }
 
 Point RibbonRoom::wayBeside(const Rectangle& box) const {
-    std::optional<Point> place = placeBeside(thing_, box);
-    if (!place) place = placeBeside(workBar_, box);
+    std::optional<Point> place = placeBeside(shown_, box);
+    if (!place) place = placeBeside(std::span(shown_).subspan(1), box);
     if (!place) place = cornerWithin(clear_, box);
     return {place->x - box.x, place->y - box.y};
 }
 
 // The nearest.
-std::optional<Point> RibbonRoom::placeBeside(const Rectangle& shown, const Rectangle& box) const {
+std::optional<Point> RibbonRoom::placeBeside(std::span<const Rectangle> shown, const Rectangle& box) const {
     const Point home = cornerWithin(clear_, box);
-    if (!shown.intersects({home.x, home.y, box.width, box.height})) return home;
     std::optional<Point> nearest;
-    for (const Point place : {Point{home.x, shown.bottom()}, Point{home.x, shown.y - box.height},
-                              Point{shown.right(), home.y}, Point{shown.x - box.width, home.y}}) {
-        if (cornerWithin(clear_, {place.x, place.y, box.width, box.height}) != place) continue;
-        if (!nearest || distance(home, place) < distance(home, *nearest)) nearest = place;
-    }
+    const auto consider = [&](Point place) {
+        const Rectangle there{place.x, place.y, box.width, box.height};
+        if (nearest && distance(home, place) >= distance(home, *nearest)) return;
+        if (cornerWithin(clear_, there) != place) return;
+        if (std::ranges::none_of(shown, [&](const Rectangle& part) { return part.intersects(there); })) nearest = place;
+    };
+    consider(home);
+    for (const Rectangle& part : shown)
+        for (const Point place : {Point{home.x, part.bottom()}, Point{home.x, part.y - box.height},
+                                  Point{part.right(), home.y}, Point{part.x - box.width, home.y}})
+            consider(place);
     return nearest;
 }
 

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <optional>
+#include <span>
+#include <vector>
 
 #include "platform/stage/Geometry.h"
 
@@ -13,15 +15,14 @@ public:
     explicit RibbonRoom(const Rectangle& thing, const Rectangle& workBar = {});
 
     // Each says how far a box has to move to lie in the clear.
-    Point wayOver(const Rectangle& box);  // it counts as a part of the thing from now on
-    // The thing stays in sight, unless there is no room for both. Then at least the bar of the work on it does.
+    Point wayOver(const Rectangle& box);  // which stays in sight from now on
+    // The thing stays in sight, unless there is no room for both. Then at least what lies over it does.
     Point wayBeside(const Rectangle& box) const;
 
 private:
-    std::optional<Point> placeBeside(const Rectangle& shown, const Rectangle& box) const;
+    std::optional<Point> placeBeside(std::span<const Rectangle> shown, const Rectangle& box) const;
 
-    Rectangle thing_;
-    const Rectangle workBar_;
+    std::vector<Rectangle> shown_;  // the thing, then what lies over it
     Rectangle clear_;
 };
 
