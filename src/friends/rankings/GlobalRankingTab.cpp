@@ -13,8 +13,9 @@ namespace {
 
 constexpr int pitch = 136;
 constexpr int counterWidth = 80;
+constexpr int arrowRoom = 56;
 
-int countInLine(double width) { return int((width - 80) / pitch); }
+int countInLine(double width) { return int((width - 2 * arrowRoom) / pitch); }
 
 }  // namespace
 
