@@ -17,7 +17,7 @@
 #include "world/IActionObject.h"
 #include "world/IndicatorManager.h"
 #include "world/input/UserInputManager.h"
-#include "world/tasks/QueueableComponent.h"
+#include "world/tasks/WorkBar.h"
 
 namespace fern {
 
@@ -56,7 +56,7 @@ Rectangle pictureOf(const IInteractable& thing) {
 
 Rectangle workBarOf(const IInteractable& thing) {
     const auto* target = dynamic_cast<const IActionObject*>(&thing);
-    return target ? QueueableComponent::getBarBounds(*target) : Rectangle();
+    return target ? WorkBar::boundsOver(*target) : Rectangle();
 }
 
 Ref<WorldHudIndicator3d> signOf(const IInteractable& thing) {

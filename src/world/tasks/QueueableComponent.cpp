@@ -1,56 +1,29 @@
 #include "world/tasks/QueueableComponent.h"
 
-#include <algorithm>
-#include <cmath>
-
 #include "characters/heroes/Hero.h"
 #include "characters/heroes/HeroState.h"
 #include "core/G.h"
 #include "core/GameEnum.h"
 #include "economy/Player.h"
-#include "gui/widgets/GUIProgressBar.h"
-#include "gui/widgets/GUITextField.h"
-#include "hud/indicators/WorldHudIndicator3d.h"
-#include "hud/MobileUIScale.h"
 #include "link/ClientToServer.h"
-#include "media/Layers.h"
 #include "media/SoundEffectManager.h"
 #include "publisher/OrboStatisticsResourceSource.h"
 #include "social/VisitManager.h"
-#include "world/camera/Camera.h"
-#include "world/GameManager.h"
 #include "world/GameState.h"
 #include "world/IActionObject.h"
-#include "world/map/TransformationUtil.h"
 #include "world/path/PathFinder.h"
 #include "world/tasks/ActionCommand.h"
 #include "world/tasks/QueueableComponentBoostBehaviour.h"
 #include "world/tasks/QueueableComponentNormalBehaviour.h"
 #include "world/tasks/QueueManager.h"
 #include "world/tasks/WalkToTileCommand.h"
+#include "world/tasks/WorkBar.h"
 
 namespace fern {
 
 using lumencore::Clip;
 
 namespace {
-
-constexpr int barWidth = 66, barHeight = 13;
-constexpr int nameWidth = 200, nameAbove = 42, counterWidth = 70;
-constexpr double leastZoomOfBars = 0.7;  // farther away there are only their discs
-constexpr int heightOfWorker = 100;      // with room for the disc
-constexpr int reachOfBar = 75;           // to either side, with half a face
-
-int lowestBarY(const IActionObject& target) {
-    constexpr int overTheGround = 38;
-    return target.getNode()->y() - overTheGround;
-}
-
-// Below the top bar it slips down over the target, and leaves the screen together with it.
-int keptInSight(int barY, const IActionObject& target) {
-    const double top = TransformationUtil::stageToWorld({0, G::uiScale->getTopPanelHeight()}).y;
-    return std::max(barY, std::min(int(top) + nameAbove, lowestBarY(target)));
-}
 
 Ref<IQueueableComponentBehaviour> behaviourOf(const Value& boostData, const Value& extraCost) {
     if (boostData.isObject()) return make<QueueableComponentBoostBehaviour>(boostData);
@@ -189,114 +162,25 @@ void QueueableComponent::sendCommandInfo(std::string_view commandType) {
     behaviour->sendCommandInfo(commandType, *target, data);
 }
 
-// --- Bar and step counter
+// --- Bar over the target
 
 void QueueableComponent::setupProgressBar() {
-    if (!progressBar_) {
-        progressBar_ = make<GUIProgressBar>("progressbar_task", barWidth, barHeight);
-        workName_ = progressBar_->addText("floating_text", {-nameWidth / 2.0, -nameAbove, nameWidth, 30});
-    }
-    progressBar_->disposeChild(std::exchange(tool_, progressBar_->addImage(toolPicture(), {-barWidth / 2.0 - 8, 0})));
-    G::gameMgr->addProgressBarToLayer(progressBar_);
-    std::erase(withBar_, this);
-    withBar_.push_back(this);
-    showSign(false);
-    G::camera->zoomChanged.add(bind(this, &QueueableComponent::onZoomChanged));
-    onZoomChanged();
-    progressBar_->setMax(std::max(maximumProgress_, 1));
-    workName_->setText(currentBehaviour_ ? actionData->label : "");
+    if (!bar_) bar_ = make<WorkBar>(*owner.lock());
+    bar_->show(*actionData, currentBehaviour_ ? assignedHero : nullptr, maximumProgress_);
 }
 
-std::string_view QueueableComponent::toolPicture() const {
-    const std::string_view work = actionData->worldObjectCommandType;
-    if (work == WorldObjectCommandEnum::BUILD_PROGRESS) return "task_build";
-    if (work == WorldObjectCommandEnum::COLLECT_FISHING) return "task_fish";
-    if (work.starts_with("collect")) return "task_collect";
-    if (work.starts_with("water")) return "task_water";
-    return actionData->animation == HeroState::CHOP ? "task_cut" : "task_crop";
-}
-
-// The sign over the target gives its place to the bar.
-void QueueableComponent::showSign(bool shown) {
-    const Ref<IActionObject> target = owner.lock();
-    const Ref<WorldHudIndicator3d> sign = target ? target->getIndicator() : nullptr;
-    if (sign) sign->stepAside(!shown);
-}
-
-void QueueableComponent::onZoomChanged() {
-    const bool isNear = G::camera->currentZoom() >= leastZoomOfBars;
-    progressBar_->setBarVisible(isNear);
-    workName_->setVisible(isNear);
-    placeBar();
-}
-
-// The view moves, too. Where two work side by side, the upper bar makes way, so that their names do not run into one.
-// What still waits for its worker shows no name, and keeps its bar.
-void QueueableComponent::placeBar() {
-    constexpr double width = 150, height = 58;
-    if (!owner.alive()) return;
-    barPlace_ = {double(owner.peek()->getGuiX()), double(barY())};
-    heightOfTarget_ = barPlace_.y;
-    for (bool makesWay = bool(currentBehaviour_); makesWay;) {
-        makesWay = false;
-        for (const WeakRef<QueueableComponent>& each : withBar_) {
-            const QueueableComponent* lower = each.peek();
-            if (!lower || !lower->currentBehaviour_ || !lower->standsBelow(*this)) continue;
-            if (std::abs(lower->barPlace_.x - barPlace_.x) >= width) continue;
-            if (lower->barPlace_.y - barPlace_.y >= height) continue;
-            barPlace_.y = lower->barPlace_.y - height;
-            makesWay = true;
-        }
-    }
-    if (progressBar_) progressBar_->node->setPosition(barPlace_.x, barPlace_.y);
-    if (progressTextField_) progressTextField_->node->setPosition(barPlace_.x + barWidth / 2, barPlace_.y - 15);
-}
-
-bool QueueableComponent::standsBelow(const QueueableComponent& other) const {
-    return std::pair(heightOfTarget_, this) > std::pair(other.heightOfTarget_, &other);
-}
-
-// At the right end of the bar.
 void QueueableComponent::updateProgressTextField() {
-    const Ref<IActionObject> target = owner.lock();
-    if (multistepComponent->maxSteps < 2 && !target->alwaysShowProgressText()) return;
-    if (!progressTextField_) progressTextField_ = make<GUITextField>("counting", counterWidth, 30);
-    placeBar();  // the counter may show before the bar
-    G::layers->ingameGuiLayer->addChild(progressTextField_->node);
-    progressTextField_->setText(multistepComponent->getProgressText());
-}
-
-Rectangle QueueableComponent::getBarBounds(const IActionObject& target) {
-    constexpr int toolWidth = 27, below = 12;
-    return {double(target.getGuiX() - barWidth / 2 - toolWidth), double(getBarY(target) - nameAbove),
-            toolWidth + barWidth + counterWidth, nameAbove + below};
-}
-
-int QueueableComponent::getBarY(const IActionObject& target) {
-    return keptInSight(std::min(target.getGuiY(), lowestBarY(target)), target);
-}
-
-// Whoever works close behind or beside the target looks out from under the bar.
-int QueueableComponent::barY() const {
-    const Ref<IActionObject> target = owner.lock();
-    const int overTarget = getBarY(*target);
-    if (!currentBehaviour_ || !assignedHero) return overTarget;
-    const lumencore::Node& worker = *assignedHero->node;
-    if (std::abs(worker.x() - target->getGuiX()) > reachOfBar) return overTarget;
-    return keptInSight(std::min(overTarget, int(worker.y()) - heightOfWorker), *target);
+    const bool isCounted = multistepComponent->maxSteps > 1 || owner.lock()->alwaysShowProgressText();
+    bar_->setCount(isCounted ? multistepComponent->getProgressText() : "");
 }
 
 void QueueableComponent::setProgress(int value) {
     progress_ = value;
-    if (progressBar_) progressBar_->setValue(value);
+    if (bar_) bar_->setValue(value);
 }
 
 void QueueableComponent::hideProgress() {
-    G::camera->zoomChanged.remove(bind(this, &QueueableComponent::onZoomChanged));
-    G::gameMgr->removeProgressBarFromLayer(progressBar_);
-    std::erase(withBar_, this);
-    showSign(true);
-    if (progressTextField_) progressTextField_->node->detachFromParent();
+    if (bar_) bar_->hide();
 }
 
 }  // namespace fern

@@ -2,20 +2,16 @@
 
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "core/machine/MultistepComponent.h"
-#include "core/PerGame.h"
 #include "world/tasks/ActionDataObject.h"
 
 namespace fern {
 
-class GUIContainer;
-class GUIProgressBar;
-class GUITextField;
 class Hero;
 class IActionObject;
 class IQueueableComponentBehaviour;
+class WorkBar;
 
 // The player's work on one target. A step is queued by a tap, started when a worker has come, and charged, counted and
 // reported only when its bar is full.
@@ -36,9 +32,6 @@ public:
     virtual bool canQueueAction() const;
     virtual std::string getCommandType() const = 0;
     virtual void destroy();  // stops a running step, and sends its worker on
-
-    // Where the bar shows, with its tool, the name of the work and the count of its steps.
-    static Rectangle getBarBounds(const IActionObject& target);
 
     // --- For the command that performs a step
 
@@ -70,36 +63,21 @@ protected:
     bool validateResourceAvailability();  // a shortage cancels all work
     void sendCommandInfo(std::string_view commandType);
 
-    // --- Bar and step counter over the target
+    // --- Bar over the target
 
-    static int getBarY(const IActionObject& target);  // its middle
     virtual void setupProgressBar();
     virtual void updateProgressTextField();
-    void showSign(bool shown);
-    void onZoomChanged();
-    void placeBar();
     virtual void setProgress(int value);
     void hideProgress();
 
     int progress_ = 0;  // frames of the running step
     int maximumProgress_ = 0;
-    Ref<GUIProgressBar> progressBar_;
-    Ref<GUIContainer> tool_;      // at its left end
-    Ref<GUITextField> workName_;  // over the bar of the step that runs
-    Ref<GUITextField> progressTextField_;
     Ref<IQueueableComponentBehaviour> currentBehaviour_;  // empty between steps
 
 private:
-    inline static std::vector<WeakRef<QueueableComponent>>& withBar_ =
-        perGame<std::vector<WeakRef<QueueableComponent>>>();
-
-    bool standsBelow(const QueueableComponent& other) const;
-    std::string_view toolPicture() const;
-    int barY() const;  // of the bar as it stands, which a worker may have lifted
     int stepsLeft() const { return multistepComponent->maxSteps - multistepComponent->currentStep; }
 
-    Point barPlace_;
-    double heightOfTarget_ = 0;  // where the bar would be if it made way for none
+    Ref<WorkBar> bar_;  // since the first step was queued
 };
 
 }  // namespace fern
