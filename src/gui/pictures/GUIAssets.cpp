@@ -82,6 +82,8 @@ Ref<GUITexture> textureOf(std::string_view name, Ref<Bitmap> bitmap) {
         bitmap = padded;
     }
     texture->setBitmapSource(bitmap);
+    // Faces from the web fit lists, too. The first call takes software GPUs long: it is the blocker's, at the start.
+    texture->resource()->texture()->makeSmallerCopies();
     return texture;
 }
 

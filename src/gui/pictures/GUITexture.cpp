@@ -28,7 +28,6 @@ void GUITexture::setCompressedSourceInSlices(Bytes container, const Callback<>& 
 
 void GUITexture::setBitmapSource(const Ref<platform::Bitmap>& bitmap) {
     resource_ = G::device->textureMgr->createTextureBitmapData(resourceName(), bitmap);
-    if (resource_->texture()) resource_->texture()->makeSmallerCopies();  // faces from the web fit lists, too
 }
 
 int GUITexture::width() const { return resource_->width(); }
