@@ -72,11 +72,13 @@ void CompressedTextureResource::uploadContainer(const Bytes& container) {
 
 void CompressedTextureResource::loadInSlices(Bytes container) {
     const auto upload = make<SlicedUpload>(std::move(container), device_);
+    const AtfFile& file = upload->file;
     dispose();
     slicedUpload_ = upload;
-    if (device_.isContextValid())
-        device_.gpu->createTextureLater(upload->file.width, upload->file.height, upload->file.format,
-                                        bind(upload, &SlicedUpload::take));
+    if (device_.isContextValid() && file.levels.size() > 1)  // which bring their memory
+        upload->texture = device_.gpu->createTexture(file.width, file.height, file.format);
+    else if (device_.isContextValid())
+        device_.gpu->createTextureLater(file.width, file.height, file.format, bind(upload, &SlicedUpload::take));
     device_.addListener(Device::ENTER_FRAME, bind(upload, [this, &job = *upload] { uploadSlice(job); }));
 }
 
