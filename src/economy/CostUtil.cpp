@@ -41,6 +41,12 @@ Value CostUtil::applyDiscount(const Value& costList, double discount) {
     return withAmounts(costList, [=](double amount) { return roundUp(amount * discount); });
 }
 
+bool CostUtil::isWithin(const Value& costList, const Value& limit) {
+    const Value total = merged(costList), most = merged(limit);
+    return std::ranges::all_of(total.items(),
+                               [&](const Value& pair) { return pair[1].toInt() <= amountOf(most, pair[0].text()); });
+}
+
 int CostUtil::amountOf(const Value& costList, std::string_view currency) {
     for (const Value& pair : costList.items())
         if (pair[0].text() == currency) return pair[1].toInt();

@@ -17,6 +17,8 @@ public:
     static Value merged(const Value& costList) { return sumCosts(Value::list(), costList); }
     // 1 is the full price, 0.8 a fifth off. Amounts are rounded up.
     static Value applyDiscount(const Value& costList, double discount);
+    // Takes no more of anything: who has agreed to the limit is not asked again.
+    static bool isWithin(const Value& costList, const Value& limit);
     // Of the first pair of this currency; 0 when there is none.
     static int amountOf(const Value& costList, std::string_view currency);
 

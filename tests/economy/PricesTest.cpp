@@ -85,7 +85,7 @@ TEST_F(Purse, APacketTakesUpAnOfferThatBeginsOrGrowsLater) {
     EXPECT_EQ(" 11 10", shown);
 }
 
-TEST_F(Purse, AQuestionComesAgainWhenThePriceHasChanged) {
+TEST_F(Purse, AQuestionComesAgainWhenThePriceHasRisen) {
     G::offersMgr->triggerNewOffer("sale", 0.5, 60);
     G::popwMgr->clear();
     const Ref<Packet> nail = G::pcktUtil->getPacket("nail", "one_nail");
@@ -98,6 +98,12 @@ TEST_F(Purse, AQuestionComesAgainWhenThePriceHasChanged) {
         EXPECT_EQ(expected, paid);
     }
     EXPECT_FALSE(G::popwMgr->showsWindow());
+
+    int missing = 1;
+    askBeforePaying(unowned([&](Value& cost) { cost = CostUtil::costOf("gold", missing); }), unowned([&] { ++paid; }));
+    missing = 0;
+    tapButton("ok");
+    EXPECT_EQ(2, paid);
 }
 
 TEST_F(Purse, WhatCannotBePaidIsNotOrdered) {

@@ -2,6 +2,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "economy/CostUtil.h"
 #include "economy/packets/Packet.h"
 #include "economy/Player.h"
 #include "gui/PriceLabel.h"
@@ -22,13 +23,13 @@ Value present(const PriceTag& price) {
 }
 
 void ask(const PriceTag& price, const Callback<>& pay, PriceQuestion question, const AskingWindow& asking) {
-    const std::string shown = priceLabel(present(price));
+    const Value shown = present(price);
     const auto onYes = [=] {
         const Value cost = present(price);
-        const bool isAgreed = priceLabel(cost) == shown || !G::player->hasEnoughResources(cost) || cost.size() == 0;
+        const bool isAgreed = CostUtil::isWithin(cost, shown) || !G::player->hasEnoughResources(cost);
         isAgreed ? pay() : ask(price, pay, question, asking);
     };
-    const std::string amount = replaceAll(shown, "} ", "}\u00a0");  // no line begins with the bare amount
+    const std::string amount = replaceAll(priceLabel(shown), "} ", "}\u00a0");  // no line begins with the bare amount
     const std::string text = TextMarkup::fillParameters(G::cnt->getLockit(question.text), {amount});
     asking.takesAlong(G::popwMgr->addPopupOnTop(
         PopupEnum::CONFIRM_POPUP, {G::cnt->getLockit(question.titleText), text, callbackValue<>(unowned(onYes))}));

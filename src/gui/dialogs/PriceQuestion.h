@@ -18,8 +18,8 @@ struct PriceQuestion {
     int text = 7291;  // with a place for the price
 };
 
-// Calls `pay` after a "yes" to the price that is still the right one, and asks again when it has changed. The question
-// closes with the window in which it was asked.
+// Calls `pay` after a "yes", and asks again when the price has risen meanwhile. The question closes with the window in
+// which it was asked.
 void askWithPrice(const PriceTag& price, const Callback<>& pay, PriceQuestion question = {});
 
 // For a button that a finger may meet by a slip, such as one where a free one was before. Whoever cannot pay is not
