@@ -25,9 +25,7 @@ bool Purchase::costsPremium(const Value& row) {
     return !row["cost"].isMissing() && packetOf(row)->getPriceInCurrency("premium") > 0;
 }
 
-std::string Purchase::priceOf(const Value& row) {
-    return row["cost"].isMissing() ? "" : packetOf(row)->getPriceLabel();
-}
+Value Purchase::priceOf(const Value& row) { return row["cost"].isMissing() ? Value() : packetOf(row)->getCost(); }
 
 void Purchase::offerAnew(std::string_view id) {
     const auto shelf = MobileShopPopup::locate({}, id);

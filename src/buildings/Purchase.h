@@ -14,9 +14,9 @@ class WorldObject;
 struct Purchase {
     static bool canAfford(const Value& row);
     static bool costsPremium(const Value& row);
-    static std::string priceOf(const Value& row);  // as the shop shows it now
+    static Value priceOf(const Value& row);  // a cost list, as the shop shows it now
 
-    // The price has changed since the player chose it: the shop shows the new one.
+    // The price has risen since the player chose it: the shop shows the new one.
     static void offerAnew(std::string_view id);
 
     // With this command, unless the store has sold it: then it comes from the stash.

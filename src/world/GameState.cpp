@@ -111,7 +111,7 @@ bool GameState::activateMoveMode() {
 }
 
 bool GameState::activatePlantMode(std::string_view cropId, bool fromStash) {
-    const std::string price = fromStash ? "" : Purchase::priceOf(G::cnt->getData(Tables::CROPS, cropId));
+    const Value price = Purchase::priceOf(G::cnt->getData(Tables::CROPS, cropId));
     if (!begin(fromStash ? PLANT_FROM_STASH_MODE : PLANT_MODE, {{"cropId", cropId}, {"price", price}})) return false;
     G::gui->bottomPanel->activatePlantMode();  // with the crop, which may be another than before
     return true;

@@ -8,6 +8,7 @@
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/GameEnum.h"
+#include "economy/CostUtil.h"
 #include "economy/GameUtil.h"
 #include "gui/IndicatorIcon.h"
 #include "gui/windows/MobilePopupManager.h"
@@ -240,7 +241,7 @@ void CropField::plantCrop() {
     const Value crop = G::cnt->getData(Tables::CROPS, cropId);
     updateTimeout(crop);  // refuses a row without proper times, before anything is paid
 
-    if (!isFromStash && Purchase::priceOf(crop) != G::stateMgr->extraStateInfo()["price"].text())
+    if (!isFromStash && !CostUtil::isWithin(Purchase::priceOf(crop), G::stateMgr->extraStateInfo()["price"]))
         return Purchase::offerAnew(cropId);
     const Value bare = std::exchange(data, crop);
     if (!isFromStash && !charge(getChargeType(), getOrboStatName())) {

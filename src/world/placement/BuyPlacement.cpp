@@ -2,6 +2,7 @@
 
 #include "buildings/Purchase.h"
 #include "core/G.h"
+#include "economy/CostUtil.h"
 #include "hud/bottom/MobileBottomPanel.h"
 #include "hud/MobileGUI.h"
 #include "publisher/store/IInAppPurchase.h"
@@ -17,17 +18,18 @@ void BuyPlacement::setPlaceable(const Ref<WorldObject>& placeable) {
 
 // Workers go on spending while the player looks for a place, so the price may be out of reach by now.
 void BuyPlacement::place(WorldObject& placeable, const TileCoords& coords) {
-    const bool isPriceShown = Purchase::priceOf(placeable.data) == shownPrice_;
-    if (isPriceShown && placeable.payPrice()) {
+    const bool isAgreed = CostUtil::isWithin(Purchase::priceOf(placeable.data), shownPrice_);
+    if (isAgreed && placeable.payPrice()) {
         placeable.onBought(coords, command_);
         // The next piece is in the hand by now, and an offer that holds once has ended with this one.
         const Ref<WorldObject> next = inHand();
-        if (next && Purchase::priceOf(next->data) != shownPrice_) Purchase::offerAnew(next->data["id"].text());
+        if (next && !CostUtil::isWithin(Purchase::priceOf(next->data), shownPrice_))
+            Purchase::offerAnew(next->data["id"].text());
         return;
     }
     undo(placeable);
     G::gui->bottomPanel->cancelBuild();
-    if (!isPriceShown) Purchase::offerAnew(placeable.data["id"].text());
+    if (!isAgreed) Purchase::offerAnew(placeable.data["id"].text());
 }
 
 void BuyPlacement::undo(WorldObject& placeable) {

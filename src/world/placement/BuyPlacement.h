@@ -27,7 +27,7 @@ private:
     void undo(WorldObject& placeable) override;
 
     const std::string command_;
-    std::string shownPrice_;
+    Value shownPrice_;
 };
 
 }  // namespace fern
