@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <deque>
+#include <limits>
 
 #include "buildings/Building.h"
 #include "buildings/plants/CropField.h"
@@ -41,53 +42,53 @@ std::vector<Ref<Kind>> all(std::string_view className) {
 
 // --- Fields, trees and buildings
 
-// When the potions were used that have yet to take effect, the oldest first, and the one that does so now. By the
-// server's clock.
+// When the potions were used that have yet to take effect, the oldest first, by the server's clock.
 std::deque<std::int64_t>& unanswered = perGame<std::deque<std::int64_t>>();
-std::int64_t& usedAt = perGame(std::int64_t(0));
 
 void forgetUnanswered() { unanswered.clear(); }
 
 // The server knows nothing of what was sown or picked before its answer came.
-bool grewBefore(const WorldObject& plant, std::string_view earlierWait = {}) {
-    return usedAt == 0 || plant.dfa->getTimeoutStart() - plant.data[earlierWait].toInt() < usedAt;
+bool grewBefore(std::int64_t usedAt, const WorldObject& plant, std::string_view earlierWait = {}) {
+    return plant.dfa->getTimeoutStart() - plant.data[earlierWait].toInt() < usedAt;
 }
 
-void reviveCrops(const Value&) {
+void reviveCrops(const Value&, std::int64_t) {
     for (const auto& field : all<CropField>(ObjectType::CROP))
         if (field->isIn(CropField::WITHERED)) field->dfa->changeState(CropField::GROWN);
 }
 
-void makeCropsResistant(const Value&) {
+void makeCropsResistant(const Value&, std::int64_t) {
     for (const auto& field : all<CropField>(ObjectType::CROP)) field->makeEvergreen();
 }
 
-void speedUpCrops(const Value& seconds) {
+void speedUpCrops(const Value& seconds, std::int64_t usedAt) {
     for (const auto& field : all<CropField>(ObjectType::CROP))
-        if (!field->isIn(CropField::GROWN) && grewBefore(*field, field->isIn(CropField::SPROUT) ? "sprout_time" : ""))
+        if (!field->isIn(CropField::GROWN) &&
+            grewBefore(usedAt, *field, field->isIn(CropField::SPROUT) ? "sprout_time" : ""))
             field->dfa->advance(seconds.toInt());
 }
 
-void harvestGrownCrops(const Value&) {
+void harvestGrownCrops(const Value&, std::int64_t usedAt) {
     for (const auto& field : all<CropField>(ObjectType::CROP)) {
-        if (!field->isIn(CropField::GROWN) || !grewBefore(*field)) continue;
+        if (!field->isIn(CropField::GROWN) || !grewBefore(usedAt, *field)) continue;
         G::questReqDispatcher->update(QuestRequirementType::HARVEST_CROP, field->id);
         field->dfa->changeState(CropField::EMPTY);
     }
 }
 
-void growRipeTrees(const Value&) {
+void growRipeTrees(const Value&, std::int64_t usedAt) {
     for (const auto& tree : all<FruitTree>(ObjectType::FRUIT_TREE))
-        if (tree->isIn(FruitTree::FRUIT_GROWING) && grewBefore(*tree)) tree->dfa->changeState(FruitTree::FRUITS_READY);
+        if (tree->isIn(FruitTree::FRUIT_GROWING) && grewBefore(usedAt, *tree))
+            tree->dfa->changeState(FruitTree::FRUITS_READY);
 }
 
-void speedUpDistribution(const Value& seconds) {
+void speedUpDistribution(const Value& seconds, std::int64_t) {
     for (const auto& building : all<Building>(ObjectType::BUILDING))
         if (const auto store = refCast<DistributionBuilding>(building->buildingBehaviour))
             store->increaseTimer(seconds.toInt());
 }
 
-void finishHeroProductions(const Value&) {
+void finishHeroProductions(const Value&, std::int64_t) {
     for (const auto& building : all<Building>(ObjectType::BUILDING))
         if (refCast<HeroBuilding>(building->buildingBehaviour) && building->isIn(HeroBuilding::WORKING))
             building->dfa->changeState(HeroBuilding::READY_TO_COLLECT);
@@ -148,7 +149,7 @@ void countDown() {
     G::effectEnded.dispatch(std::string(GlobalEffects::ONE_SHOT_KILL));
 }
 
-void startOneShotKill(const Value& seconds) {
+void startOneShotKill(const Value& seconds, std::int64_t) {
     if (seconds.toUnsigned() == 0) return;
     oneShotEnd = G::timeMgr->getCurrentTime() + seconds.toUnsigned();
     G::globalEffects.push(GlobalEffects::ONE_SHOT_KILL);
@@ -156,18 +157,19 @@ void startOneShotKill(const Value& seconds) {
     G::timeMgr->timer.add(unowned(countDown));
 }
 
-void leaveToServer(const Value&) {}
+void leaveToServer(const Value&, std::int64_t) {}
 
 struct NamedEffect {
     std::string_view name;
-    void (*apply)(const Value& param);
+    void (*apply)(const Value& param, std::int64_t usedAt);
 };
 
 constexpr NamedEffect effects[] = {
     {"none", leaveToServer},
     {"spawn_enemies", leaveToServer},
     {"replenish_energy", leaveToServer},
-    {"spawn_growables", [](const Value& orders) { G::visitMgr->onceAtHome(unowned(spawnGrowables, orders)); }},
+    {"spawn_growables",
+     [](const Value& orders, std::int64_t) { G::visitMgr->onceAtHome(unowned(spawnGrowables, orders)); }},
     {"one_shot_kill", startOneShotKill},
     {"revive_crops", reviveCrops},
     {"grow_ripe_trees", growRipeTrees},
@@ -182,13 +184,13 @@ constexpr NamedEffect effects[] = {
 
 bool Effect::apply(std::string_view name, const Value& param) {
     const auto effect = std::ranges::find(effects, name, &NamedEffect::name);
-    usedAt = 0;
+    std::int64_t usedAt = std::numeric_limits<std::int64_t>::max();  // without a potion it reaches everything
     if (!unanswered.empty()) {
         usedAt = unanswered.front();
         unanswered.pop_front();
     }
     if (effect == std::end(effects)) return false;
-    effect->apply(param);
+    effect->apply(param, usedAt);
     return true;
 }
 
