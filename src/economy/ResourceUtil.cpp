@@ -18,10 +18,7 @@ using Currencies = std::vector<std::string>;
 Value rowOf(std::string_view resourceId) { return G::cnt->getData(Tables::RESOURCES, resourceId); }
 
 Value costOfOne(std::string_view resourceId, bool usePrimaryCost) {
-    const Ref<Packet> packet = G::pcktUtil->getPacket(resourceId, rowOf(resourceId)["code"].text());
-    const Value cost = packet->getCost(usePrimaryCost);
-    packet->destroy();
-    return cost;
+    return G::pcktUtil->getPacket(resourceId, rowOf(resourceId)["code"].text())->getCost(usePrimaryCost);
 }
 
 // `passed` are the currencies through which the conversion has come here.

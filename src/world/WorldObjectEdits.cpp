@@ -90,9 +90,7 @@ bool WorldObject::charge(const std::string& forWhat, const std::string& orboStat
     const Ref<Packet> packet = G::pcktUtil->getPacket(data["id"].toText(), data["cost"].toText());
     packet->chargeStat = forWhat;
     packet->orboChargeStat = orboStat;
-    const bool isPaid = packet->charge();
-    packet->destroy();
-    return isPaid;
+    return packet->charge();
 }
 
 std::string WorldObject::getChargeType() const { throw Error("please override it in the derived class"); }

@@ -101,9 +101,4 @@ void MobileExpansionBuyPopup::purchaseCompleted() {
     closeWhenStanding();
 }
 
-void MobileExpansionBuyPopup::dispose() {
-    packet_->destroy();
-    ExpansionPopup::dispose();
-}
-
 }  // namespace fern

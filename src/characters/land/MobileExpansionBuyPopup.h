@@ -14,8 +14,6 @@ public:
     explicit MobileExpansionBuyPopup(const Value& land);  // its row
     ~MobileExpansionBuyPopup() override;
 
-    void dispose() override;
-
 private:
     void addPrice();
     void updatePrice();

@@ -20,10 +20,6 @@ void Multipacket::addPacket(std::string_view packetCode, int amount) {
     packets.back().packet->offerUpdated.add(bind(this, [this] { offerUpdated.dispatch(); }));
 }
 
-void Multipacket::clear() {
-    for (const Entry& entry : std::exchange(packets, {})) entry.packet->destroy();
-}
-
 Value Multipacket::getMultipacketCost(bool usePrimaryCost) const {
     const Value sum = Value::list();
     for (const Entry& entry : packets)

@@ -22,7 +22,7 @@ public:
     Signal<> offerUpdated;       // offers have changed, and the prices perhaps with them
 
     void addPacket(std::string_view packetCode, int amount = 1);
-    void clear();
+    void clear() { packets.clear(); }
 
     Value getMultipacketCost(bool usePrimaryCost = true) const;
     int getPriceInCurrency(std::string_view currency, bool usePrimaryCost = true) const;

@@ -31,14 +31,8 @@ Packet::Packet(std::string_view id, Value data)
     G::offersMgr->changed.add(bind(this, &Packet::takeBestOffer), beforeWhoShowsIt);
 }
 
-Packet::~Packet() { destroy(); }
-
-void Packet::destroy() {
+Packet::~Packet() {
     if (G::offersMgr) G::offersMgr->changed.remove(bind(this, &Packet::takeBestOffer));
-    offerUpdated.removeAll();
-    purchaseCompleted_.removeAll();
-    purchaseDenied_.removeAll();
-    specialOffer = nullptr;
 }
 
 // --- The price

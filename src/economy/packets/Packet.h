@@ -36,8 +36,6 @@ public:
     void buy(const Callback<>& callback, bool usePrimaryCost = true, const Callback<>& deniedCallback = {});
     Value order(int amount, bool usePrimaryCost) const;  // as the server is asked for it
 
-    void destroy();
-
 private:
     void takeBestOffer();
     void reportPurchase(const Value& cost) const;

@@ -76,11 +76,6 @@ MobileFriendsRequirementPopup::MobileFriendsRequirementPopup(const Value& buildi
 
 MobileFriendsRequirementPopup::~MobileFriendsRequirementPopup() = default;
 
-void MobileFriendsRequirementPopup::dispose() {
-    price_->destroy();
-    MobilePopupWindow::dispose();
-}
-
 // The cost is "friend", and then the role of each place.
 int MobileFriendsRequirementPopup::placeCount() const { return int(building_["completition_cost"].size()) - 1; }
 

@@ -16,8 +16,6 @@ public:
                                   const Callback<>& complete);
     ~MobileFriendsRequirementPopup() override;
 
-    void dispose() override;
-
 private:
     int placeCount() const;
     bool arePlacesMet() const { return int(hired_.size()) >= placeCount(); }

@@ -198,7 +198,7 @@ void CompletitionRequirement::clean() {
     done_ = true;
     doneSignal.removeAll();
     progressSignal.removeAll();
-    if (const Ref<Packet> packet = std::exchange(skipPacket_, {})) packet->destroy();
+    skipPacket_ = nullptr;
 }
 
 // --- What its row shows

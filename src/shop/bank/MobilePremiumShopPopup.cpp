@@ -92,7 +92,6 @@ void MobilePremiumShopPopup::addColumns() {
 
 // --- The band
 
-// A packet is only let go of: the store may still owe it an answer.
 void MobilePremiumShopPopup::update() {
     packet_ = nullptr;
     const Ref<GUIContainer> band = makeBand();

@@ -43,14 +43,10 @@ ShopPremiumSlot::ShopPremiumSlot(const Value& row, double width, Callback<> deni
 
 ShopPremiumSlot::~ShopPremiumSlot() = default;
 
-void ShopPremiumSlot::dispose() {
-    packet_->destroy();
-    GUIContainer::dispose();
-}
-
 // --- Offers
 
 void ShopPremiumSlot::update() {
+    if (isDisposed()) return;
     specialOffer_ = G::offersMgr->getPackageMultiplicationOffer(containerId);
     chest_ = G::offersMgr->getChestOffer()->getData().isObject() ? OrboDeals::getChestDeal(shopData_["tier"].toInt())
                                                                  : Value();

@@ -15,8 +15,6 @@ public:
     ShopPremiumSlot(const Value& row, double width, Callback<> deniedCallback);
     ~ShopPremiumSlot() override;
 
-    void dispose() override;
-
 private:
     void update();
     void addAmounts(GUIContainer& face) const;

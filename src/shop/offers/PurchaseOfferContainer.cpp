@@ -21,11 +21,6 @@ PurchaseOfferContainer::PurchaseOfferContainer(const Ref<SpecialOffer>& offer, i
 
 PurchaseOfferContainer::~PurchaseOfferContainer() = default;
 
-void PurchaseOfferContainer::dispose() {
-    packet_->destroy();
-    BaseSpecialOfferContainer::dispose();
-}
-
 void PurchaseOfferContainer::setupOfferImg() {
     constexpr double room = 872, gap = 14, widest = 420;
     const double count = double(std::max<std::size_t>(row_["targets"].size(), 1));

@@ -13,8 +13,6 @@ public:
     PurchaseOfferContainer(const Ref<SpecialOffer>& offer, int addedTime);
     ~PurchaseOfferContainer() override;
 
-    void dispose() override;
-
 private:
     void setupOfferImg() override;
     bool showPromotionStar() const override { return true; }

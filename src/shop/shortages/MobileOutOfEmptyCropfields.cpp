@@ -48,9 +48,4 @@ void MobileOutOfEmptyCropfields::buy() {
         CropField::createNew(CropField::EMPTY, make<BuyPlacement>(BuyPlacementTypes::CROPFIELD));
 }
 
-void MobileOutOfEmptyCropfields::dispose() {
-    packet_->destroy();
-    MobilePopupWindow::dispose();
-}
-
 }  // namespace fern

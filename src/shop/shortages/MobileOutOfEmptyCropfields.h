@@ -14,8 +14,6 @@ public:
     MobileOutOfEmptyCropfields();
     ~MobileOutOfEmptyCropfields() override;
 
-    void dispose() override;
-
 private:
     void buy();
 

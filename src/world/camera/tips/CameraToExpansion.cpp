@@ -19,10 +19,7 @@ namespace fern {
 namespace {
 
 int goldPriceOf(const Value& expansion) {
-    const Ref<Packet> packet = G::pcktUtil->getPacket(expansion["id"].text(), expansion["cost"].text());
-    const int price = packet->getPriceInCurrency(GameEnum::GOLD);
-    packet->destroy();
-    return price;
+    return G::pcktUtil->getPacket(expansion["id"].text(), expansion["cost"].text())->getPriceInCurrency(GameEnum::GOLD);
 }
 
 // Of equal prices the later row wins.
