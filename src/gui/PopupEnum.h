@@ -59,8 +59,7 @@ inline constexpr char MARKET_POPUP[] = "MarketPopup";  // [selectedCollectionId]
 inline constexpr char USE_KEY_POPUP[] = "UseKeyPopup";
 inline constexpr char SQUIRREL_REWARDS_POPUP[] = "SquirrelRewardsPopup";  // resourceChosenListener
 inline constexpr char STASH_POPUP[] = "StashPopup";  // [startingCategory], [startingItem]
-// resourceData, maxCount, onClose, objectData
-inline constexpr char SELL_FROM_STASH_POPUP[] = "MobileSellFromStashPopup";
+inline constexpr char SELL_FROM_STASH_POPUP[] = "MobileSellFromStashPopup";  // resourceData, maxCount, objectData
 inline constexpr char CRAFTING_POPUP[] = "CraftingPopup";  // buildingId, craftCallback, [openAtRecipe]
 inline constexpr char CRAFTING_RECIPE_POPUP[] = "CraftingRecipePopup";  // recipeData, craftCallback
 inline constexpr char GACHA_POPUP[] = "GachaPopup";  // stonehenge
