@@ -21,7 +21,7 @@ public:
     std::int64_t departure() const { return arrival() + row["load_time"].toInt(); }
     int approach() const { return row["state_after_finish"][1][1].toInt(); }  // seconds
     bool isAtPier(std::int64_t now) const { return now >= arrival() - approach() && now <= departure(); }
-    Value crates() const { return object_["state"]["data"][1][1]; }
+    const Value& crates() const { return object_["state"]["data"][1][1]; }
     Value crate(const Value& index) const;  // or nothing
     int count(Field mark) const;            // of the crates that are loaded, or asked
     bool isFull() const { return count(LOADED) == int(crates().size()); }

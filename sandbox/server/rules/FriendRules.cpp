@@ -70,8 +70,9 @@ void sendPlayerInfo(Request& request) {
 }
 
 void sendFriends(Request& request) {
+    const Value neighbours = request.player.list("neighbours_info");
     Value friends = Value::list();
-    for (const Value& neighbour : request.player.list("neighbours_info").items())
+    for (const Value& neighbour : neighbours.items())
         if (const std::string id = neighbour["id"].toText(); id != "empty_slot") {
             const bool isKnown = request.world.knows(id);
             const Value asks =

@@ -131,10 +131,11 @@ void askFriends(Request& request) {
     if (harbour.count(Harbour::ASKED) >= request.content.parameter("trading_items_max_ask_count").toInt()) return;
     crate.setAt(ASKED, true);
 
+    const Value neighbours = request.player.list("neighbours_info");
     const auto helps = [&](const Value& neighbour) {
         return isPlayedByNobody(neighbour["id"].toText(), request.content);
     };
-    if (std::ranges::any_of(request.player.list("neighbours_info").items(), helps))
+    if (std::ranges::any_of(neighbours.items(), helps))
         request.say("update_transactions", {{"transactions", Value::list({fillForOwner(crate)})}});
 }
 

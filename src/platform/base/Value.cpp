@@ -209,7 +209,7 @@ bool Value::erase(std::string_view name) {
     return true;
 }
 
-Value::Members Value::members() const {
+Value::Members Value::members() const& {
     if (!isObject()) return {};
     const auto& body = *static_cast<const ObjectBody*>(object_);
     return {body.shape->names(), body.values};
@@ -225,7 +225,7 @@ const Value& Value::at(std::int64_t index) const {
     return index >= 0 && std::size_t(index) < all.size() ? all[std::size_t(index)] : missing;
 }
 
-std::span<const Value> Value::items() const {
+std::span<const Value> Value::items() const& {
     if (!isList()) return {};
     return static_cast<const ListBody*>(object_)->items;
 }

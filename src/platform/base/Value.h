@@ -99,7 +99,8 @@ public:
     bool has(std::string_view name) const;
     void set(std::string_view name, Value value);
     bool erase(std::string_view name);
-    Members members() const;  // walks an object: for (auto [name, value] : row.members())
+    Members members() const&;  // walks an object: for (auto [name, value] : row.members())
+    Members members() const&& = delete;
     // The name of its class in AMF3, empty for a plain object.
     std::string_view typeName() const;
 
@@ -108,7 +109,8 @@ public:
     template<class T>
     requires std::is_integral_v<T>
     const Value& operator[](T index) const { return at(std::int64_t(index)); }
-    std::span<const Value> items() const;  // valid until the list changes
+    std::span<const Value> items() const&;  // valid until the list changes
+    std::span<const Value> items() const&& = delete;
     void push(Value value);
     void setAt(std::size_t index, Value value);  // writing at the length appends
     void eraseAt(std::size_t index);
