@@ -217,11 +217,11 @@ TEST_F(GameServerTest, PaysForEveryDay) {
         {3, "request_daily_rewards", 516},                                       // the week
         {5, "request_daily_rewards", 517},                                       // a missed day between two weeks
         {6, "request_daily_rewards", 519},  {16, "request_daily_rewards", 519},  // the chain is broken
-        {16, "restore_chain", 634},  // a day bought, and the last week reached
-        {16, "restore_chain", 634},         {17, "request_daily_rewards", 635},
-        {19, "request_daily_rewards", 635}, {19, "reset_chain", 636},
-        {21, "request_daily_rewards", 636}, {22, "restore_chain", 634},  // answered after midnight: one day bought
-        {22, "request_daily_rewards", 644},
+        {16, "restore_chain", 637},  // a day bought, and the last week reached
+        {16, "restore_chain", 637},         {17, "request_daily_rewards", 638},
+        {19, "request_daily_rewards", 638}, {19, "reset_chain", 639},
+        {21, "request_daily_rewards", 639}, {22, "restore_chain", 639},  // answered after midnight: one day bought
+        {22, "request_daily_rewards", 649},
     };
     for (const auto& visit : visits) {
         ask("daily_rewards", visit.request, {{"timezone", 24 * visit.day}});

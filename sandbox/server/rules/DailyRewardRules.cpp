@@ -38,16 +38,19 @@ int skippedDays(const Request& request) {
     return day == 0 ? 0 : std::min(daysSinceReward(request), daysOfWeek(request) - day);
 }
 
-void payToday(Request& request) {
-    const Value collection = dailyCollection(request), progress = dailyProgress(request);
-    const Value weeks = collection["weekly_rewards"]["rewards"];
-    const int day = progress["current_day"].toInt(), week = progress["current_week"].toInt();
-    request.player.record.set("daily_reward_day", today(request));
-    request.player.record.erase(dayOfQuestion);
+void payDay(Request& request, int day) {
+    const Value collection = dailyCollection(request), weeks = collection["weekly_rewards"]["rewards"];
+    const int week = dailyProgress(request)["current_week"].toInt();
     if (day < daysOfWeek(request))
         return request.drop(collection["daily_rewards"]["rewards"][std::int64_t(day) - 1], "daily_reward");
     request.drop(weeks[std::int64_t(week) - 1], "daily_reward");
     if (week == int(weeks.size())) request.drop(collection["reward"], "daily_reward");
+}
+
+void payToday(Request& request) {
+    request.player.record.set("daily_reward_day", today(request));
+    request.player.record.erase(dayOfQuestion);
+    payDay(request, dailyProgress(request)["current_day"].toInt());
 }
 
 void beginNextDay(Request& request) {
@@ -92,8 +95,10 @@ void restoreChain(Request& request) {
     const int days = skippedDays(request);
     if (days <= 1) return;
     Value progress = dailyProgress(request);
+    const int lastPaid = progress["current_day"].toInt();
     request.player.charge(dailyCollection(request)["day_restore_cost"], days - 1);
-    progress.set("current_day", std::int64_t(progress["current_day"].toInt()) + days);
+    for (int day = lastPaid + 1; day < lastPaid + days; ++day) payDay(request, day);
+    progress.set("current_day", lastPaid + days);
     payToday(request);
 }
 
