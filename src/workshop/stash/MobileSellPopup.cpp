@@ -20,9 +20,9 @@ constexpr int questionText = 72;
 constexpr int dontAskText = 73;
 constexpr int cancelText = 74;
 constexpr int acceptText = 308;
-constexpr int movesOutText = 7292;
+constexpr int stopsWorkingText = 7292;
 
-// Who moves out with a hut; empty for anything else.
+// Who works only while the hut stands; empty for anything else.
 std::string tenantOf(const Value& row) {
     if (row["building_type"].text() != Tables::HERO_BUILDING) return {};
     return GameTextUtil::getName(Tables::HERO, G::cnt->getData(Tables::HERO_BUILDING, row["id"])["hero"]);
@@ -61,7 +61,7 @@ void MobileSellPopup::addPanel(const WorldObject& worldObject) {
     std::string question =
         LockitUtil::getText(questionText, {G::cnt->getLockit(row["name_text_id"]), row["sell_price"]});
     if (const std::string tenant = tenantOf(row); !tenant.empty())
-        question += " " + LockitUtil::getText(movesOutText, {tenant});
+        question += " " + LockitUtil::getText(stopsWorkingText, {tenant});
     addText("ink", {page.x, view.bottom() + 10, page.width, 60}, question, {.vAlign = IText::MIDDLE});
 }
 
