@@ -2,6 +2,7 @@
 
 #include "core/content/Content.h"
 #include "core/G.h"
+#include "core/GameEnum.h"
 #include "core/text/GameTextUtil.h"
 #include "core/text/LockitUtil.h"
 #include "economy/GameUtil.h"
@@ -20,12 +21,15 @@ constexpr int questionText = 72;
 constexpr int dontAskText = 73;
 constexpr int cancelText = 74;
 constexpr int acceptText = 308;
+constexpr int stillWorkingText = 6414;
 constexpr int stopsWorkingText = 7292;
 
-// Who works only while the hut stands; empty for anything else.
-std::string tenantOf(const Value& row) {
-    if (row["building_type"].text() != Tables::HERO_BUILDING) return {};
-    return GameTextUtil::getName(Tables::HERO, G::cnt->getData(Tables::HERO_BUILDING, row["id"])["hero"]);
+// What ends with it; empty for most.
+std::string lossOf(const WorldObject& object) {
+    if (object.data["building_type"].text() != Tables::HERO_BUILDING)
+        return object.isIn(GameEnum::BUILDING_WORKING_STATE) ? G::cnt->getLockit(stillWorkingText) : "";
+    const Value hero = G::cnt->getData(Tables::HERO_BUILDING, object.id)["hero"];
+    return LockitUtil::getText(stopsWorkingText, {GameTextUtil::getName(Tables::HERO, hero)});
 }
 
 }  // namespace
@@ -60,8 +64,7 @@ void MobileSellPopup::addPanel(const WorldObject& worldObject) {
     addImage("gold_1_ipad", {112, middle + 30, 1.2});
     std::string question =
         LockitUtil::getText(questionText, {G::cnt->getLockit(row["name_text_id"]), row["sell_price"]});
-    if (const std::string tenant = tenantOf(row); !tenant.empty())
-        question += " " + LockitUtil::getText(stopsWorkingText, {tenant});
+    if (const std::string loss = lossOf(worldObject); !loss.empty()) question += " " + loss;
     addText("ink", {page.x, view.bottom() + 10, page.width, 60}, question, {.vAlign = IText::MIDDLE});
 }
 
