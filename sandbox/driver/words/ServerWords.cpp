@@ -12,7 +12,6 @@ void awaitPushes(Playground& playground) {
         return !playground.server().hasPushes();
     };
     if (!playground.playUntil(heard, patience)) throw Error("The game does not listen to the server.");
-    playground.playFrame();
 }
 
 void send(Playground& playground, const Value& message) {
