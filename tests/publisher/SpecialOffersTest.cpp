@@ -21,8 +21,12 @@ struct Offers : testing::Test {
         G::timeMgr->init(1000);
         G::playerState.set("special_offers", saved);
         G::offersMgr->init();
-        G::offersMgr->offerFinished.add(unowned([this](const std::string& id) { heard += "-" + id + " "; }));
-        G::offersMgr->offerAdded.add(unowned([this](const std::string& id) { heard += "+" + id + " "; }));
+        G::offersMgr->changed.add(unowned([this] {
+            for (const char* category : {"default", "coupon"})
+                for (const auto& offer : G::offersMgr->getAllActiveOffersFromCategory(category))
+                    heard += offer->getId() + " ";
+            heard += discount()->getPromotionText() + "; ";
+        }));
     }
     static Ref<SpecialOffer> discount() { return G::offersMgr->getDiscountOffer("wheat_cost", "c_crops"); }
 
@@ -31,10 +35,10 @@ struct Offers : testing::Test {
         {"id": "wheat", "type": "discount", "category": "coupon", "once": true, "targets": [["id", "wheat_cost"]]},
         {"id": "trees", "type": "discount", "category": "default", "targets": [["table", "c_fruit_tree"]]},
         {"id": "more", "type": "packet_multiplication", "category": "default", "targets": [["id", "sack"]]},
-        {"id": "extra", "type": "packet_multiplication", "once": true, "targets": [["id", "sack"]]},
+        {"id": "extra", "type": "packet_multiplication", "category": "default", "once": true, "targets": [["id", "sack"]]},
         {"id": "small", "type": "purchase"}, {"id": "big", "type": "purchase"}]})")}};
     Ref<AskedWindows> windows = AskedWindows::install();
-    std::string heard;
+    std::string heard;  // what runs after each change, and the discount on wheat
 };
 
 }  // namespace
@@ -61,7 +65,7 @@ TEST_F(Offers, BonusesOfPacksAddUpAndThoseOfPurchasesDoNot) {
     EXPECT_EQ("+70%", sum->getPromotionText());
     EXPECT_THROW(sum->addOffer(*G::offersMgr->getPurchaseOffer()), std::logic_error);
     sum->offerUsed();
-    EXPECT_EQ("-extra ", heard);
+    EXPECT_EQ("more -0%; ", heard);
 }
 
 TEST_F(Offers, StartGrowAndEnd) {
@@ -78,13 +82,12 @@ TEST_F(Offers, StartGrowAndEnd) {
     village.pass(4);
     G::offersMgr->removeShortestOfferFromCategory("default");
     G::offersMgr->cancelOffer("crops");
-    EXPECT_EQ("+more -trees -more -crops ", heard);
+    EXPECT_EQ("crops trees -20%; trees more crops -20%; more crops -20%; crops -20%; -0%; ", heard);
     EXPECT_EQ("crops", village.requests().back()["data"]["offer_id"].text());
 }
 
-TEST_F(Offers, ThatEndTogetherAreAllGoneWhenTheFirstIsAnnounced) {
+TEST_F(Offers, ThatEndTogetherAreAllGoneWhenTheirEndIsAnnounced) {
     run(R"([["crops", 0.8, 1001], ["wheat", 0.7, 1001]])");
-    G::offersMgr->offerFinished.add(unowned([this] { heard += discount()->getPromotionText() + " "; }));
     village.pass(2);
-    EXPECT_EQ("-crops -0% -wheat -0% ", heard);
+    EXPECT_EQ("-0%; ", heard);
 }

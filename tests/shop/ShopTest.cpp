@@ -65,7 +65,8 @@ constexpr const char* content = R"({
         {"id": "hide", "object_id": "secret", "lock_type": "full", "unlock_requirements": [{"type": "level", "param": 9}]},
         {"id": "lamp_lock", "object_id": "lamp", "lock_type": "visible", "packet": "rune",
          "unlock_requirements": [{"type": "level", "param": 9}]}],
-    "c_special_offers": [{"id": "heap", "type": "packet_multiplication", "targets": [["id", "cart"]], "category": "a"}],
+    "c_special_offers": [{"id": "heap", "type": "packet_multiplication", "targets": [["id", "cart"]], "category": "a",
+                          "once": true}],
     "c_special_offers_categories": [{"id": "a", "limit": 5}]})";
 
 struct Store : OrboInAppPurchase {
@@ -284,6 +285,11 @@ TEST_F(Shop, APackShowsItsBonusWhileTheOfferRuns) {
     EXPECT_THAT(textsOf(*card), HasSubstr("Food:|+11|"));
     village.pass(7);
     EXPECT_THAT(textsOf(*card), testing::AllOf(HasSubstr("Food:|+7|"), Not(HasSubstr("+11"))));
+    G::offersMgr->triggerNewOffer("heap", 2, 5);
+    EXPECT_THAT(textsOf(*card), HasSubstr("Food:|+14|"));
+    G::player->setCharacteristic("gold", 10);
+    card->buy();
+    EXPECT_THAT(textsOf(*card), HasSubstr("Food:|+7|")) << "it held once";
 }
 
 TEST_F(Shop, InfoLinesLeaveOutWhatAProductLacks) {

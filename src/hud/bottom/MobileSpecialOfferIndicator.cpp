@@ -32,8 +32,7 @@ void MobileSpecialOfferIndicator::update() {
                           unowned([id] { G::popwMgr->addPopup(PopupEnum::SPECIAL_OFFERS_POPUP, {Value(id)}); }));
     }
     // Again and again: each load of the content drops the listeners.
-    G::offersMgr->offerFinished.add(bind(this, &MobileSpecialOfferIndicator::update));
-    G::offersMgr->offerAdded.add(bind(this, &MobileSpecialOfferIndicator::update));
+    G::offersMgr->changed.add(bind(this, &MobileSpecialOfferIndicator::update));
 }
 
 }  // namespace fern

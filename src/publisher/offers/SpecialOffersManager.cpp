@@ -51,8 +51,6 @@ void SpecialOffersManager::init() {
 
 void SpecialOffersManager::clean() {
     for (const auto& offer : std::exchange(activeOffers_, {})) offer->destroy();
-    offerAdded.removeAll();
-    offerFinished.removeAll();
     changed.removeAll();
 }
 
@@ -108,12 +106,8 @@ void SpecialOffersManager::triggerNewOffer(std::string_view id, double value, st
     const Ref<SpecialOffer> offer =
         running ? running : make<SpecialOffer>(id, value, G::timeMgr->getCurrentTime() + seconds);
     const Value category = offer->getData()["category"];
-    if (running) {
-        running->updateData(value, seconds);
-        changed.dispatch();
-    } else {
-        add(offer);
-    }
+    running ? running->updateData(value, seconds) : add(offer);
+    changed.dispatch();
     G::orboIntegration->report("ce_offer_activated", {offer->getId()});
     showOffer({category, offer->getId(), seconds});
 }
@@ -122,8 +116,6 @@ void SpecialOffersManager::add(const Ref<SpecialOffer>& offer) {
     activeOffers_.push_back(offer);
     std::ranges::stable_sort(activeOffers_, endsSooner);
     startExpiryCheck();
-    offerAdded.dispatch(offer->getId());
-    changed.dispatch();
 }
 
 void SpecialOffersManager::offerUsed(std::string_view id) {
@@ -152,6 +144,7 @@ SpecialOffersManager::Offers SpecialOffersManager::packBought(std::string_view i
 void SpecialOffersManager::packRefused(const Offers& ended) {
     for (const auto& offer : ended)
         if (!find(offer->getId())) add(make<SpecialOffer>(offer->getId(), offer->getValue(), offer->getEndTime()));
+    changed.dispatch();
 }
 
 void SpecialOffersManager::endOffer(std::string_view id) {
@@ -159,7 +152,6 @@ void SpecialOffersManager::endOffer(std::string_view id) {
     if (!offer) return;
     offer->destroy();
     std::erase(activeOffers_, offer);
-    offerFinished.dispatch(offer->getId());
     changed.dispatch();
 }
 
@@ -169,17 +161,13 @@ void SpecialOffersManager::startExpiryCheck() {
     if (!activeOffers_.empty()) G::timeMgr->callAndAddToTimer(check);
 }
 
-// All leave the list before anybody hears of one, so that no listener picks an offer that has ended too.
 void SpecialOffersManager::endExpiredOffers() {
-    Offers ended;
+    const auto hasEnded = [now = G::timeMgr->getCurrentTime()](const auto& offer) {
+        return offer->getEndTime() <= now;
+    };
     for (const auto& offer : activeOffers_)
-        if (offer->getEndTime() <= G::timeMgr->getCurrentTime()) ended.push_back(offer);
-    for (const auto& offer : ended) {
-        offer->destroy();
-        std::erase(activeOffers_, offer);
-    }
-    for (const auto& offer : ended) offerFinished.dispatch(offer->getId());
-    if (!ended.empty()) changed.dispatch();
+        if (hasEnded(offer)) offer->destroy();
+    if (std::erase_if(activeOffers_, hasEnded) > 0) changed.dispatch();
 }
 
 }  // namespace fern

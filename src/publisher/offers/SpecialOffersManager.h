@@ -12,10 +12,7 @@ class SpecialOffersManager : public Object {
 public:
     using Offers = std::vector<Ref<SpecialOffer>>;
 
-    // These lose their listeners with every load of the content.
-    Signal<const std::string&> offerFinished;
-    Signal<const std::string&> offerAdded;  // not when a running one is extended
-    Signal<> changed;                       // after all of that, and when one is extended
+    Signal<> changed;  // one begins, goes on for longer, or ends; loses its listeners with every load of the content
 
     void init();
 

@@ -68,10 +68,7 @@ MobilePremiumShopPopup::MobilePremiumShopPopup() {
 
     listeners.on(G::unlockMgr->unlocksChanged, bind(this, &MobilePremiumShopPopup::update));
     listeners.on(G::iapMgr->paidProductsChanged, bind(this, &MobilePremiumShopPopup::update));
-    listeners.on(G::offersMgr->offerAdded, bind(this, &MobilePremiumShopPopup::update));
-    listeners.on(G::offersMgr->offerFinished, bind(this, [this] {
-                     if (specialOfferSlot_) update();
-                 }));
+    listeners.on(G::offersMgr->changed, bind(this, &MobilePremiumShopPopup::update));
     G::orboIntegration->report("ce_bank_window_opened");
 }
 

@@ -9,6 +9,7 @@
 #include "gui/widgets/GUIImage.h"
 #include "platform/run/Tween.h"
 #include "publisher/offers/SpecialOffersManager.h"
+#include "publisher/store/IInAppPurchase.h"
 #include "quests/requirements/QuestRequirementDispatcher.h"
 #include "quests/requirements/QuestRequirementType.h"
 #include "shop/MobileShopPopup.h"
@@ -27,8 +28,7 @@ std::string tableOf(std::string_view id) {
 
 }  // namespace
 
-MobileResourceShopSlot::MobileResourceShopSlot(std::string_view id)
-    : MobileShopSlot(id, tableOf(id), "resources/"), specialOffer_(SpecialOffer::createEmptyOffer()) {}
+MobileResourceShopSlot::MobileResourceShopSlot(std::string_view id) : MobileShopSlot(id, tableOf(id), "resources/") {}
 
 MobileResourceShopSlot::~MobileResourceShopSlot() = default;
 
@@ -42,15 +42,11 @@ bool MobileResourceShopSlot::limitCheck() const {
 
 void MobileResourceShopSlot::setupGraphics() {
     MobileShopSlot::setupGraphics();
-    if (isEnergy()) return;
-    specialOffer_ = G::offersMgr->getPackageMultiplicationOffer(containerId);
-    G::offersMgr->offerFinished.add(bind(this, &MobileResourceShopSlot::onOfferFinished));
+    packet_->offerUpdated.add(bind(this, &MobileResourceShopSlot::updateTexts));
 }
 
-void MobileResourceShopSlot::onOfferFinished(const std::string& offerId) {
-    if (!textsContainer_ || !specialOffer_->containsOffer(offerId)) return;
-    specialOffer_ = G::offersMgr->getPackageMultiplicationOffer(containerId);
-    setupTexts();
+void MobileResourceShopSlot::updateTexts() {
+    if (textsContainer_) setupTexts();
 }
 
 void MobileResourceShopSlot::hide() {
@@ -97,9 +93,9 @@ void MobileResourceShopSlot::buy() {
     buyPacket();
 }
 
+// What the store sells has used its offers when the receipt left.
 void MobileResourceShopSlot::completeTransaction() {
-    const Ref<BaseOffer> offer = specialOffer_;  // its end makes the card take another
-    offer->offerUsed();
+    if (!G::iapMgr->isIAPProduct(containerId)) G::offersMgr->getPackageMultiplicationOffer(containerId)->offerUsed();
     if (isEnergy()) G::energyUtil->packBought(containerId);
     boughtIn_.close();
     G::questReqDispatcher->update(QuestRequirementType::BUY_PACKAGE, containerId);

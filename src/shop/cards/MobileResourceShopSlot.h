@@ -8,7 +8,6 @@ namespace fern {
 namespace platform {
 class Timeline;
 }
-class BaseOffer;
 
 // The card of a pack of resources or of energy, which is paid at once. The server sends what is in it.
 class MobileResourceShopSlot : public MobileShopSlot {
@@ -31,10 +30,9 @@ private:
     bool isEnergy() const;
     bool isLargestPack() const;
     void bounce();
-    void onOfferFinished(const std::string& offerId);
+    void updateTexts();  // offers make a pack larger
 
     AskingWindow boughtIn_;
-    Ref<BaseOffer> specialOffer_;  // which makes the pack larger
     Ref<platform::Timeline> timeline_;
 };
 

@@ -30,7 +30,7 @@ MobileSpecialOffersPopup::MobileSpecialOffersPopup(std::string_view category, co
     setupTabs();
     showOffer(offerId.empty() ? specialOffers_.front()->getId() : offerId, offerTime);
 
-    listeners.on(G::offersMgr->offerFinished, bind(this, &MobileSpecialOffersPopup::offerFinished));
+    listeners.on(G::offersMgr->changed, bind(this, &MobileSpecialOffersPopup::dropEndedOffers));
     animatedIn.addOnce(bind(this, &MobileSpecialOffersPopup::animateTimerText));
 }
 
@@ -62,7 +62,7 @@ void MobileSpecialOffersPopup::animateTimerText() {
 }
 
 // Several may have ended in the same second.
-void MobileSpecialOffersPopup::offerFinished() {
+void MobileSpecialOffersPopup::dropEndedOffers() {
     if (std::erase_if(specialOffers_, [](const auto& offer) { return offer->getData().isNothing(); }) == 0) return;
     if (specialOffers_.empty()) return closeWhenStanding();
 

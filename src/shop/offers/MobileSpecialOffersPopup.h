@@ -20,7 +20,7 @@ private:
     void setupTabs();
     void showOffer(const std::string& offerId, int addedTime);
     void animateTimerText();
-    void offerFinished();
+    void dropEndedOffers();
 
     const Value categoryData_;
     std::vector<Ref<SpecialOffer>> specialOffers_;  // the first to end first
