@@ -34,6 +34,22 @@ TEST(CostUtil, DiscountsRoundUpAndSumsLeaveTheContentAlone) {
     EXPECT_EQ(2, row[0][1].toInt());
 }
 
+TEST(CostUtil, ACostIsWithinALimitWhenItTakesNoMoreOfAnything) {
+    const struct {
+        const char* cost;
+        bool isWithin;
+    } cases[] = {
+        {R"([["gold", 9], ["heart", 2]])", true},
+        {R"([["heart", 1]])", true},
+        {"[]", true},
+        {R"([["gold", 1], ["heart", 3]])", false},
+        {R"([["premium", 1]])", false},
+        {R"([["gold", 5], ["gold", 5]])", false},
+    };
+    for (const auto& [cost, isWithin] : cases)
+        EXPECT_EQ(isWithin, CostUtil::isWithin(readJson(cost), readJson(R"([["gold", 9], ["heart", 2]])"))) << cost;
+}
+
 TEST(RandomUtil, DrawsByWeight) {
     EXPECT_TRUE(RandomUtil::getRandomElement(Value::list()).isNothing());
     EXPECT_EQ("b", RandomUtil::getRandomElement(readJson(R"([["a", 0], ["b", 0]])"))[0].text());
