@@ -158,18 +158,12 @@ Ref<GUIContainer> addLandscape(GUIContainer& parent, const Rectangle& area, cons
 }
 
 void addStoryStage(MobilePopupWindow& window) {
-    // Between those who stand on it, and above what they say.
-    constexpr struct {
-        const char* name;
-        double x;
-    } distant[] = {{"cottage_red", -210}, {"birch", -54}, {"windmill", 102}, {"oak", 302}};
     const Rectangle screen = window.getScreenArea().grown(2);
     const double horizon = horizonOf(screen, "page_stage");
     const Ref<GUIContainer> stage = window.addScreenGroup();
     ButtonUtil::takeQuickTaps(*stage);
     addStretched(*stage, "page_stage", screen);
     addClouds(*stage, screen, horizon, {.trees = Trees::left}, 0.1);
-    for (const auto& thing : distant) addThing(*stage, thing.name, {thing.x, horizon - 14}, 0.6);
     addFlowers(*stage, screen, horizon);
 }
 

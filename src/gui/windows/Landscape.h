@@ -24,8 +24,8 @@ struct Landscape {
 
 Ref<GUIContainer> addLandscape(GUIContainer& parent, const Rectangle& area, const Landscape& landscape = {});
 
-// The whole screen for a story that is read on with quick taps. Faces stand against its sky, and the village lies far
-// behind them.
+// The whole screen for a story that is read on with quick taps. Faces stand against its sky. Nothing stands between
+// them, where bubbles would hide parts of it.
 void addStoryStage(MobilePopupWindow& window);
 
 // For a landscape in place of a page: all that lies below the title bar.
