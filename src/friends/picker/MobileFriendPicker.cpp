@@ -98,8 +98,9 @@ void MobileFriendPicker::addHeader(int titleText, int subtitleText, const std::s
 }
 
 void MobileFriendPicker::addList(const Value& users) {
-    selectAll_ =
-        add(make<SingleFriendSlot>(Value{{"name", G::cnt->getLockit(selectAllText)}}, Point{listWidth, 76}), {0, -146});
+    // Their number tells that the list may go on below.
+    const std::string everyone = G::cnt->getLockit(selectAllText) + " (" + std::to_string(users.size()) + ")";
+    selectAll_ = add(make<SingleFriendSlot>(Value{{"name", everyone}}, Point{listWidth, 76}), {0, -146});
     selectAll_->tapped.add(bind(this, &MobileFriendPicker::toggleAll));
     selectAll_->show();
 

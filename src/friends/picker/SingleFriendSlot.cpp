@@ -26,7 +26,9 @@ void SingleFriendSlot::build() {
     } else {
         const std::string playerId = isSocialFriend ? Config::convertToPortalPartner(uid) : uid;
         FriendParts::addFramedAvatar(*face, playerId, {0, area.y + 96, 1.4});
-        MobileUserNameTextField::addName(*this, "ink_small", {area.x + 8, area.y + 180, size_.x - 16, 34}, name_);
+        // A long name takes two lines.
+        addForeignText("ink_small", {area.x + 8, area.y + 178, size_.x - 16, 54}, "%p{1}",
+                       {.parameters = {name_}, .vAlign = IText::MIDDLE});
     }
     const Point tick = uid.empty() ? Point{area.right() - 48, 0} : Point{0, area.bottom() - 44};
     face->addImage("tick_off", tick);
