@@ -53,9 +53,9 @@ Ref<IFriendPicker> createPicker() { return refCast<IFriendPicker>(G::popwMgr->cr
 // Before anything else: what the player does until then may be given up with this village.
 void offerSavedVillage(const Value& village) {
     G::popwMgr->removeAllVisiblePopups();
-    G::popwMgr->addPopup(PopupEnum::CHOOSE_SAVE_POPUP,
-                         {village["level"].toInt(), std::max(village["premium"].toInt(), 0),
-                          village["device_name"].toText(), village["last_action_time"].toInt64()});
+    G::popwMgr->addPopupOnTop(PopupEnum::CHOOSE_SAVE_POPUP,
+                              {village["level"].toInt(), std::max(village["premium"].toInt(), 0),
+                               village["device_name"].toText(), village["last_action_time"].toInt64()});
 }
 
 }  // namespace
