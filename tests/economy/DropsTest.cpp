@@ -1,14 +1,18 @@
 #include "core/time/TimeManager.h"
 #include "economy/drops/DropManager.h"
+#include "economy/drops/RisingTexts.h"
 #include "economy/RewardUtil.h"
 #include "economy/Stash.h"
 #include "link/ClientToServer.h"
 #include "media/Layers.h"
+#include "platform/stage/Stage.h"
 #include "publisher/offers/SpecialOffer.h"
 #include "publisher/offers/SpecialOffersManager.h"
 #include "startup/Main.h"
 #include "tests/economy/Purse.h"
 #include "tests/support/AskedWindows.h"
+#include "world/camera/Camera.h"
+#include "world/map/TransformationUtil.h"
 
 using namespace fern;
 
@@ -60,6 +64,16 @@ TEST_F(Drops, TheNamesOfAListWaitUntilTheOneBeforeHasBeenRead) {
     EXPECT_TRUE(G::layers->textLayer->getChild(1)->isVisible());
     village.pass(4);
     EXPECT_EQ(0, G::layers->textLayer->numChildren());
+}
+
+TEST_F(Drops, TheirNamesEndBeforeTheSideMenu) {
+    constexpr int picture = 33, sideMenu = 62;
+    const double width = G::stage->fullScreenWidth();
+    G::camera->setCurrentZoom(0.5);
+    const Point head = TransformationUtil::stageToWorld({width - 5, 300});
+    const auto names = make<RisingTexts>(head);
+    names->addLine("1 gold");
+    EXPECT_LE(TransformationUtil::worldToStage({names->x() + picture * names->scaleX(), head.y}).x, width - sideMenu);
 }
 
 TEST_F(Drops, EachKindAppliesItsReward) {

@@ -12,6 +12,7 @@
 #include "media/Layers.h"
 #include "platform/run/Clock.h"
 #include "platform/run/Tween.h"
+#include "platform/stage/Stage.h"
 #include "world/map/TransformationUtil.h"
 
 namespace fern {
@@ -34,8 +35,9 @@ void RisingTexts::addLine(const std::string& text, const std::string& picture) {
     if (numChildren() == 0) rise();
     for (const Ref<GUIContainer>& line : children()) line->setY(line->y() - lineHeight);
     const Ref<GUIContainer> line = addGroup();
-    line->addText("floating_text", {side + 6, 0, longest, lineHeight}, text,
-                  {.hAlign = IText::LEFT, .multiline = false});
+    const auto field = line->addText("floating_text", {side + 6, 0, longest, lineHeight}, text,
+                                     {.hAlign = IText::LEFT, .multiline = false});
+    makeRoom(side + 6 + field->getProperTextWidth());
     if (picture.empty()) return;
     const auto image = line->add(make<GUIImage>(), {side / 2, lineHeight / 2});
     image->setMaxSize(side, side);
@@ -68,6 +70,14 @@ void RisingTexts::takePlace() {
     if (spot_.x > edge.x) place.x = std::max(place.x, left);
     setPosition(place.x, place.y);
     setScale(size);
+}
+
+// Left of the side menu.
+void RisingTexts::makeRoom(double width) {
+    constexpr double sideMenu = 62;
+    const double screen = G::stage->fullScreenWidth(), menu = sideMenu * G::uiScale->bottomPanelScale;
+    if (spot_.x > TransformationUtil::stageToWorld({screen, 0}).x) return;
+    setX(std::min(double(x()), TransformationUtil::stageToWorld({screen - menu, 0}).x - scaleX() * width));
 }
 
 void RisingTexts::rise() {

@@ -21,7 +21,8 @@ public:
 private:
     void rise();
     void takePlace();
-    double makeWay();  // for the next list; gives the seconds until it is gone
+    void makeRoom(double width);  // of a line
+    double makeWay();             // for the next list; gives the seconds until it is gone
     void dispose() override;
 
     inline static std::vector<WeakRef<RisingTexts>>& shown_ = perGame<std::vector<WeakRef<RisingTexts>>>();
