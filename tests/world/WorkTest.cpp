@@ -134,6 +134,16 @@ TEST_F(WorkTest, AWalkKeepsItsPaceAndEndsForWork) {
     EXPECT_EQ("a", reported());
 }
 
+TEST_F(WorkTest, NoBarThatWaitsLiesOverTheOneThatFills) {
+    const auto busy = stump("a", 2, 2), waiting = stump("b", 3, 2);
+    for (const auto& target : {busy, waiting}) {
+        target->tap();
+        village.frame();
+    }
+    ASSERT_EQ(2, barsAndCounters());
+    EXPECT_EQ(busy->getGuiX(), G::layers->ingameGuiLayer->getChild(1)->x());
+}
+
 TEST_F(WorkTest, BoostsDoSeveralStepsAtTheirOwnPrice) {
     for (const auto& [count, steps] : {std::pair{-3, 3}, {0, 5}, {1, 4}, {-9, 5}}) {
         const auto a = stump("a", 2, 3, 5);

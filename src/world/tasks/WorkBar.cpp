@@ -11,6 +11,7 @@
 #include "gui/widgets/GUITextField.h"
 #include "hud/indicators/WorldHudIndicator3d.h"
 #include "hud/MobileUIScale.h"
+#include "media/Layers.h"
 #include "world/camera/Camera.h"
 #include "world/GameManager.h"
 #include "world/IActionObject.h"
@@ -73,7 +74,9 @@ WorkBar::~WorkBar() = default;
 void WorkBar::show(const ActionDataObject& work, const Ref<Hero>& worker, int maximum) {
     worker_ = worker;
     bar_->disposeChild(std::exchange(tool_, bar_->addImage(toolFor(work), {-barWidth / 2.0 - 8, 0})));
-    G::gameMgr->addProgressBarToLayer(bar_);
+    // The name of a step that runs lies over the bars of those that wait.
+    lumencore::Node& bars = *G::layers->ingameGuiLayer;
+    bars.addChildAt(bar_->node, worker ? bars.numChildren() : 0);
     std::erase(shown_, this);
     shown_.push_back(this);
     showSign(false);
