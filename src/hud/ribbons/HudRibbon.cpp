@@ -154,6 +154,7 @@ void HudRibbon::init() {
 void HudRibbon::addStrip() {
     const std::vector<Ref<GUIContainer>> buttons = ribbonBehaviour_->getButtons();
     if (buttons.empty()) return;
+    mayHideFoot_ = hideOnClick_;  // else the player looks for a place for the thing
     const int caption = ribbonBehaviour_->getCaption(), hint = ribbonBehaviour_->getHint();
     const Paper& paper = hint ? withHint : caption ? withCaption : bare;
     const int pitch = caption ? pitchWithAmounts : buttonPitch;
@@ -200,8 +201,7 @@ void HudRibbon::updatePosition() {
         sign->setRoom(1);
         keptSign_ = keptSign_.united(moved(pictureOf(*sign->node), {-home.x, -home.y}));
     }
-    // Low on the screen it may lie over the foot of its thing, unless the player looks for a place for that.
-    if (hideOnClick_) picture.height /= 2;
+    if (mayHideFoot_) picture.height /= 2;
     // The hint asks for more taps, and the bar shows what they do.
     RibbonRoom room(picture.united(moved(keptSign_, home)),
                     ribbonBehaviour_->getHint() ? workBarOf(*object) : Rectangle());

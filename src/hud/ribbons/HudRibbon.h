@@ -56,6 +56,7 @@ private:
     const WeakRef<IInteractable> targetObject_;
     const Ref<IRibbonBehaviour> ribbonBehaviour_;
     const bool hideOnClick_;
+    bool mayHideFoot_ = false;       // of its thing, where that stands low on the screen
     bool keepsObjectsSign_ = false;  // it asks for another tap there
     Rectangle keptSign_;             // its room stays free while work hides it, else the buttons would jump
     Ref<GUIContainer> sign_;         // if there is one
