@@ -5,12 +5,14 @@
 #include "characters/heroes/VillageDude.h"
 #include "characters/heroes/VillagePeopleManager.h"
 #include "core/G.h"
+#include "economy/drops/RisingTexts.h"
 #include "economy/Player.h"
 #include "link/ClientToServer.h"
 #include "media/Layers.h"
 #include "platform/io/Formats.h"
 #include "social/VisitManager.h"
 #include "tests/support/TestVillage.h"
+#include "world/camera/Camera.h"
 #include "world/GameState.h"
 #include "world/map/BuildingsUtil.h"
 #include "world/map/TransformationUtil.h"
@@ -78,7 +80,7 @@ struct WorkTest : testing::Test {
         return ids;
     }
     static int energy() { return TestVillage::amountOf("energy"); }
-    static int barsAndCounters() { return G::layers->ingameGuiLayer->numChildren(); }
+    static int bars() { return G::layers->ingameGuiLayer->numChildren(); }
 
     TestVillage village{meadow()};
 };
@@ -92,11 +94,11 @@ TEST_F(WorkTest, AStepIsChargedAndReportedWhenItsBarIsFull) {
 
     for (int frame = 0; frame < 120; ++frame) village.frame();
     EXPECT_EQ(20, energy());
-    EXPECT_EQ(1, barsAndCounters());
+    EXPECT_EQ(1, bars());
     village.frame();
     EXPECT_EQ(17, energy());
     EXPECT_EQ(3, village.amountOf("wood"));
-    EXPECT_EQ(0, barsAndCounters());
+    EXPECT_EQ(0, bars());
     EXPECT_EQ(R"([{"type":"energy","action":"use_extra_energy","data":{"amount":2}},)"
               R"({"type":"player","action":"dig","data":{"id":"a","column":2,"row":2}}])",
               writeJson(Value::list(village.requests())));
@@ -112,7 +114,7 @@ TEST_F(WorkTest, TheHeroWorksInTheOrderOfTheTaps) {
     EXPECT_EQ("aaba", reported());
     EXPECT_EQ(3, a->done());
     EXPECT_EQ(1, cleared);
-    EXPECT_EQ(0, barsAndCounters());
+    EXPECT_EQ(0, bars());
     G::queueMgr->commandsCleared.removeAll();
 }
 
@@ -140,7 +142,7 @@ TEST_F(WorkTest, NoBarThatWaitsLiesOverTheOneThatFills) {
         target->tap();
         village.frame();
     }
-    ASSERT_EQ(2, barsAndCounters());
+    ASSERT_EQ(2, bars());
     EXPECT_EQ(busy->getGuiX(), G::layers->ingameGuiLayer->getChild(1)->x());
 }
 
@@ -165,7 +167,7 @@ TEST_F(WorkTest, TheLastEnergyEndsAllWork) {
     village.finishWork();
     EXPECT_EQ("aa", reported());
     EXPECT_EQ(2, a->done());
-    EXPECT_EQ(0, barsAndCounters());
+    EXPECT_EQ(0, bars());
     EXPECT_TRUE(b->actionComponent->canQueueAction());
 }
 
@@ -193,7 +195,7 @@ TEST_F(WorkTest, TheWorkerGoesOnWhateverBecomesOfItsTarget) {
     village.finishWork();
     EXPECT_EQ("de", reported());
     EXPECT_EQ(18, energy());
-    EXPECT_EQ(0, barsAndCounters());
+    EXPECT_EQ(0, bars());
 }
 
 TEST_F(WorkTest, WhatAFriendDoesWhileTheBarRunsCostsNothing) {
@@ -214,9 +216,24 @@ TEST_F(WorkTest, AReloadCancelsEverything) {
     village.pass(1);
     G::c2s->gameWillReload.dispatch();
     EXPECT_TRUE(G::queueMgr->isIdle());
-    EXPECT_EQ(0, barsAndCounters());
+    EXPECT_EQ(0, bars());
     village.pass(10);
     EXPECT_EQ("", reported());
+}
+
+TEST_F(WorkTest, NamesOfRewardsLeaveTheCountOfStepsFree) {
+    const auto a = stump("a", 2, 2, 3);
+    a->tap();
+    village.frame();
+    const lumencore::Node& bar = *G::layers->ingameGuiLayer->getChild(0);
+    G::camera->setCenterPosition(bar.x(), bar.y() - 130 + G::camera->currentHeight() / 2);  // little room above it
+    const Rectangle count{bar.x() + 50.0, bar.y() - 12.0, 36, 24};
+    for (int x = -160; x <= 160; x += 20)
+        for (int y = -40; y <= 160; y += 20) {
+            const auto names = make<RisingTexts>(Point{double(bar.x() + x), double(bar.y() + y)});
+            names->addLine("3 wood");
+            EXPECT_FALSE(count.intersects({double(names->x()), double(names->y()), 100, 28})) << x << ", " << y;
+        }
 }
 
 TEST_F(WorkTest, WhatCannotBeReachedIsNotQueued) {

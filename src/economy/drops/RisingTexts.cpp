@@ -48,7 +48,7 @@ void RisingTexts::addLine(const std::string& text, const std::string& picture) {
 // too long for that stands beside the head.
 void RisingTexts::takePlace() {
     constexpr double toTheLeft = 80, aboveAHead = 140, closeToAHead = 75, besideAHead = 50;
-    constexpr double reach = 130, aboveABar = 74, besideABar = 76;
+    constexpr double reach = 130, aboveABar = 74, countOfSteps = 33, besideABar = 76 + countOfSteps;
     const double size = G::uiScale->getMapTextScale();
     const Point edge = TransformationUtil::stageToWorld({0, 0});
     const auto [left, top] =
@@ -61,7 +61,8 @@ void RisingTexts::takePlace() {
     const lumencore::Node& bars = *G::layers->ingameGuiLayer;
     for (int i = 0; i < bars.numChildren(); ++i) {
         const Point bar{double(bars.getChild(i)->x()), double(bars.getChild(i)->y())};
-        if (std::abs(bar.x - spot_.x) > reach || std::abs(bar.y - place.y) > reach) continue;
+        if (bar.x - spot_.x > reach || spot_.x - bar.x > reach + countOfSteps) continue;
+        if (std::abs(bar.y - place.y) > reach) continue;
         if (bar.y - aboveABar >= highest)
             place.y = std::min(place.y, bar.y - aboveABar);
         else
