@@ -221,6 +221,18 @@ TEST_F(WorkTest, AReloadCancelsEverything) {
     EXPECT_EQ("", reported());
 }
 
+TEST_F(WorkTest, TheBarOfAStepThatWaitsDoesNotFollowTheHero) {
+    const auto a = stump("a", 9, 9, 2), b = stump("b", 3, 3);
+    for (const auto& target : {a, b, a}) target->tap();
+    village.frame();
+    const lumencore::Node& bar = *G::layers->ingameGuiLayer->getChild(0);
+    const int place = bar.y();
+    while (a->done() == 0) village.frame();
+    village.pass(2);
+    G::camera->zoomChanged.dispatch();
+    EXPECT_EQ(place, bar.y());
+}
+
 TEST_F(WorkTest, NamesOfRewardsLeaveTheCountOfStepsFree) {
     const auto a = stump("a", 2, 2, 3);
     a->tap();

@@ -75,7 +75,11 @@ void QueueableComponent::queueStep(int queuedSteps) {
 // --- A step
 
 void QueueableComponent::assignHero(const Ref<Hero>& hero) { assignedHero = hero; }
-void QueueableComponent::dismissHero() { assignedHero = nullptr; }
+
+void QueueableComponent::dismissHero() {
+    assignedHero = nullptr;
+    if (bar_) bar_->dismissWorker();
+}
 
 // The counter may have forgotten a step whose command was still on its way. The server would count it all the same.
 bool QueueableComponent::ensureQueuedStep(const IQueueableComponentBehaviour& behaviour) {

@@ -93,6 +93,11 @@ void WorkBar::hide() {
     showSign(true);
 }
 
+void WorkBar::dismissWorker() {
+    worker_ = nullptr;
+    name_->setText("");
+}
+
 void WorkBar::setValue(int value) { bar_->setValue(value); }
 void WorkBar::setCount(std::string_view count) { count_->setText(count); }
 

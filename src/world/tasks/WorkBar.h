@@ -25,6 +25,7 @@ public:
     static Rectangle boundsOver(const IActionObject& target);
 
     void show(const ActionDataObject& work, const Ref<Hero>& worker, int maximum);  // without a worker it waits for one
+    void dismissWorker();  // until the next step, which may be later than other work
     void setValue(int value);
     void setCount(std::string_view count);
     void hide();
