@@ -19,6 +19,7 @@
 #include "world/path/PathFinder.h"
 #include "world/tasks/QueueManager.h"
 #include "world/tasks/WalkToTileCommand.h"
+#include "world/tasks/WorkBar.h"
 #include "world/tasks/WorldObjectActionComponent.h"
 
 using namespace fern;
@@ -231,6 +232,17 @@ TEST_F(WorkTest, TheBarOfAStepThatWaitsDoesNotFollowTheHero) {
     village.pass(2);
     G::camera->zoomChanged.dispatch();
     EXPECT_EQ(place, bar.y());
+}
+
+TEST_F(WorkTest, AWorkerBehindTheTargetLiftsItsBarWithinTheRoomThatRibbonsLeave) {
+    const auto a = stump("a", 9, 9);
+    a->tap();
+    village.frame();
+    const lumencore::Node& bar = *G::layers->ingameGuiLayer->getChild(0);
+    const int atRest = bar.y();
+    village.finishWork();
+    EXPECT_LT(bar.y(), atRest);
+    EXPECT_TRUE(WorkBar::boundsOver(*a).contains(bar.x(), bar.y()));
 }
 
 TEST_F(WorkTest, NamesOfRewardsLeaveTheCountOfStepsFree) {

@@ -5,6 +5,7 @@
 
 #include "characters/heroes/Hero.h"
 #include "characters/heroes/HeroState.h"
+#include "core/Config.h"
 #include "core/G.h"
 #include "core/GameEnum.h"
 #include "gui/widgets/GUIProgressBar.h"
@@ -24,6 +25,7 @@ namespace {
 
 constexpr int barWidth = 66, barHeight = 13;
 constexpr int nameWidth = 200, nameAbove = 42, counterWidth = 70;
+constexpr int heightOfWorker = 100;  // with room for the disc
 
 std::string_view toolFor(const ActionDataObject& data) {
     const std::string_view work = data.worldObjectCommandType;
@@ -49,8 +51,7 @@ int barY(const IActionObject& target) { return keptInSight(std::min(target.getGu
 
 // Whoever works close behind or beside the target looks out from under the bar.
 int barY(const IActionObject& target, const Hero& worker) {
-    constexpr int heightOfWorker = 100;  // with room for the disc
-    constexpr int reachOfBar = 75;       // to either side, with half a face
+    constexpr int reachOfBar = 75;  // to either side, with half a face
     const int overTarget = barY(target);
     if (std::abs(worker.node->x() - target.getGuiX()) > reachOfBar) return overTarget;
     return keptInSight(std::min(overTarget, int(worker.node->y()) - heightOfWorker), target);
@@ -60,8 +61,10 @@ int barY(const IActionObject& target, const Hero& worker) {
 
 Rectangle WorkBar::boundsOver(const IActionObject& target) {
     constexpr int toolWidth = 27, below = 12;
-    return {double(target.getGuiX() - barWidth / 2 - toolWidth), double(barY(target) - nameAbove),
-            toolWidth + barWidth + counterWidth, nameAbove + below};
+    const int lowest = barY(target), behind = target.getNode()->y() - int(Config::TRANSFORMED_TILE_HEIGHT);
+    const int highest = std::min(lowest, keptInSight(behind - heightOfWorker, target));
+    return {double(target.getGuiX() - barWidth / 2 - toolWidth), double(highest - nameAbove),
+            toolWidth + barWidth + counterWidth, double(lowest - highest + nameAbove + below)};
 }
 
 WorkBar::WorkBar(IActionObject& target)

@@ -21,7 +21,7 @@ public:
     explicit WorkBar(IActionObject& target);
     ~WorkBar() override;
 
-    // Where the bar of this target shows, with all that belongs to it.
+    // Where the bar of this target shows, with all that belongs to it, whether or not a worker behind it lifts the bar.
     static Rectangle boundsOver(const IActionObject& target);
 
     void show(const ActionDataObject& work, const Ref<Hero>& worker, int maximum);  // without a worker it waits for one
