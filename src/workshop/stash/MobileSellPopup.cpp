@@ -1,5 +1,6 @@
 #include "workshop/stash/MobileSellPopup.h"
 
+#include "buildings/Building.h"
 #include "core/content/Content.h"
 #include "core/G.h"
 #include "core/GameEnum.h"
@@ -26,6 +27,8 @@ constexpr int stopsWorkingText = 7292;
 
 // What ends with it; empty for most.
 std::string lossOf(const WorldObject& object) {
+    const auto* building = dynamic_cast<const Building*>(&object);
+    if (!building || !building->completed) return {};
     if (object.data["building_type"].text() != Tables::HERO_BUILDING)
         return object.isIn(GameEnum::BUILDING_WORKING_STATE) ? G::cnt->getLockit(stillWorkingText) : "";
     const Value hero = G::cnt->getData(Tables::HERO_BUILDING, object.id)["hero"];
