@@ -116,7 +116,9 @@ Answer World::answer(std::string_view text) {
     Session& known = sessions_[player(id).id];
     const std::string session = known.id;
     const bool opens = envelope["action"] == "session_init", isValid = !session.empty() && envelope["sid"] == session;
-    if (isValid && envelope["action"] == "long_pull") {
+    const bool listens = isValid && envelope["action"] == "long_pull";
+    known.hasListened |= opens || listens;
+    if (listens) {
         if (isHalfDone(player(id), "delete_visit_macros")) bookUnasked(id, settleAnsweredHelp);  // no more follows
         return {.lines = {}, .waits = true, .player = id, .session = session};
     }
@@ -137,7 +139,6 @@ Answer World::answer(std::string_view text) {
 }
 
 void World::sent(const Answer& answer) {
-    sessions_[player(answer.player).id].lastAnswer = platform::Clock::millisecondsSince1970();
     // Now the game hears what the potion does.
     if (answer.action == "use_recipe")
         bookUnasked(answer.player, [](Request& potion) { bookFirst(potion, "use_recipe", takePotion); });
@@ -152,12 +153,11 @@ void World::bookUnasked(const std::string& playerId, void (*book)(Request& reque
     });
 }
 
-// What comes right behind an answer may have waited for it, from the moment when that was asked for.
+// A game sends one request after the other, and listens as soon as none waits. So one that comes before it has listened
+// has waited for the answer to the last, perhaps since that was asked for.
 std::int64_t World::askedAt(Session& session) const {
-    constexpr std::int64_t turn = 200;  // in which the game takes an answer and sends what waits
-    const std::int64_t now = platform::Clock::millisecondsSince1970();
-    if (now - session.lastAnswer > turn) session.askedAt = now;
-    return session.askedAt / 1000;
+    if (std::exchange(session.hasListened, false)) session.askedAt = platform::Clock::secondsSince1970();
+    return session.askedAt;
 }
 
 void World::hearAside(const Value& envelope) {

@@ -63,11 +63,10 @@ private:
         std::string id;
         int number = 0;
         Mailbox mailbox;
-        // A game asks for one thing after the other. These are milliseconds.
-        std::int64_t lastAnswer = 0;
-        std::int64_t askedAt = 0;
+        bool hasListened = true;   // since its last request
+        std::int64_t askedAt = 0;  // when it made the last request that had not waited
     };
-    std::int64_t askedAt(Session& session) const;  // in seconds
+    std::int64_t askedAt(Session& session) const;
 
     void openSession(Request& request);
     void carryOut(Request& request, const Value& envelope);

@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "platform/io/Formats.h"
+#include "platform/run/Clock.h"
 #include "sandbox/server/GameServer.h"
 #include "sandbox/server/Rows.h"
 
@@ -227,6 +228,21 @@ TEST_F(GameServerTest, PaysForEveryDay) {
         ask("daily_rewards", visit.request, {{"timezone", 24 * visit.day}});
         EXPECT_EQ(visit.gold, amount("gold")) << visit.day;
     }
+}
+
+// A day goes by while an answer is late, and another request waits for it.
+TEST_F(GameServerTest, CountsWhatHasWaitedFromWhenItWasAskedFor) {
+    const auto goldOfTheDay = [&] {
+        ask("daily_rewards", "request_daily_rewards", {{"timezone", 0}});
+        return amount("gold");
+    };
+    EXPECT_EQ(501, goldOfTheDay());
+    platform::Clock::drive();
+    platform::Clock::advance(86'400'000);
+    EXPECT_EQ(501, goldOfTheDay());
+    server->send({{"action", "fraud"}, {"data", Value::object()}});
+    ask("", "long_pull");
+    EXPECT_EQ(503, goldOfTheDay());
 }
 
 TEST_F(GameServerTest, AnswersOnlyTheNewestSession) {
