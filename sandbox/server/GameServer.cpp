@@ -155,7 +155,7 @@ void GameServer::send(const Value& message) {
 
 bool GameServer::hasPushes() {
     const std::lock_guard lock(pushing_);
-    return rules_.run([&] { return world_->hasPushes(); });
+    return lastPush_ == platform::Clock::now() || rules_.run([&] { return world_->hasPushes(); });
 }
 
 void GameServer::failNext(Fault fault, std::string action) {
@@ -281,6 +281,7 @@ void GameServer::holdPoll(const Answer& poll, int connection, httplib::Response&
             if (lines) {
                 sink.write(lines->data(), lines->size());
                 sink.done();
+                lastPush_ = platform::Clock::now();
                 return true;
             }
         }

@@ -96,7 +96,8 @@ private:
     std::atomic<bool> stopping_ = false;
     std::atomic<bool> isAloud_ = false;
     std::atomic<int> requests_ = 0;
-    std::mutex pushing_;  // so that a message is either in its mailbox or on the wire, however slow a thread is
+    std::mutex pushing_;          // so that a message is either in its mailbox or on the wire, however slow a thread is
+    std::int64_t lastPush_ = -1;  // what leaves between two frames of the game arrives with the next one
 
     std::mutex mutex_;  // of what follows
     std::vector<Planned> plans_;

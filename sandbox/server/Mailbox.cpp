@@ -2,15 +2,10 @@
 
 #include <algorithm>
 
-#include "platform/run/Clock.h"
-
 namespace fern::sandbox {
 
-// What is sent between two frames of the client arrives with the next one.
-bool Mailbox::hasUnheard() const {
-    const std::int64_t now = platform::Clock::now();
-    return std::ranges::any_of(letters_,
-                               [now](const Letter& letter) { return letter.connection == 0 || letter.sentAt == now; });
+bool Mailbox::hasUnsent() const {
+    return std::ranges::any_of(letters_, [](const Letter& letter) { return letter.connection == 0; });
 }
 
 std::string Mailbox::take(int connection, const std::function<bool(int)>& isOpen) {
@@ -18,7 +13,6 @@ std::string Mailbox::take(int connection, const std::function<bool(int)>& isOpen
     for (Letter& letter : letters_) {
         if (letter.connection != 0 && isOpen(letter.connection)) continue;
         letter.connection = connection;
-        letter.sentAt = platform::Clock::now();
         lines += letter.line;
     }
     return lines;

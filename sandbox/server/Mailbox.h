@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdint>
 #include <functional>
 #include <string>
 #include <vector>
@@ -14,7 +13,7 @@ class Mailbox {
 public:
     // What the player's state holds too need not survive the next state.
     void put(std::string line, bool isInState) { letters_.push_back({std::move(line), isInState}); }
-    bool hasUnheard() const;
+    bool hasUnsent() const;
 
     // Sends what waits, with what was lost on its way.
     std::string take(int connection, const std::function<bool(int)>& isOpen);
@@ -26,7 +25,6 @@ private:
         std::string line;
         bool isInState;
         int connection = 0;  // on which it is under way
-        std::int64_t sentAt = 0;
     };
     std::vector<Letter> letters_;
 };

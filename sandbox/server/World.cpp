@@ -220,7 +220,7 @@ void World::push(const Value& message) {
 
 bool World::hasPushes() const {
     return std::ranges::any_of(sessions_, [this](const auto& session) {
-        return session.second.number == lastSession_ && session.second.mailbox.hasUnheard();
+        return session.second.number == lastSession_ && session.second.mailbox.hasUnsent();
     });
 }
 
