@@ -24,6 +24,7 @@ void WebView::showPage() {
     graphics.drawRect(0, 0, wide, BAR_HEIGHT);
     addCloseButton(wide);
     surface_->setViewport({0, BAR_HEIGHT, wide, high - BAR_HEIGHT});
+    stage()->addEventListener("keyDown", bind(this, &WebView::onKey));
 }
 
 void WebView::addCloseButton(double right) {
@@ -47,6 +48,14 @@ void WebView::addCloseButton(double right) {
 
 void WebView::onError(int id, const std::string& text) {
     bus_->fail({{"errrorid", id}, {"type", "error"}, {"text", text}});
+    close();
+}
+
+// The back key closes the page, and not what lies beneath.
+void WebView::onKey(platform::KeyEvent& key) {
+    if (key.keyCode != platform::KeyEvent::back || !stage()) return;
+    key.stopImmediatePropagation();
+    key.preventDefault();
     close();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/stage/InputEvents.h"
 #include "platform/stage/Sprite.h"
 #include "social/context/SocialBus.h"
 #include "social/network/WebSurface.h"
@@ -17,6 +18,7 @@ private:
     void showPage();
     void addCloseButton(double right);
     void onError(int id, const std::string& text);
+    void onKey(platform::KeyEvent& key);
     void close();
     void leave();
 
