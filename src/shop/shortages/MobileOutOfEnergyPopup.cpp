@@ -55,7 +55,8 @@ MobileOutOfEnergyPopup::~MobileOutOfEnergyPopup() = default;
 void MobileOutOfEnergyPopup::addHero() {
     const Rectangle page = getPage(*this), view{page.x, page.y, page.width, viewHeight};
     addLandscape(*this, view, {.picture = "view_sky", .trees = Trees::left});
-    addImage("hero_tired", {view.x + 280, view.bottom() - 118, 0.84});
+    addImage(G::playerState["avatar"] == "she" ? "heroine_tired" : "hero_tired",
+             {view.x + 280, view.bottom() - 118, 0.84});
 
     const Rectangle words{view.right() - 434, view.y + 22, 410, viewHeight - 44};
     addStretched(*this, "card", words);
