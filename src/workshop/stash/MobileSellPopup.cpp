@@ -24,11 +24,13 @@ constexpr int cancelText = 74;
 constexpr int acceptText = 308;
 constexpr int stillWorkingText = 6414;
 constexpr int stopsWorkingText = 7292;
+constexpr int stillToCollectText = 7295;
 
 // What ends with it; empty for most.
 std::string lossOf(const WorldObject& object) {
     const auto* building = dynamic_cast<const Building*>(&object);
     if (!building || !building->completed) return {};
+    if (object.isIn(GameEnum::BUILDING_READY_TO_COLLECT_STATE)) return G::cnt->getLockit(stillToCollectText);
     if (object.data["building_type"].text() != Tables::HERO_BUILDING)
         return object.isIn(GameEnum::BUILDING_WORKING_STATE) ? G::cnt->getLockit(stillWorkingText) : "";
     const Value hero = G::cnt->getData(Tables::HERO_BUILDING, object.id)["hero"];
