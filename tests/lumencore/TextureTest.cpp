@@ -174,6 +174,12 @@ TEST_F(TextureTest, ALargeContainerComesInSlices) {
         EXPECT_EQ(0x0000ffu, scene.pixel(1, 3));
     }
 
+    const Ref<CompressedTextureResource> withCopies = textures.createCompressedTexture("with copies");
+    show(withCopies, 10);
+    withCopies->loadInSlices(AtfFile::write(TextureFormat::plain, 2, 2, {Bytes(16, 255), Bytes(4, 255)}));
+    scene.step(2);
+    EXPECT_EQ(0xffffffu, scene.pixel(11, 1));
+
     const Ref<CompressedTextureResource> lost = textures.createCompressedTexture("lost");
     lost->loadInSlices(container({0, 0, 255, 255}));
     scene.application->loseGpuContext();

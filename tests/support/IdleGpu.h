@@ -10,7 +10,6 @@ class IdleGpu : public platform::Gpu {
         int width() const override { return 256; }
         int height() const override { return 256; }
         void upload(const platform::Bitmap&) override {}
-        void upload(int, int, const platform::Bitmap&) override {}
         void makeSmallerCopies() override {}
         void uploadLevels(std::span<const std::span<const std::uint8_t>>) override {}
         void uploadRows(int, int, std::span<const std::uint8_t>) override {}

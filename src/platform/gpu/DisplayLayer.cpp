@@ -27,6 +27,7 @@ void main() { color = texture(s0, place).bgra; })";
 
 void DisplayLayer::build(Gpu& gpu) {
     texture_ = refCast<GlTexture>(gpu.createTexture(stage_.stageWidth(), stage_.stageHeight()));
+    texture_->reserve();
     if (program_ && program_->name()) return;  // of this context
     program_ = refCast<GlProgram>(gpu.createProgram(vertexCode, fragmentCode));
     corners_ = gpu.createVertexBuffer(4, 2);

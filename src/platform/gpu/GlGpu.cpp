@@ -45,9 +45,7 @@ void GlGpu::clear(float red, float green, float blue, float alpha) {
 }
 
 Ref<GpuTexture> GlGpu::createTexture(int width, int height, TextureFormat format) {
-    const auto texture = make<GlTexture>(context_, width, height, format);
-    if (format == TextureFormat::plain) texture->reserve();  // blocks come with all their levels
-    return texture;
+    return make<GlTexture>(context_, width, height, format);
 }
 
 void GlGpu::createTextureLater(int width, int height, TextureFormat format,

@@ -115,12 +115,13 @@ bool GlTexture::beginChange(std::size_t bytes) {
     return true;
 }
 
-void GlTexture::upload(int x, int y, const Bitmap& part) {
-    if (format_ != TextureFormat::plain || x < 0 || y < 0 || x + part.width() > width_ || y + part.height() > height_)
+void GlTexture::upload(const Bitmap& bitmap) {
+    if (format_ != TextureFormat::plain || bitmap.width() != width_ || bitmap.height() != height_)
         throw Error("A picture does not fit its texture.");
-    std::vector<std::uint32_t> texels(part.pixels().size());
-    std::ranges::transform(part.pixels(), texels.begin(), premultipliedRgba);
-    uploadRaw(x, y, part.width(), part.height(), texels.data(), part.width());
+    std::vector<std::uint32_t> texels(bitmap.pixels().size());
+    std::ranges::transform(bitmap.pixels(), texels.begin(), premultipliedRgba);
+    const std::span level(reinterpret_cast<const std::uint8_t*>(texels.data()), texels.size() * sizeof texels[0]);
+    uploadLevels({&level, 1});
 }
 
 void GlTexture::uploadRaw(int x, int y, int width, int height, const std::uint32_t* pixels, int pixelsPerRow) {

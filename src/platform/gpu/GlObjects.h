@@ -21,12 +21,11 @@ public:
 
     int width() const override { return width_; }
     int height() const override { return height_; }
-    void upload(const Bitmap& bitmap) override { upload(0, 0, bitmap); }
-    void upload(int x, int y, const Bitmap& part) override;
+    void upload(const Bitmap& bitmap) override;
     void makeSmallerCopies() override;
     void uploadLevels(std::span<const std::span<const std::uint8_t>> levels) override;
     void uploadRows(int firstRow, int rows, std::span<const std::uint8_t> texels) override;
-    // A part of a larger picture in premultiplied pixels, taken over byte by byte.
+    // A part of a larger picture in premultiplied pixels, taken over byte by byte, into reserved memory.
     void uploadRaw(int x, int y, int width, int height, const std::uint32_t* pixels, int pixelsPerRow);
     void dispose() override;
 

@@ -26,9 +26,8 @@ class GpuTexture : public Object {
 public:
     virtual int width() const = 0;
     virtual int height() const = 0;
-    // Straight alpha is multiplied in here: the programs see premultiplied texels.
+    // A picture of its size. Straight alpha is multiplied in here: the programs see premultiplied texels.
     virtual void upload(const Bitmap& bitmap) = 0;
-    virtual void upload(int x, int y, const Bitmap& part) = 0;
     virtual void makeSmallerCopies() = 0;  // of what was uploaded: it stays smooth where it is drawn small
     // Premultiplied RGBA rows, grey ones, or blocks of the texture's format, one span a level from the largest.
     virtual void uploadLevels(std::span<const std::span<const std::uint8_t>> levels) = 0;
@@ -90,6 +89,7 @@ public:
     virtual void clear(float red, float green, float blue, float alpha = 1) = 0;
     virtual void present() = 0;  // draws the display list on top, and puts all state back
 
+    // Its memory comes with its texels.
     virtual Ref<GpuTexture> createTexture(int width, int height, TextureFormat format = TextureFormat::plain) = 0;
     // For a large one with one level, whose memory a driver takes longer than a frame to find: that is done beside the
     // game.
