@@ -94,7 +94,7 @@ class WorldObject;
 // you call.
 //
 // Its managers are made in waves (`startup/Waves.cpp`). Those of `create` and `initNeeded` live until the game ends;
-// those of `prepareManagers` and of the content are made anew for every village that is built from a fresh player
+// those of `initOnContent` and `prepareManagers` are made anew for every village that is built from a fresh player
 // state.
 class G {
 public:
@@ -196,7 +196,7 @@ public:
     static Ref<IndicatorManager> newIndicatorMgr;
     static Ref<TeaseManager> teaseMgr;
 
-    // --- Made by every load of the content
+    // --- Made by `initOnContent`
 
     static Ref<SpecialOffersManager> offersMgr;  // that of the first load stays
     static Ref<IInAppPurchase> iapMgr;
@@ -207,6 +207,7 @@ public:
     // --- The waves
 
     static void create();           // runs before anything else of the game
+    static void initOnContent();    // runs for every load of the content
     static void initNeeded();       // runs once, when the game is first built
     static void prepareManagers();  // runs for every village built from a fresh player state
     static void destroy();          // lets go of everything, so that the game can end or start again

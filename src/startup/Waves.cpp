@@ -227,20 +227,20 @@ void G::initNeeded() {
     orboIntegration->initializeOffers();
 }
 
-void Content::startManagers() {
-    if (G::hasBeenInitialized)
-        G::orboIntegration->orboDeals->checkAppReloadOffer();
+void G::initOnContent() {
+    if (hasBeenInitialized)
+        orboIntegration->orboDeals->checkAppReloadOffer();
     else
-        G::main->continueInit();
-    if (!G::offersMgr) G::offersMgr = make<SpecialOffersManager>();
-    if (G::iapMgr) G::iapMgr->clean();
-    G::iapMgr = make<OrboInAppPurchase>();
-    G::boostMgr = make<BoostManager>();
-    G::scMgr = make<StateChangeManager>();
-    G::cheatMgr = make<CheatManager>();
-    G::offersMgr->init();
-    G::iapMgr->requestProductInfo();  // what is paid already uses offers up
-    G::mapBuilder->initStartVillageData();
+        main->continueInit();
+    if (!offersMgr) offersMgr = make<SpecialOffersManager>();
+    if (iapMgr) iapMgr->clean();
+    iapMgr = make<OrboInAppPurchase>();
+    boostMgr = make<BoostManager>();
+    scMgr = make<StateChangeManager>();
+    cheatMgr = make<CheatManager>();
+    offersMgr->init();
+    iapMgr->requestProductInfo();  // what is paid already uses offers up
+    mapBuilder->initStartVillageData();
 }
 
 void G::prepareManagers() {

@@ -98,7 +98,7 @@ void Content::initContent(const Value& data) {
     for (auto& [name, table] : tables_) table.indexes.clear();
 
     G::contentInit = true;
-    startManagers();
+    G::initOnContent();
     contentLoaded.dispatch();
 }
 

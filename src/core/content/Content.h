@@ -82,7 +82,6 @@ private:
     Entry* find(Table& table, std::string_view key, std::string_view id);
     void reportUnset(std::string_view table, std::string_view id, const Value& row,
                      std::initializer_list<std::string_view> optional);
-    void startManagers();  // those that wait for the content; in `startup/Waves.cpp`, with all others
 
     ByName<Table> tables_;
     ByName<ByName<Value>> volatileRows_;  // rows by table and id
