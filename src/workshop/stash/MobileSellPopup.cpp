@@ -26,15 +26,19 @@ constexpr int stillWorkingText = 6414;
 constexpr int stopsWorkingText = 7292;
 constexpr int stillToCollectText = 7295;
 
-// What ends with it; empty for most.
-std::string lossOf(const WorldObject& object) {
+// What ends with it, each in a sentence; empty for most.
+std::string lossesOf(const WorldObject& object) {
     const auto* building = dynamic_cast<const Building*>(&object);
     if (!building || !building->completed) return {};
-    if (object.isIn(GameEnum::BUILDING_READY_TO_COLLECT_STATE)) return G::cnt->getLockit(stillToCollectText);
-    if (object.data["building_type"].text() != Tables::HERO_BUILDING)
-        return object.isIn(GameEnum::BUILDING_WORKING_STATE) ? G::cnt->getLockit(stillWorkingText) : "";
+    const bool isHut = object.data["building_type"].text() == Tables::HERO_BUILDING;
+    std::string losses;
+    if (object.isIn(GameEnum::BUILDING_READY_TO_COLLECT_STATE))
+        losses = " " + G::cnt->getLockit(stillToCollectText);
+    else if (object.isIn(GameEnum::BUILDING_WORKING_STATE) && !isHut)
+        losses = " " + G::cnt->getLockit(stillWorkingText);
+    if (!isHut) return losses;
     const Value hero = G::cnt->getData(Tables::HERO_BUILDING, object.id)["hero"];
-    return LockitUtil::getText(stopsWorkingText, {GameTextUtil::getName(Tables::HERO, hero)});
+    return losses + " " + LockitUtil::getText(stopsWorkingText, {GameTextUtil::getName(Tables::HERO, hero)});
 }
 
 }  // namespace
@@ -67,10 +71,10 @@ void MobileSellPopup::addPanel(const WorldObject& worldObject) {
     addImage("arrow_gold", {20, middle});
     addImage("gold_2_ipad", {150, middle - 16, 1.2});
     addImage("gold_1_ipad", {112, middle + 30, 1.2});
-    std::string question =
+    const std::string question =
         LockitUtil::getText(questionText, {G::cnt->getLockit(row["name_text_id"]), row["sell_price"]});
-    if (const std::string loss = lossOf(worldObject); !loss.empty()) question += " " + loss;
-    addText("ink", {page.x, view.bottom() + 10, page.width, 60}, question, {.vAlign = IText::MIDDLE});
+    addText("ink", {page.x, view.bottom() + 10, page.width, 60}, question + lossesOf(worldObject),
+            {.vAlign = IText::MIDDLE});
 }
 
 void MobileSellPopup::addCheckBox() {
