@@ -70,10 +70,13 @@ TEST_F(Drops, TheirNamesEndBeforeTheSideMenu) {
     constexpr int picture = 33, sideMenu = 62;
     const double width = G::stage->fullScreenWidth();
     G::camera->setCurrentZoom(0.5);
-    const Point head = TransformationUtil::stageToWorld({width - 5, 300});
-    const auto names = make<RisingTexts>(head);
-    names->addLine("1 gold");
-    EXPECT_LE(TransformationUtil::worldToStage({names->x() + picture * names->scaleX(), head.y}).x, width - sideMenu);
+    for (const int beyondTheEdge : {-5, 20}) {
+        const Point head = TransformationUtil::stageToWorld({width + beyondTheEdge, 300});
+        const auto names = make<RisingTexts>(head);
+        names->addLine("1 gold");
+        const double end = names->x() + picture * names->scaleX();
+        EXPECT_LE(TransformationUtil::worldToStage({end, head.y}).x, width - sideMenu) << beyondTheEdge;
+    }
 }
 
 TEST_F(Drops, EachKindAppliesItsReward) {

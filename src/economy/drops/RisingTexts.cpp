@@ -68,7 +68,7 @@ void RisingTexts::takePlace() {
         else
             place.x = std::max(place.x, bar.x + besideABar);
     }
-    if (spot_.x > edge.x) place.x = std::max(place.x, left);
+    if (spot_.x > edge.x - toTheLeft) place.x = std::max(place.x, left);
     setPosition(place.x, place.y);
     setScale(size);
 }
@@ -77,7 +77,7 @@ void RisingTexts::takePlace() {
 void RisingTexts::makeRoom(double width) {
     constexpr double sideMenu = 62;
     const double screen = G::stage->fullScreenWidth(), menu = sideMenu * G::uiScale->bottomPanelScale;
-    if (spot_.x > TransformationUtil::stageToWorld({screen, 0}).x) return;
+    if (std::min(spot_.x, double(x())) > TransformationUtil::stageToWorld({screen, 0}).x) return;  // nobody sees them
     setX(std::min(double(x()), TransformationUtil::stageToWorld({screen - menu, 0}).x - scaleX() * width));
 }
 
