@@ -229,6 +229,7 @@ TEST_F(WorkTest, TheBarOfAStepThatWaitsDoesNotFollowTheHero) {
     const lumencore::Node& bar = *G::layers->ingameGuiLayer->getChild(0);
     const int place = bar.y();
     while (a->done() == 0) village.frame();
+    EXPECT_EQ(place, bar.y());
     village.pass(2);
     G::camera->zoomChanged.dispatch();
     EXPECT_EQ(place, bar.y());

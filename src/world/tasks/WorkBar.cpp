@@ -77,9 +77,7 @@ WorkBar::~WorkBar() = default;
 void WorkBar::show(const ActionDataObject& work, const Ref<Hero>& worker, int maximum) {
     worker_ = worker;
     bar_->disposeChild(std::exchange(tool_, bar_->addImage(toolFor(work), {-barWidth / 2.0 - 8, 0})));
-    // The name of a step that runs lies over the bars of those that wait.
-    lumencore::Node& bars = *G::layers->ingameGuiLayer;
-    bars.addChildAt(bar_->node, worker ? bars.numChildren() : 0);
+    joinLayer();
     std::erase(shown_, this);
     shown_.push_back(this);
     showSign(false);
@@ -99,10 +97,19 @@ void WorkBar::hide() {
 void WorkBar::dismissWorker() {
     worker_ = nullptr;
     name_->setText("");
+    if (!bar_->node->parent() || !target_.alive()) return;  // nothing is left to do
+    joinLayer();
+    place();
 }
 
 void WorkBar::setValue(int value) { bar_->setValue(value); }
 void WorkBar::setCount(std::string_view count) { count_->setText(count); }
+
+// The name of a step that runs lies over the bars of those that wait.
+void WorkBar::joinLayer() {
+    lumencore::Node& bars = *G::layers->ingameGuiLayer;
+    bars.addChildAt(bar_->node, worker_.alive() ? bars.numChildren() : 0);
+}
 
 // The sign over the target gives its place to the bar.
 void WorkBar::showSign(bool shown) {

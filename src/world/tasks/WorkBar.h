@@ -33,6 +33,7 @@ public:
 private:
     inline static std::vector<WeakRef<WorkBar>>& shown_ = perGame<std::vector<WeakRef<WorkBar>>>();
 
+    void joinLayer();
     void showSign(bool shown);
     void onZoomChanged();
     void place();
