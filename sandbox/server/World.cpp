@@ -123,16 +123,14 @@ Answer World::answer(std::string_view text) {
         return {.lines = {}, .waits = true, .player = id, .session = session};
     }
 
+    if (!opens && !isValid)
+        return {.lines = line(session.empty() ? "no_session" : "multiple_logins", Value::object()), .player = id};
+
     std::string lines;
     saving([&] {
         Request request{*this,         player(id), content_, envelope["data"], platform::Clock::secondsSince1970(),
                         askedAt(known)};
-        if (opens)
-            openSession(request);
-        else if (isValid)
-            carryOut(request, envelope);
-        else
-            request.say(session.empty() ? "no_session" : "multiple_logins");
+        opens ? openSession(request) : carryOut(request, envelope);
         lines = request.lines;
     });
     return {.lines = lines.empty() ? "\r\n" : lines, .player = id, .action = envelope["action"].toText()};

@@ -240,9 +240,19 @@ TEST_F(GameServerTest, CountsWhatHasWaitedFromWhenItWasAskedFor) {
     platform::Clock::drive();
     platform::Clock::advance(86'400'000);
     EXPECT_EQ(501, goldOfTheDay());
-    server->send({{"action", "fraud"}, {"data", Value::object()}});
-    ask("", "long_pull");
+    const auto listen = [&] {
+        server->send({{"action", "fraud"}, {"data", Value::object()}});
+        ask("", "long_pull");
+    };
+    listen();
     EXPECT_EQ(503, goldOfTheDay());
+
+    listen();
+    const std::string newest = std::exchange(session, "of another device");
+    ask("daily_rewards", "request_daily_rewards", {{"timezone", 0}});
+    session = newest;
+    platform::Clock::advance(86'400'000);
+    EXPECT_EQ(506, goldOfTheDay());
 }
 
 TEST_F(GameServerTest, AnswersOnlyTheNewestSession) {
