@@ -2,6 +2,7 @@
 
 #include "core/G.h"
 #include "platform/run/Timer.h"
+#include "platform/stage/InputEvents.h"
 #include "platform/stage/Stage.h"
 #include "social/network/SocialNetwork.h"
 #include "social/views/ThrobberBlendeView.h"
@@ -37,6 +38,7 @@ void SocialViews::addBlend() {
     if (std::exchange(holdsInput_, true)) return;
     blend_->setTexts(connecting_, tapToClose_);
     G::stage->addEventListener("click", bind(this, &SocialViews::onTap), tapPriority);
+    G::stage->addEventListener("keyDown", bind(this, &SocialViews::onKey));
     bus_->disableInput.dispatch();
 }
 
@@ -51,6 +53,7 @@ void SocialViews::releaseBlend() {
     if (blend_->parent()) return;  // it is back
     holdsInput_ = false;
     G::stage->removeEventListener("click", bind(this, &SocialViews::onTap));
+    G::stage->removeEventListener("keyDown", bind(this, &SocialViews::onKey));
     bus_->enableInput.dispatch();
 }
 
@@ -58,6 +61,14 @@ void SocialViews::onTap() {
     if (!blend_->parent()) return;
     bus_->hideWaiting.dispatch();
     bus_->stopConnection.dispatch();
+}
+
+// The back key does the same as a tap, and closes nothing beneath.
+void SocialViews::onKey(platform::KeyEvent& key) {
+    if (key.keyCode != platform::KeyEvent::back || !blend_->parent()) return;
+    key.stopImmediatePropagation();
+    key.preventDefault();
+    onTap();
 }
 
 Ref<WebSurface> SocialViews::openWebView() {

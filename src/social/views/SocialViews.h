@@ -8,6 +8,7 @@ namespace fern {
 
 namespace platform {
 class Container;
+class KeyEvent;
 class Timer;
 }  // namespace platform
 class ThrobberBlendeView;
@@ -29,6 +30,7 @@ private:
     void addBlend();
     void releaseBlend();
     void onTap();
+    void onKey(platform::KeyEvent& key);
 
     const Ref<SocialBus> bus_;
     const WeakRef<platform::Container> rootView_;
