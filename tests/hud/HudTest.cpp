@@ -8,6 +8,7 @@
 #include "gui/widgets/Widgets.h"
 #include "hud/bottom/MobileBottomPanel.h"
 #include "hud/bottom/MobileInventorySlider.h"
+#include "hud/bottom/MobileSpecialOfferIndicator.h"
 #include "hud/buttons/MobileHudAnimatedButton.h"
 #include "hud/MobileGUI.h"
 #include "hud/modes/MobileNormalMode.h"
@@ -131,9 +132,10 @@ TEST_F(HudWithLocks, TheStripLeavesWhenMovingIsRefused) {
 TEST_F(Hud, TheTutorialRevealsItPieceByPieceAndOffersNoWayOut) {
     Tutorial::setCompletedValue(Value::list());
     finishLoading();
-    for (const char* id : {"shop", "top_panel"}) normal->addElement(id);
-    EXPECT_EQ(1, normal->numChildren());
+    for (const char* id : {"shop", "offer_indicator", "top_panel"}) normal->addElement(id);
+    EXPECT_EQ(2, normal->numChildren());
     EXPECT_FALSE(isIn(*normal->shopButton));
+    EXPECT_FALSE(isIn(*normal->offerIndicator));
     normal->showModeAtTutorial();
     village.pass(0.3);
     EXPECT_TRUE(isIn(*normal->shopButton));

@@ -54,7 +54,7 @@ void MobileNormalMode::setupGraphics() {
     const Point column{60 * scale_, G::uiScale->getTopPanelHeight() + 60 * scale_};
     entries_ = {
         {shopButton, {fromRight(112, 47), {200, 200}, true, Point{0, 150}}},
-        {offerIndicator, {fromRight(297, 105), down, true, below}},
+        {offerIndicator, {fromRight(297, 105), down}},
         {questPanel, {column, {-400, 0}, true, {}, FRIEND_VISIT}},
         {wandButton, {fromLeft(54, 56), down, true, below}},
         {stashButton, {fromLeft(155, 56), down, true, below}},
