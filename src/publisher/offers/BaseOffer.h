@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 
 #include "platform/base/Object.h"
 
@@ -13,7 +12,6 @@ public:
     std::string getPromotionText() const;  // "+50%", "-20%"
     int getPercentBonusValue() const;
 
-    virtual bool containsOffer(std::string_view offerId) const = 0;
     virtual double getValue() const = 0;
     virtual void offerUsed() = 0;  // ends what can be used only once
 };

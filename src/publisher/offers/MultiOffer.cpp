@@ -1,6 +1,5 @@
 #include "publisher/offers/MultiOffer.h"
 
-#include <algorithm>
 #include <stdexcept>
 
 #include "core/G.h"
@@ -18,10 +17,6 @@ void MultiOffer::addOffer(const SpecialOffer& offer) {
 
 void MultiOffer::addOffers(const std::vector<Ref<SpecialOffer>>& offers) {
     for (const auto& offer : offers) addOffer(*offer);
-}
-
-bool MultiOffer::containsOffer(std::string_view offerId) const {
-    return std::find(offersIds_.begin(), offersIds_.end(), offerId) != offersIds_.end();
 }
 
 void MultiOffer::offerUsed() {

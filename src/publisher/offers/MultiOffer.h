@@ -12,7 +12,6 @@ public:
     void addOffer(const SpecialOffer& offer);  // throws for one of another type
     void addOffers(const std::vector<Ref<SpecialOffer>>& offers);
 
-    bool containsOffer(std::string_view offerId) const override;
     double getValue() const override { return value_; }
     void offerUsed() override;
 

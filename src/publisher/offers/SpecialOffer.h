@@ -24,7 +24,6 @@ public:
     std::int64_t getEndTime() const { return endTime_; }
     int getSecondsLeft() const;  // never below 0
     double getValue() const override { return value_; }
-    bool containsOffer(std::string_view offerId) const override { return id_ == offerId; }
     bool isEmpty() const;
 
     // Runs longer, with the better of the two values.

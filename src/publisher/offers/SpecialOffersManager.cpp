@@ -95,7 +95,7 @@ SpecialOffersManager::Offers SpecialOffersManager::getAllActiveOffersFromCategor
 
 Ref<SpecialOffer> SpecialOffersManager::find(std::string_view id) const {
     for (const auto& offer : activeOffers_)
-        if (offer->containsOffer(id)) return offer;
+        if (offer->getId() == id) return offer;
     return nullptr;
 }
 
