@@ -14,7 +14,6 @@
 #include "hud/MobileUIScale.h"
 #include "media/Layers.h"
 #include "world/camera/Camera.h"
-#include "world/GameManager.h"
 #include "world/IActionObject.h"
 #include "world/map/TransformationUtil.h"
 #include "world/tasks/ActionDataObject.h"
@@ -89,7 +88,7 @@ void WorkBar::show(const ActionDataObject& work, const Ref<Hero>& worker, int ma
 
 void WorkBar::hide() {
     G::camera->zoomChanged.remove(bind(this, &WorkBar::onZoomChanged));
-    G::gameMgr->removeProgressBarFromLayer(bar_);
+    bar_->node->detachFromParent();
     std::erase(shown_, this);
     showSign(true);
 }
