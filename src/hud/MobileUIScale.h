@@ -13,6 +13,7 @@ public:
     static constexpr int GUI_HEIGHT = 768;
     static constexpr int TOP_PANEL_HEIGHT = 62;
     static constexpr int QUEST_COLUMN_WIDTH = 112;
+    static constexpr int SIDE_MENU_WIDTH = 62;  // while it is closed
 
     static constexpr double unknown = std::numeric_limits<double>::quiet_NaN();
     double topPanelScale = unknown;
@@ -25,6 +26,7 @@ public:
 
     double getTopPanelHeight() const { return TOP_PANEL_HEIGHT * topPanelScale; }
     double getQuestColumnWidth() const { return QUEST_COLUMN_WIDTH * bottomPanelScale; }
+    double getSideMenuWidth() const { return SIDE_MENU_WIDTH * bottomPanelScale; }
     double getMapTextScale() const;  // lets what is read on the map keep the size of the HUD from afar, within limits
     int getPopupOffset() const;      // from the middle of the screen down to that of the space below the top bar
 };

@@ -75,8 +75,7 @@ void RisingTexts::takePlace() {
 
 // Left of the side menu.
 void RisingTexts::makeRoom(double width) {
-    constexpr double sideMenu = 62;
-    const double screen = G::stage->fullScreenWidth(), menu = sideMenu * G::uiScale->bottomPanelScale;
+    const double screen = G::stage->fullScreenWidth(), menu = G::uiScale->getSideMenuWidth();
     if (std::min(spot_.x, double(x())) > TransformationUtil::stageToWorld({screen, 0}).x) return;  // nobody sees them
     setX(std::min(double(x()), TransformationUtil::stageToWorld({screen - menu, 0}).x - scaleX() * width));
 }

@@ -9,7 +9,7 @@ namespace fern {
 
 namespace {
 
-constexpr double rightPanel = 62, bottomPanel = 150;  // in units of the HUD
+constexpr double bottomPanel = 150;  // in units of the HUD
 
 Rectangle inWorld(const Rectangle& onScreen) {
     const Point from = TransformationUtil::stageToWorld({onScreen.x, onScreen.y});
@@ -29,8 +29,9 @@ RibbonRoom::RibbonRoom(const Rectangle& thing, const Rectangle& workBar) : shown
     if (!workBar.isEmpty()) shown_.push_back(workBar);
     const double width = G::stage->fullScreenWidth(), height = G::stage->fullScreenHeight();
     const double left = G::uiScale->getQuestColumnWidth(), top = G::uiScale->getTopPanelHeight();
-    const double scale = G::uiScale->bottomPanelScale;
-    clear_ = inWorld({left, top, width - left - rightPanel * scale, height - top - bottomPanel * scale});
+    const double right = width - G::uiScale->getSideMenuWidth();
+    const double bottom = height - bottomPanel * G::uiScale->bottomPanelScale;
+    clear_ = inWorld({left, top, right - left, bottom - top});
 
     const Rectangle screen = inWorld({0, 0, width, height}), all = thing.united(workBar);
     const Point edge = cornerWithin(
